@@ -1,0 +1,55 @@
+import { readFile } from 'node:fs/promises'
+import { defineConfig } from '@rsbuild/core'
+import { securityPolicy } from './scripts/securityPolicy'
+import { readSettings } from './settings.config'
+
+const port = Number(process.env.PORT || 5173)
+
+export default defineConfig(({ command }) => {
+  const isRelease = command === 'build'
+  return {
+    source: {
+      entry: { index: './src/app/main.tsx', ...(!isRelease && { gallery: './standin/gallery/main.tsx' }) },
+      define: { __SETTINGS__: JSON.stringify(readSettings(process.env, isRelease)) },
+    },
+    resolve: { alias: { '~': './src' } },
+    html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },
+    output: {
+      // The host packages the bundle in a folder of its own choice.
+      assetPrefix: 'auto',
+      legalComments: 'linked',
+      cleanDistPath: true,
+      copy: [{ from: './public', to: '.', noErrorOnMissing: true }],
+    },
+    // One start chunk, everything else split by page: the web view keeps the compiled form of classic scripts.
+    splitChunks: { preset: 'default', chunks: 'async' },
+    tools: {
+      swc: { jsc: { transform: { react: { runtime: 'automatic', importSource: 'preact' } } } },
+      rspack: { output: { chunkFormat: 'array-push' } },
+    },
+    server: {
+      base: '/app',
+      port,
+      strictPort: true,
+      host: '0.0.0.0',
+      printUrls: false,
+      publicDir: false,
+      setup: async (context) => {
+        const { standins } = await import('./standin/server')
+        const startPage = async () =>
+          (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml('index'))) ||
+          readFile('dist/index.html', 'utf8')
+        for (const [path, handler] of standins({ port, startPage })) context.server.middlewares.use(path, handler)
+      },
+    },
+    dev: {
+      hmr: false,
+      liveReload: !process.env.CI,
+      client: { overlay: false },
+      assetPrefix: 'auto',
+      writeToDisk: false,
+    },
+    performance: { printFileSize: isRelease },
+    plugins: [securityPolicy()],
+  }
+})

@@ -1,0 +1,111 @@
+export interface NavigateOptions {
+  /** A page address with leading "/" and its query. */
+  url: string
+  success?: (result: object) => void
+}
+
+export interface BackOptions {
+  delta?: number
+  success?: (result: object) => void
+}
+
+export interface PageAddress {
+  /** With leading "/", without query. */
+  path: string
+  query: Record<string, string>
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** Splits a page address. A value may itself hold "=", as tokens do. */
+export function parseAddress(url: string): PageAddress {
+  const [path = '', ...rest] = url.split('?')
+  const query: Record<string, string> = {}
+  for (const pair of rest.join('?').split('&')) {
+    if (!pair) continue
+    const cut = pair.indexOf('=')
+    if (cut < 0) query[decode(pair)] = ''
+    else query[decode(pair.slice(0, cut))] = decode(pair.slice(cut + 1))
+  }
+  return { path: path.startsWith('/') ? path : `/${path}`, query }
+}
+
+/** A page address with its query, every value encoded; absent values are left out. */
+export function pageUrl(
+  path: string,
+  query: Record<string, string | number | boolean | null | undefined> = {},
+): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
+  return pairs.length > 0 ? `${path}?${pairs.join('&')}` : path
+}
+
+export const currentPage = (): PageAddress => parseAddress(location.hash.slice(1))
+
+const listeners = new Set<() => void>()
+const announce = () => {
+  for (const listener of listeners) listener()
+}
+addEventListener('popstate', announce)
+addEventListener('hashchange', announce)
+
+/** Calls back whenever this view shows another page; returns the way to stop. */
+export function onPageChange(listener: () => void): () => void {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+const depth = (): number => (history.state as { depth?: number } | null)?.depth ?? 0
+
+/** Navigation inside this view. Pages use it only where they mean it: the host opens other pages in views of their own. */
+export const view = {
+  /** How many pages of this view lie under the shown one. */
+  depth,
+
+  navigateTo({ url, success }: NavigateOptions): void {
+    history.pushState({ depth: depth() + 1 }, '', `#${url}`)
+    announce()
+    success?.({})
+  },
+
+  redirectTo({ url, success }: NavigateOptions): void {
+    history.replaceState(history.state, '', `#${url}`)
+    announce()
+    success?.({})
+  },
+
+  navigateBack({ delta = 1, success }: BackOptions = {}): void {
+    history.go(-delta)
+    success?.({})
+  },
+}
+
+export interface Navigator {
+  navigateTo(options: NavigateOptions): void
+  navigateBack(options?: BackOptions): void
+  reLaunch(options: { url: string }): void
+}
+
+// Without a host everything stays in this view.
+let navigator: Navigator = { ...view, reLaunch: view.redirectTo }
+
+/** The native host takes over: the app component installs its bridge here before the first page is shown. */
+export function installNavigator(next: Navigator): void {
+  navigator = next
+}
+
+/** Opens a page. */
+export const navigateTo = (options: NavigateOptions): void => navigator.navigateTo(options)
+/** Closes the shown page. */
+export const navigateBack = (options?: BackOptions): void => navigator.navigateBack(options)
+/** Closes every page and opens one. */
+export const reLaunch = (options: { url: string }): void => navigator.reLaunch(options)
+/** Puts another page in the place of the shown one. */
+export const redirectTo = view.redirectTo

@@ -1,0 +1,33 @@
+/**
+ * The web view's key/value storage: the only memory that pages share, because each opens in a document of its own.
+ * Values are kept as JSON; a value that cannot be read back counts as absent.
+ */
+export const storage = {
+  get<T>(key: string): T | undefined {
+    const text = localStorage.getItem(key)
+    if (text === null) return undefined
+    try {
+      return JSON.parse(text) as T
+    } catch {
+      return undefined
+    }
+  },
+
+  /** Throws when the storage is full: a page must not go on as if the next one could read the value. */
+  set(key: string, value: unknown): void {
+    if (value === undefined) localStorage.removeItem(key)
+    else localStorage.setItem(key, JSON.stringify(value))
+  },
+
+  remove(key: string): void {
+    localStorage.removeItem(key)
+  },
+
+  keys(): string[] {
+    return Object.keys(localStorage)
+  },
+
+  clear(): void {
+    localStorage.clear()
+  },
+}

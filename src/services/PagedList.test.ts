@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { PagedList } from './PagedList'
+import { type Reply, unreachable } from './reply'
+
+const page = (...rows: number[]): Reply<number[]> => ({ ok: true, value: rows, rowCount: 5, message: '' })
+
+test('a failed page is asked for again, a row that moved stands once, and the total ends the list', async () => {
+  const answers = [page(1, 2), unreachable, page(2, 3), page(4, 5)]
+  const asked: number[] = []
+  const list = new PagedList<number>({
+    read: async (number) => {
+      asked.push(number)
+      return answers.shift() ?? unreachable
+    },
+    keyOf: (row) => row,
+  })
+  await list.reload()
+  await list.loadMore()
+  expect(list.state).toBe('failed')
+  expect(list.isEmpty).toBe(false)
+  await list.loadMore()
+  await list.loadMore()
+  expect(list.rows).toEqual([1, 2, 3, 4, 5])
+  expect(list.state).toBe('finished')
+  expect(asked).toEqual([1, 2, 2, 3])
+})
+
+test('an answer to the question before does not count', async () => {
+  const held: ((reply: Reply<number[]>) => void)[] = []
+  const list = new PagedList<number>({ read: () => new Promise((resolve) => held.push(resolve)), keyOf: (row) => row })
+  const first = list.reload()
+  const second = list.reload()
+  held[1]?.(page(9))
+  held[0]?.(page(1))
+  await Promise.all([first, second])
+  expect(list.rows).toEqual([9])
+})

@@ -1,0 +1,57 @@
+import { randomUUID } from 'node:crypto'
+import { type Browser, chromium, type FrameLocator, type Page } from 'playwright-core'
+import { afterAll, afterEach, inject } from 'vitest'
+
+let browser: Browser | undefined
+const opened: Phone[] = []
+
+export interface Phone {
+  page: Page
+  /** The shown native view: find things in it by what the user reads. */
+  top: FrameLocator
+  /** A command to the backend stand-in, which keeps a world of its own for each phone. */
+  backend(command: string, values?: object): Promise<unknown>
+}
+
+interface PhoneOptions {
+  /** The page to open first, an address with leading "/". */
+  at?: string
+  /** Another phone in the same world: what one does the other sees. */
+  beside?: Phone
+  width?: number
+}
+
+/** A phone with a world of its own behind it. */
+export async function openPhone({ at = '/', beside, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
+  const address = inject('address')
+  browser ??= await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+  const context = await browser.newContext({
+    viewport: { width, height: 900 },
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+  })
+  const world = beside ? (await beside.page.context().cookies()).find(({ name }) => name === 'world') : undefined
+  await context.addCookies([{ name: 'world', value: world?.value ?? randomUUID(), url: address }])
+  const page = await context.newPage()
+  await page.goto(`${address}/#${at}`)
+  const phone: Phone = {
+    page,
+    top: page.frameLocator('[data-view="top"]'),
+    async backend(command, values = {}) {
+      const answer = await context.request.post(`${address}/backend/command`, { data: { command, ...values } })
+      if (!answer.ok()) throw new Error(await answer.text())
+      return answer.json()
+    },
+  }
+  opened.push(phone)
+  return phone
+}
+
+afterEach(async () => {
+  await Promise.all(opened.splice(0).map(({ page }) => page.context().close()))
+})
+
+afterAll(async () => {
+  await browser?.close()
+  browser = undefined
+})

@@ -1,0 +1,36 @@
+import { defineConfig } from 'vitest/config'
+import { readSettings } from './settings.config.ts'
+
+const shared = {
+  resolve: { alias: { '~': new URL('./src', import.meta.url).pathname } },
+  define: { __SETTINGS__: JSON.stringify(readSettings({})) },
+  oxc: { jsx: { runtime: 'automatic' as const, importSource: 'preact' } },
+}
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.{ts,tsx}', 'standin/**/*.test.ts', 'scripts/**/*.test.ts'],
+          environment: 'happy-dom',
+          setupFiles: './tests/setup.ts',
+          restoreMocks: true,
+        },
+      },
+      {
+        ...shared,
+        test: {
+          name: 'journeys',
+          include: ['tests/**/*.journey.ts'],
+          globalSetup: './tests/serve.ts',
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          maxWorkers: 4,
+        },
+      },
+    ],
+  },
+})
