@@ -1,10 +1,35 @@
 import type { AccountMethods } from './account'
+import type { AfterSalesMethods } from './afterSales'
+import type { ApplicationMethods } from './applications'
+import type { CarMethods } from './cars'
+import type { CompanyMethods } from './company'
+import type { FlightMethods } from './flights'
+import type { HotelMethods } from './hotels'
+import type { MessageMethods } from './messages'
+import type { OrderMethods } from './orders'
+import type { PlaceMethods } from './places'
+import type { PolicyMethods } from './policy'
+import type { TrainMethods } from './trains'
+import type { TravelMethods } from './travel'
 
 /**
  * Every backend method: its name, what it is asked and what it answers. Client and stand-in backend are both checked
- * against it. One file for each business area; a method that changes nothing but `Code` answers `null`.
+ * against it. One file for each business area; a method of which only `Code` is read answers `null`.
  */
-export interface BackendMethods extends AccountMethods {}
+export interface BackendMethods
+  extends AccountMethods,
+    AfterSalesMethods,
+    ApplicationMethods,
+    CarMethods,
+    CompanyMethods,
+    FlightMethods,
+    HotelMethods,
+    MessageMethods,
+    OrderMethods,
+    PlaceMethods,
+    PolicyMethods,
+    TrainMethods,
+    TravelMethods {}
 
 export type MethodName = keyof BackendMethods
 export type RequestOf<M extends MethodName> = BackendMethods[M]['request']

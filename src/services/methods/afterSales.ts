@@ -1,0 +1,2 @@
+/** Changes, refunds, invoices and service tickets. */
+export interface AfterSalesMethods {}

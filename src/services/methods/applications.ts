@@ -1,0 +1,2 @@
+/** Business-trip applications and their approval. */
+export interface ApplicationMethods {}

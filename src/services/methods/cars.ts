@@ -1,0 +1,2 @@
+/** Car hailing. */
+export interface CarMethods {}

@@ -1,0 +1,2 @@
+/** Flights: search, fares, rules, seats and extras. */
+export interface FlightMethods {}

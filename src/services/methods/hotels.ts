@@ -1,0 +1,2 @@
+/** Hotels: search, rooms and rates. */
+export interface HotelMethods {}

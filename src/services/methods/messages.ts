@@ -1,0 +1,2 @@
+/** Messages, advertisements, questions and logs. */
+export interface MessageMethods {}

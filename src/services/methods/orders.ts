@@ -1,0 +1,2 @@
+/** Sales orders: made, listed, read, paid. */
+export interface OrderMethods {}

@@ -1,0 +1,2 @@
+/** Travel policies, approval rules and reasons. */
+export interface PolicyMethods {}

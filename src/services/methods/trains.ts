@@ -1,0 +1,2 @@
+/** Trains and the railway account. */
+export interface TrainMethods {}

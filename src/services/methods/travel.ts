@@ -1,0 +1,2 @@
+/** Travel products. */
+export interface TravelMethods {}
