@@ -1,2 +1,250 @@
-/** Travel policies, approval rules and reasons. */
-export interface PolicyMethods {}
+/** A travel policy: one rule set for each product. A missing or empty rule set means that the product has no rules. */
+export interface PolicyDetail {
+  PolicyID: number
+  PolicyName: string
+  PolicyContent?: PolicyContent
+}
+
+export interface PolicyContent {
+  PolicyDomestic?: AirPolicyRules
+  PolicyInternational?: AirPolicyRules
+  PolicyDomesticTrain?: TrainPolicyRules
+  PolicyHotel?: HotelPolicyRules
+  PolicyHotelV2?: HotelSeasonPolicyRules
+  /** The older car rules: where cars may be used. */
+  PolicyCar?: { CarCityLimit?: { Name: string }[] }
+  PolicyCarV2?: CarPolicyRules
+}
+
+/** A rule is in force when its field is set: present and not empty, 0 or false. */
+export interface AirPolicyRules {
+  HighestCabin?: CabinType
+  /** In tenths of the full fare: 8 means 80 %. */
+  TicketDiscountUpperLimit?: number | string
+  /** Days before departure. */
+  LatestBooking?: number
+  /** Lowest price within so many minutes before and after the flight. */
+  TimeLowTicket?: number
+  CurrentDayLowestTicket?: boolean
+  FlightLowestPrice?: boolean
+  BookingYcabin?: boolean
+  AgreementAirline?: boolean
+  /** "HH:mm", as all times of a rule. */
+  DepartureTimeStart?: string
+  DepartureTimeEnd?: string
+  DepartureLowestCount?: number
+  ArriveTimeStart?: string
+  ArriveTimeEnd?: string
+  DepartureTime?: string
+  ArriveTime?: string
+  OnlyDirectFlight?: boolean
+}
+
+/** Economy, premium economy, business and first class. */
+export type CabinType = 'Y' | 'P' | 'C' | 'F'
+
+/** Each limit is the code of the highest seat class allowed. */
+export interface TrainPolicyRules {
+  ExpreeTrainClassLimit?: string
+  OtherClassLimit?: string
+  /** "none": no sleeper at all. */
+  BerthClassLimit?: string
+  MovingClassLimit?: string
+  NOShowOverCabin?: number
+  /** Takes the place of the limits for those who travel with a leader. */
+  PolicyTrainLeader?: {
+    LeaderANoFirstBerth?: boolean
+    ExpreeTrainClassLimit?: string
+    BerthClassLimit?: string
+    MovingClassLimit?: string
+  }
+}
+
+/** Prices in yuan for a room and night. */
+export interface HotelPolicyRules {
+  ConfigCityPriceLimits?: {
+    /** For those of the cities that have no price of their own. */
+    Price?: number | string
+    Cities: { Code: string; Name: string; Price?: number | string }[]
+  }[]
+  OtherCityPriceLimit?: number | string
+  /** 1 to 5; 0 is no limit. */
+  StarLimit?: number | string
+  AgreementHotel?: boolean
+}
+
+export interface HotelSeasonPolicyRules {
+  DistrictAreas?: {
+    DistrictAreaNr: { Name: string }[]
+    /** The area stands for all cities that no other area names. */
+    IsOtherPriceLimit?: boolean
+    PriceLimit?: number
+    HotDateLimit?: {
+      HotDate?: { StartDate: string; EndDate: string }[]
+      HotMonth?: number[]
+      PriceLimit?: number
+    }
+    Stars?: number[]
+    AgreementHotel?: boolean
+  }[]
+}
+
+/**
+ * What happens to a ride that breaks a rule: the excess or the whole ride is paid privately, a reason is asked for, it
+ * cannot be booked, or it is not even shown.
+ */
+export type CarExceeding = 'MixedPay' | 'PersonPay' | 'Reasons' | 'ExceedNoPay' | 'Shield'
+
+/** A part is in force when its `IsUseful` is true. */
+export interface CarPolicyRules {
+  Scene?: unknown
+  Exceeding?: CarExceeding
+  Grade?: { IsUseful: boolean; CarType?: { Code: string; Name?: string; Exceeding?: CarExceeding }[] }
+  Cost?: {
+    IsUseful: boolean
+    Detail?: {
+      /** "S" for each ride, "T" for a day. */
+      UpperLimitType: 'S' | 'T'
+      UpperLimit: number
+      Exceeding?: CarExceeding
+      IsBookingLow?: boolean
+    }
+  }
+  Time?: { IsUseful: boolean; Detail?: { UseCarTimeTypes?: unknown[]; Exceeding?: CarExceeding } }
+  Place?: { IsUseful: boolean; Detail?: { Cities: { Name: string }[] } }
+  Settlement?: { IsUseful: boolean; SetmentDetail?: { Code: string }[] }
+}
+
+/** When orders need an approval. */
+export interface ApproveCondition {
+  /** No order needs one. */
+  NoNeed?: boolean
+  ViolationApproval?: boolean
+  /** Somebody travels who is no employee. */
+  HasPassenger?: boolean
+  PersonalPayment?: boolean
+  CompanyMonthPayment?: boolean
+  CompanyPayment?: boolean
+  CompanyCashAccount?: boolean
+  /** An order that keeps to the policy is approved by the first level alone. */
+  NoApprovalSecond?: boolean
+  /** Orders under an approved application need an approval of their own. */
+  CompanyTravelApply?: boolean
+}
+
+/** One level of an approval. */
+export interface ApproveRole {
+  ID: number
+  Name: string
+  SeqNr: number
+  /** Missing or empty: whoever holds the role in the traveller's department. */
+  ApproveUsers?: ApproveUser[]
+}
+
+export interface ApproveUser {
+  UserCode: string
+  Name: string
+}
+
+export interface CustomerApproveRule {
+  ID: number
+  Name: string
+  Condition: ApproveCondition
+  /** The levels for orders. */
+  ArrayOfRole?: { Roles: ApproveRole[] }[]
+  /** The levels for single product categories. */
+  RoleProductConfigures?: { ProductCategoryID: number; Roles: ApproveRole[] }[]
+  /** The levels for business-trip applications. */
+  RequestNoteRule?: ApproveRole[]
+}
+
+/** The rule of a signed-in person, within his record. */
+export interface ApproveRule extends CustomerApproveRule {
+  Roles?: { Name: string }[]
+}
+
+/** A company's approval that names its approvers; it comes before the rules. */
+export interface CompanyApproveContent {
+  /** The product categories it applies to. */
+  ApplyProducts: number[]
+  /** The travellers it applies to. */
+  ApprovalUsers: { PersonCode: string }[]
+  ApprovalPersons: { SeqNr: number; ApprovalUsers?: { UserCode: string; UserName?: string }[] }[]
+}
+
+/** One approval level as it is written to an order. */
+export interface CusApproveRoutingPlan {
+  /** The order, or one of its product orders. */
+  SOID: number
+  PSOID?: number
+  /** 0 for approvers who are named one by one. */
+  RoleID: number
+  RoleName: string
+  SeqNr: number
+  CusApproveRoleUsers: { UserCode: string }[]
+}
+
+/** Why somebody travels, or why he breaks the policy. */
+export interface Reason {
+  ID: number
+  ReasonContent: string
+}
+
+export interface PolicyMethods {
+  'QelApi.CRM.PolicyGetList': {
+    request: { CompanyCode: string }
+    result: { PolicyDetails: PolicyDetail[] }
+  }
+  'QelApi.CRM.PolicyByIDGet': {
+    request: { PolicyID: number }
+    result: { PolicyDetail: PolicyDetail }
+  }
+  'QelApi.CRM.SysTravelReasonGetList': {
+    request: { CompanyCode: string }
+    result: { Reasons: Reason[] }
+  }
+  'QelApi.CRM.SysPolicyReasonGetList': {
+    request: { CompanyCode: string }
+    result: { Reasons: Reason[] }
+  }
+
+  'QelApi.ApproveMgt.CustomerApproveByCondition': {
+    /** With `ApproveID` the one rule, of a cost centre for instance. */
+    request: { CompanyCode: string; ApproveID?: number }
+    result: { ApproveRules: CustomerApproveRule[]; ApproveUsers?: ApproveUser[] }
+  }
+  'QelApi.ApproveMgt.CusApproveUserByUserCode': {
+    request: { UserCodes: string }
+    result: { ApproveRules: CustomerApproveRule[] }
+  }
+  'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode': {
+    request: { CompanyCode: string }
+    result: { CusCompanyApproves: { Content: CompanyApproveContent }[] }
+  }
+  'QelApi.Tundral.PSOCustomerApproveRoutingAdd': {
+    request: { CusApproveRoutingPlans: CusApproveRoutingPlan[] }
+    result: null
+  }
+  'QelApi.Tundral.PSOCustomerActuallyApprovalAdd': {
+    request: { SOShortNr?: string; PSOShortNr?: string; IsPass: boolean; Remark?: string; UserCode: string }
+    result: null
+  }
+
+  'QelApi.SystemSecurity.RoleMTRGetList': {
+    request: { ResourceID: 10; CompanyCode: string }
+    result: { Roles: { ID: number; RoleName: string }[] }
+  }
+  'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID': {
+    /** `RoleIDs` are joined by commas. */
+    request: { ResourceID: 10; RoleIDs: string; DepartmentCode: string }
+    result: { UserRoles: UserRole[] }
+  }
+}
+
+/** Who holds a role. */
+export interface UserRole {
+  RoleID: number
+  UserCode: string
+  UserName: string
+  PersonCode: string
+}
