@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { defineConfig } from '@rsbuild/core'
 import { securityPolicy } from './scripts/securityPolicy'
-import { readSettings } from './settings.config'
+import { readSettings, settingsCode } from './settings.config'
 
 const port = Number(process.env.PORT || 5173)
 
@@ -10,7 +10,7 @@ export default defineConfig(({ command }) => {
   return {
     source: {
       entry: { index: './src/app/main.tsx', ...(!isRelease && { gallery: './standin/gallery/main.tsx' }) },
-      define: { __SETTINGS__: JSON.stringify(readSettings(process.env, isRelease)) },
+      define: { __SETTINGS__: settingsCode(readSettings(process.env, isRelease)) },
     },
     resolve: { alias: { '~': './src' } },
     html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },

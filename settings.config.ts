@@ -1,3 +1,5 @@
+const nextPort = 'http://next.port'
+
 /**
  * Everything that differs between deployments: hosts, keys, codes, names.
  * Each entry holds its development value, which points at the local stand-ins. A release takes every value from the
@@ -6,9 +8,48 @@
 const development = {
   /** Base address of the main backend, ends with "/". */
   backendUrl: '/backend/',
-  /** Pictures of the app and of the expense pages: folders, end with "/". */
+
+  /** Pictures of the app, of the expense pages, and those with a path "Content/images/…": folders, end with "/". */
   imageDomain: '/sites/pictures/',
   costImageDomain: '/sites/pictures/cost/',
+  staticImageHost: '/sites/pictures/static/',
+  /** Pictures of cars, hotels, airline logos ("CA.png") and advertisements: folders, end with "/". */
+  carImageHost: '/sites/pictures/content/images/heycar/',
+  hotelImageHost: '/sites/pictures/hotels/',
+  airlineLogoHost: '/sites/pictures/airlines/',
+  advertisementImageHost: '/sites/pictures/advertisements/',
+  /** Hosts that a path with a leading "/" is put behind: faces, travel products, invoices. */
+  faceImageHost: '/sites/faces',
+  productImageHost: '/sites/pictures/products',
+  invoiceImageHost: '/sites/pictures/invoices',
+  /** Pictures of the expense system's users: the user code follows. */
+  avatarUrl: '/sites/avatar/',
+  /** Where pictures are uploaded: the bucket's name follows. */
+  pictureUploadUrl: '/sites/upload/',
+
+  /** Outside services; base addresses that end with "/". */
+  payUrl: '/sites/pay/',
+  destinationUrl: '/sites/destinations/',
+  carMapUrl: '/sites/destinations/MapApi/',
+  suggestionUrl: '/sites/destinations/',
+  miniAppCodeUrl: '/sites/destinations/',
+  trackingUrl: '/sites/tracking/',
+
+  /** Scripts of others that the client loads: the map vendor's host with its key, the captcha with its application. */
+  mapScriptHost: '/sites/map/',
+  mapScriptKey: 'development',
+  captchaScriptUrl: '/sites/captcha.js',
+  captchaApplication: '100000001',
+  /** Further hosts from which those scripts fetch what they need. */
+  scriptHosts: [] as string[],
+
+  /** Pages of others inside ours. They are of another origin, so the stand-ins serve them on the next port. */
+  assistantUrl: nextPort,
+  registrationAssistantUrl: nextPort,
+  chatUrl: nextPort,
+  chatGroup: 'g100000000000001',
+  environmentName: 'development',
+
   /** Bearer of the RSA public key (PEM, SubjectPublicKeyInfo) that encrypts the login password. */
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----
 MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEA
@@ -41,3 +82,13 @@ export function readSettings(environment: Record<string, string | undefined>, is
   }
   return settings as Settings
 }
+
+/**
+ * The settings as the bundle holds them: an expression. Which port follows the client's own is known only to the page,
+ * because the stand-ins may serve one build on any port, to a phone on the same network too.
+ */
+export const settingsCode = (settings: Settings): string =>
+  JSON.stringify(settings).replaceAll(
+    `"${nextPort}"`,
+    'location.protocol+"//"+location.hostname+":"+(Number(location.port)+1)',
+  )
