@@ -161,6 +161,7 @@ export interface CustomerApproveRule {
 /** The rule of a signed-in person, within his record. */
 export interface ApproveRule extends CustomerApproveRule {
   Roles?: { Name: string }[]
+  ApproveContent?: Pick<ApproveCondition, 'CompanyTravelApply'>
 }
 
 /** A company's approval that names its approvers; it comes before the rules. */
