@@ -1,2 +1,362 @@
-/** People, departments, roles, cost centres and documents of a company. */
-export interface CompanyMethods {}
+/** A right of a signed-in person: granted when an entry with its key is there. */
+export interface DataAccessPermission {
+  SysKey: PermissionKey
+  OptionSysKey?: string
+  /** Ties the right to the departments of `AccessOU` that it reaches. */
+  ResourcePropertyID: number
+}
+
+export interface AccessOU {
+  ResourcePropertyID: number
+  OUCode: string
+}
+
+export type PermissionKey =
+  | 'BookingFor_Custom'
+  | 'BookingFor_ExternalTraveler'
+  | 'BookingFor_Organization'
+  | 'BookingPermission_Private'
+  | 'BookingPermission_Public'
+  | 'BookingPermission_PublicBingTrip'
+  | 'BusinessTripApplication'
+  | 'BusinessTripOrder_Add'
+  | 'BusinessTripOrder_AmountRequired'
+  | 'BusinessTripOrder_DirectRedirect'
+  | 'BusinessTripOrder_PersonAndTripRedirect'
+  | 'BusinessTripOrder_Select'
+  | 'CashAccount_APP_Select'
+  | 'CashCoupon'
+  | 'Employee_Add'
+  | 'Employee_Modify'
+  | 'FlightDynamic'
+  | 'NoQueryBalanceAmount'
+  | 'Order_Custom'
+  | 'Order_Organization'
+  | 'Order_Self'
+  | 'Order_trainNoTC'
+  | 'Payment_Balance'
+  | 'Payment_Month'
+  | 'Payment_Now'
+  | 'Payment_NumRenminbi'
+  | 'PersonalPayment'
+  | 'ProductBooking_AI'
+  | 'ProductBooking_DomesticAir'
+  | 'ProductBooking_Hotel'
+  | 'ProductBooking_IntlAir'
+  | 'ProductBooking_JDApply'
+  | 'ProductBooking_Train'
+  | 'ProductBooking_UseCar'
+  | 'RentApplyNoPayment'
+  | 'RentNoPayment'
+  | 'TravelChannel'
+  | 'Trip_Organization'
+  | 'ViolateNoBooking_DomesticAir'
+  | 'ViolateNoBooking_IntlAir'
+  | 'ViolateNoBooking_hotel'
+  | 'ViolateNoBooking_hotelAllowSelfPay'
+  | 'ViolateNoBooking_train'
+
+/** An employee of the customer's company. */
+export interface EmployeeRecord {
+  PersonCode: string
+  PersonName: string
+  PersonLastNameEN?: string
+  PersonFirstNameEN?: string
+  /** 0 female, 1 male. */
+  Sex: number
+  Birthday?: string
+  Nationality?: string
+  CompanyCode: string
+  CompanyName?: string
+  DepartmentCode: string
+  DepartmentName: string
+  AccountCode?: string
+  RoleID?: number
+  ApproveID?: number
+  PolicyID?: number | null
+  PolicyName?: string
+  CostCenterID?: number | null
+  CostCenterName?: string
+  Proofs: EmployeeProof[]
+  Annts: PersonContact[]
+  Milescards?: EmployeeMilesCard[]
+}
+
+/** An identity document; `Name` is the code of its type: "ID", "PP" … */
+export interface EmployeeProof {
+  Name: string
+  Value: string
+  Issuer?: string | null
+  IssuerDate?: string | null
+  StartDate?: string | null
+  EndDate?: string | null
+}
+
+/** `Name` is "PHONE" or "EMAIL", in any letter case. */
+export interface PersonContact {
+  Name: string
+  Value: string
+  CountryAreaCode?: string
+}
+
+export interface EmployeeMilesCard {
+  Name: string
+  Value: string
+  Issuer?: string
+}
+
+/** An employee as he is written. */
+export interface ClientMan {
+  OperateID: string
+  CompanyCode: string
+  DepartmentCode: string
+  DepartmentInfo?: string
+  Name: string
+  Sex: 'Female' | 'Male'
+  Birthday?: string | null
+  LastNameEn?: string | null
+  FirstNameEn?: string | null
+  PetName?: string
+  Nationality?: string
+  NationalityName?: string
+  CostCenterID?: number | null
+  CostCenterInfo?: string | null
+  PolicyID?: number | null
+  ThirdPartyID?: string | null
+  Annts: PersonContact[]
+  Proofs?: EmployeeProof[]
+  Milescards?: EmployeeMilesCard[]
+}
+
+/** An outside traveller of an account's own list. */
+export interface PassengerRecord {
+  PersonCode: string
+  AccountCode: string
+  FullName: string
+  LastNameEn?: string | null
+  FirstNameEn?: string | null
+  BirthDay?: string | null
+  /** 0 female, 1 male. */
+  Sex: number
+  Nationality?: string
+  PassengerAgeSection?: PassengerType
+  IsSelf?: boolean
+  Contacts: PassengerContact[]
+  Credentials: PassengerCredential[]
+  Milescards?: PassengerMilesCard[]
+}
+
+/** Adult, child and infant. */
+export type PassengerType = 'ADT' | 'CHD' | 'INF'
+
+export interface PassengerContact {
+  AnntID?: string | null
+  PersonCode?: string | null
+  /** "PHONE" in any letter case. */
+  AnntType: string
+  Annt: string | null
+  CountryAreaCode?: string
+}
+
+export interface PassengerCredential {
+  ProofID?: string | null
+  ProofType: string
+  CertificateName?: string
+  Number: string | null
+  Issuer?: string | null
+  IssuerDate?: string | null
+  StartDate?: string | null
+  EndDate?: string | null
+}
+
+export interface PassengerMilesCard {
+  MilesCardID?: string | null
+  CardType?: string | null
+  MilesCardNo?: string | null
+  Issuer?: string | null
+  IssuerDate?: string | null
+  StartDate?: string | null
+  EndDate?: string | null
+}
+
+/** What is written differs from what is read: the name stands in `Name`, the birth date in `Birthday`. */
+export interface PassengerForm extends Omit<PassengerRecord, 'PersonCode' | 'FullName'> {
+  Name: string
+  Birthday?: string | null
+}
+
+export interface CostCenterRecord {
+  CostID: number
+  CostName: string
+}
+
+export interface DepartmentRecord {
+  DepartmentCode: string
+  /** Empty at the top. */
+  ParentDepartmentCode: string
+  NameCn: string
+}
+
+/** A type of identity document. */
+export interface CertificateType {
+  TypeCode: string
+  Name: string
+  Invalid?: 0 | 1
+}
+
+/** What a company has agreed on for its products. */
+export interface ProductConfiguration {
+  ProductConfigure?: { Insure?: unknown; Train?: TrainInsurance; ServiceFee?: unknown }
+  ProductExtraContent?: {
+    DomesticInsures?: ConfiguredInsurance[]
+    FlightServiceConfig?: ServiceFeeConfig[]
+    /** For trains: one fee, or fees by channel. */
+    ServiceFee?: { ServicePrice: number }
+    ServiceFeeV2?: (ServiceFeeConfig & { BuyWay: number })[]
+  }
+}
+
+/** An agency's service fee. */
+export interface ServiceFeeConfig {
+  DataSource: string
+  ProductCategoryID: number
+  ServicePrice: number
+}
+
+/** An insurance that a company offers with its domestic flights. */
+export interface ConfiguredInsurance {
+  ProductCode: string
+  ProductName: string
+  PlanCode: string
+  PlanName: string
+  SubProductCategoryID: number
+  Provider: string
+  ProviderProductCode: string
+  ProviderPlanCode: string
+  ProductPrice: number
+  /** Given free. */
+  IfGive: boolean
+  /** Ticked in advance. */
+  IfProductChecked: boolean
+  OfficeID: string
+  /** The agency of the flights that it goes with. */
+  GDSCode: string
+  RateCode: string
+  DataSourceCode: string
+}
+
+export interface TrainInsurance {
+  IfGive: boolean
+  IfProductChecked: boolean
+  InsuredType: string
+  ProductCode: string
+  ProductName: string
+  PlanCode: string
+  PlanName: string
+  ProductPrice: number
+  ProviderProductCode: string
+}
+
+/** A travel adviser who is online. */
+export interface StaffContact {
+  UserCode: string
+  StaffName: string
+  UserCommentScore?: { ObjectAVGScore: number }
+  UserServiceCount?: { CustomerServiceCount: number; FormulaCount: number }
+}
+
+export interface CompanyMethods {
+  'QelApi.CRM.EmployeeByCondition': {
+    request: {
+      /** Several codes are joined by commas, here and in `DepartmentCode`. */
+      PersonCode?: string | null
+      CompanyCode?: string | null
+      DepartmentCode?: string | null
+      /** Free text. */
+      Condition?: string | null
+      PolicyID?: number | string | null
+      CostCenterID?: number | null
+      NoteID?: number | string | null
+      RoleResourceID?: 10
+      QelcommissionerUserCode?: string
+      PageSize?: number
+      PageCount?: number
+    }
+    result: { EmployeeInfos: EmployeeRecord[]; RowCount: number }
+  }
+  'QelApi.CRM.InsertClientManInfo': {
+    request: { RoleID: number[]; ApproveID: number | null; ClientMan: ClientMan }
+    result: { PersonCode: string }
+  }
+  'QelApi.CRM.UpdateClientManInfo': {
+    request: {
+      Person: string
+      Account?: string
+      RoleID?: number[] | null
+      ApproveID?: number | null
+      ClientMan: ClientMan | (Omit<EmployeeRecord, 'Sex'> & Pick<ClientMan, 'OperateID' | 'Sex'>)
+    }
+    result: null
+  }
+  /** Opens the login account of an employee. */
+  'QelApi.CRM.ClientManNoInsert': {
+    request: {
+      PersonCode: string
+      OperateID: string
+      Phone?: string | null
+      Email?: string | null
+      PassWord: string
+      RePassWord: string
+      IP: string
+    }
+    result: { Account: string }
+  }
+  'QelApi.CRM.DeparmentGetList': {
+    request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
+    result: { Deparments: DepartmentRecord[] }
+  }
+  'QelApi.CRM.QLP.OnlineStaffProfileGet': {
+    request: { UserCount: number; QelCommissionerCompanyCode: string }
+    result: { StaffContacts: StaffContact[] }
+  }
+
+  'QelApi.CRM.MobilePassengerGet': {
+    request: { AccountCode: string; PageNo?: number; PassengerName?: string; isHide?: boolean }
+    result: { Passengers: PassengerRecord[] }
+  }
+  'QelApi.CRM.MobilePassengerAdd': {
+    request: PassengerForm
+    result: { PassengerCode: string }
+  }
+  'QelApi.CRM.MobilePassengerUpdate': {
+    request: PassengerForm & { PassengerCode: string }
+    result: null
+  }
+  'QelApi.CRM.ProofTypeGet': {
+    /** Without a category all types. */
+    request: { ProductCategoryID?: number }
+    result: { ProofTypes: CertificateType[] }
+  }
+
+  'QelApi.CRM.CostGetList': {
+    request: { CompanyCode: string }
+    result: { CostDetails: CostCenterRecord[] }
+  }
+  'QelApi.CRM.CostInsert': {
+    request: { CompanyCode: string; CostName: string; Remark?: string; CreateUser: string }
+    result: { CostID: number }
+  }
+  'QelApi.CRM.CostByIDGet': {
+    request: { CostID: number }
+    /** `ApproveID` is the cost centre's own approval rule. */
+    result: { CostDetail: CostCenterRecord & { ApproveID?: number } }
+  }
+  'QelApi.CRM.ProductConfigureGet': {
+    request: { CompanyCode: string }
+    result: { ProductConfigures: ProductConfiguration[] }
+  }
+  'QelApi.CRM.ClientCompanyGet': {
+    request: { CompanyCode: string }
+    result: { QelCompany: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
+  }
+}

@@ -7,6 +7,7 @@ import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
 import type { MessageMethods } from './messages'
 import type { OrderMethods } from './orders'
+import type { PaymentMethods } from './payments'
 import type { PlaceMethods } from './places'
 import type { PolicyMethods } from './policy'
 import type { TrainMethods } from './trains'
@@ -26,6 +27,7 @@ export interface BackendMethods
     HotelMethods,
     MessageMethods,
     OrderMethods,
+    PaymentMethods,
     PlaceMethods,
     PolicyMethods,
     TrainMethods,

@@ -1,0 +1,123 @@
+/** A company's account with the travel service. */
+export interface LedgerAccountCash {
+  /** 1 cash, 2 credit. */
+  AccountTypeID: 1 | 2
+  AvailableBalance: number
+}
+
+/** A coupon as the account's own list has it. */
+export interface CashCoupon {
+  /** Its number. */
+  cashcoupon: string
+  /** 1 to 5 discount coupons, 6 cash coupons. */
+  cashcoupontypeid: number
+  /** 1 unused, 2 used, 3 expired. */
+  statusid: 1 | 2 | 3
+  /** In yuan. */
+  fixedprice: number
+  effectivestart: string
+  effectiveend: string
+  displayname: string
+  remark: string
+  /** How many coupons the entry stands for. */
+  CouponQty: number
+}
+
+/** A coupon that fits an order. */
+export interface OrderCoupon {
+  cashcouponnr: string
+  cashcoupontypeid: number
+  amount: number
+  startdate: string
+  enddate: string
+  sharecode: string
+  name: string
+  remark: string
+}
+
+/** What is about to be booked, as coupons judge it. */
+export interface CouponProduct {
+  usercode: string
+  companycode: string
+  productcategoryid: number
+  sourcetypeid: number
+  air?: {
+    godate: string
+    backdate?: string
+    gdscode: string
+    airline: string
+    amount: number
+    segments: {
+      segment: {
+        departurecountry: string
+        departurecity: string
+        departuredate: string
+        arrivalcountry: string
+        arrivalcity: string
+        arrivaldate: string
+        cabincode: string
+        cabinclass: string
+      }
+    }[]
+  }
+  hotel?: {
+    brandcode?: string
+    citycode: string
+    checkindate: string
+    checkoutdate: string
+    star?: string | number
+    hotelid: string
+    vendorcode: string
+    amount: number
+  }
+}
+
+/** An activation is refused in `Result`, beside a good `Code` of the reply. */
+export interface CouponActivation {
+  Code: number
+  Msg: string
+}
+
+export interface PaymentMethods {
+  'QelApi.PayCenter.LedgerAccountCashGet': {
+    request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2; remark?: string }
+    /** The list, or with `AccountTypeID` the one balance. */
+    result: { LedgerAccountCashs?: LedgerAccountCash[]; AvailableBalance?: number }
+  }
+  'QelApi.CRM.CompanyAuthPaymentByCompCode': {
+    request: { CompanyCode: string }
+    result: { CompanyAuthPayment?: { IsEnable: boolean } }
+  }
+  'QelApi.CRM.CompanyMonthyApprove': {
+    request: { CompanyCode: string; MonthyApproveContactPerson: string; MonthyApproveContactPhone: string }
+    result: null
+  }
+
+  'QelApi.Coupon.ReceivesCashCouponByUserCode': {
+    request: {
+      UserCode: string
+      CompanyCode: string
+      PageSize: number
+      PageCount?: number
+      CashCouponTypeIDs?: number[]
+      remark?: string
+    }
+    result: { CashCoupons: CashCoupon[] }
+  }
+  'QelApi.Coupon.RcashCouponByOrder': {
+    request: { RcashCouponProducts: CouponProduct[]; cashcoupontypeids: number[] }
+    result: { RcashCoupons: OrderCoupon[] }
+  }
+  'QelApi.Coupon.RechargeCashCoupon': {
+    request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0'; remark?: string }
+    result: CouponActivation
+  }
+  'QelApi.Coupon.CrecievecashCoupon': {
+    request: { coupon: { fnr: string; usercode: string; ousubtypecode: 'US0'; Phone?: string }[] }
+    result: CouponActivation
+  }
+  'QelApi.Coupon.CcpInfoStatusUpdate': {
+    request: { CcpCode: string; Status: 4 }
+    result: null
+  }
+}
