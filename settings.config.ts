@@ -54,6 +54,10 @@ const development = {
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----
 MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEA
 -----END PUBLIC KEY-----`,
+  /** Whom companies turn to that want an account. */
+  salesManagerName: '陈静',
+  divManagerName: '刘洋',
+  accManagerName: '周敏',
 }
 
 export type Settings = typeof development

@@ -1,0 +1,75 @@
+import dayjs from 'dayjs'
+import 'dayjs/locale/zh-cn'
+import { observable, runInAction } from 'mobx'
+import { storage } from '~/platform/storage'
+import { bookingTexts } from './bookingTexts'
+import { changeTexts } from './changeTexts'
+import { commonTexts } from './commonTexts'
+import { flightTexts } from './flightTexts'
+import { formTexts } from './formTexts'
+import { generalTexts } from './generalTexts'
+import { homeTexts } from './homeTexts'
+import { hotelTexts } from './hotelTexts'
+import { passengerTexts } from './passengerTexts'
+import { travelApplicationTexts } from './travelApplicationTexts'
+
+type DisplayRecord = Record<string, unknown>
+
+// Where two packs share a key the later one wins.
+const locale = observable(
+  {
+    lang: 'ZH',
+    ...homeTexts,
+    ...generalTexts,
+    ...travelApplicationTexts,
+    ...commonTexts,
+    ...flightTexts,
+    ...bookingTexts,
+    ...passengerTexts,
+    ...formTexts,
+    ...hotelTexts,
+    ...changeTexts,
+  },
+  undefined,
+  { deep: false },
+)
+
+export type Dictionary = typeof locale
+
+const languageOf = (texts: Partial<Dictionary>) => (texts.lang === 'EN' ? 'EN' : 'ZH')
+
+/**
+ * All texts in one dictionary, for code that cannot know beforehand which it needs or that must follow a change of
+ * language. A page takes the packs that it shows: it starts faster without the other seven hundred texts.
+ */
+export const BaseComponent = {
+  locale,
+
+  getLocale: (): Dictionary => locale,
+
+  /** Merges other texts into the dictionary: what they lack keeps its text. */
+  setLocale(texts: Partial<Dictionary>): void {
+    runInAction(() => Object.assign(locale, texts))
+    dayjs.locale(languageOf(texts) === 'EN' ? 'en' : 'zh-cn')
+  },
+
+  /** The same as the user's own choice. */
+  changeLocale(texts: Partial<Dictionary>): void {
+    storage.set('localeLang', languageOf(texts))
+    BaseComponent.setLocale(texts)
+  },
+
+  /** Turns a backend record to its English side: `NameEn` takes the place of `Name`, at every depth. */
+  replaceData(record: object): void {
+    for (const key of Object.keys(record)) {
+      BaseComponent.setEn(record as DisplayRecord, key)
+      const value = (record as DisplayRecord)[key]
+      if (typeof value === 'object' && value !== null) BaseComponent.replaceData(value)
+    }
+  },
+
+  setEn(record: DisplayRecord, key: string): void {
+    const plain = key.replace(/En$/, '')
+    if (plain !== key && Object.hasOwn(record, plain)) record[plain] = record[key]
+  },
+}
