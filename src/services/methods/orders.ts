@@ -1,2 +1,260 @@
-/** Sales orders: made, listed, read, paid. */
-export interface OrderMethods {}
+import type { PassengerType } from './company'
+import type { SalesOrderAddRequest, SalesOrderUpdateRequest } from './salesOrderRequest'
+
+/** What a booking answers. */
+export interface SalesOrderAddResult {
+  /** The approval levels of the order name it by this. */
+  ID: number
+  SOShortNr: string
+  PSOInfos: PSOInfo[]
+}
+
+/** A product order that was made. */
+export interface PSOInfo {
+  PSOID: number
+  PSOShortNr: string
+  /** Of a car: the ride. */
+  PNR?: string
+  BookingStatus?: boolean
+  BookingInfo?: string
+}
+
+/** Every field narrows the search. */
+export interface SalesOrderCondition {
+  BookerID?: string
+  BookerCompanyCode?: string
+  /** Several codes are joined by commas. */
+  BookerDepartmentCode?: string | null
+  /** From 1. */
+  PageCount: number
+  PageSize: number
+  StartDate?: string
+  EndDate?: string
+  /** Names a group: 2 awaiting approval, 3 awaiting payment, 11 and 29 finished. */
+  CustomerDocStatusID?: number
+  PaymentMethodID?: number | null
+  /** Only orders under a business-trip application. */
+  IsBookableRequestNote?: boolean
+  /** Only orders under this one. */
+  RecordID?: string
+  SOShortNr?: string | null
+  PassengerName?: string | null
+  BookerName?: string | null
+  ProductCategoryID?: number | null
+  ProductCategoryName?: string | null
+  /** Orders that wait for this approver, and those that he has decided. */
+  PSOCARPUserCode?: string
+  PSOCAAUserCode?: string
+  IsAbleInvoice?: boolean
+}
+
+/** An order as the lists have it. */
+export interface SalesOrder {
+  SOShortNr: string
+  BookerID: string
+  BookerName: string
+  /** "YYYY-MM-DDTHH:mm:ss", as all times of the lists. */
+  OrderDate: string
+  TotalAmount: number
+  /** What is still to be paid. */
+  BalanceAmount: number
+  IsPayable: boolean
+  /** 1 now, 5 monthly. */
+  PaymentMethodID: number
+  CustomerDocStatusCName: string
+  LatestDocStatusID?: number
+  LatestDocStatusCName: string
+  StatusName: string
+  SaleModeID?: number
+  StaffCode?: string
+  ServiceStaff?: { UserCode: string }
+  /** The group purchase of a travel product; status 6: others may still join. */
+  BookingOrder?: { BONr: string; LatestStatusID: number; BTBEndDate: string }
+  ProductSalesOrders: ProductOrderSummary[]
+  /** Those that can be invoiced. */
+  CompletedProductSalesOrders?: ProductOrderSummary[]
+}
+
+export interface ProductOrderSummary {
+  ID: number
+  /** A "." and a number mark a change or refund that followed. */
+  PSOShortNr: string
+  /** 1 first, 2 change, 4 refund, 6 added. */
+  PSOTypeID: number
+  ProductCategoryID: number
+  ProductCategoryCName?: string
+  BusinessModeID?: number
+  CustomerDocStatusID: number
+  CustomerDocStatusCName: string
+  /** The places, joined by "-". */
+  Intro: string
+  DisplayName: string
+  CreateDate: string
+  FirstDepartureDate: string
+  LastArrivalDate: string
+  TravelNatureCode: string
+  ContrReason?: string | null
+  PaymentMethodID: number
+  /** The asking user may decide now. */
+  IsAllowCustomerApprove?: boolean
+  TotalAmount: number
+  TicketPrice?: number
+  Tax?: number
+  PassengerInfoOption?: number
+  PSOPassengers: { PassengerName: string; PassengerTypeCode: PassengerType }[]
+}
+
+/** The whole order, one list for each kind of line. */
+export interface SalesOrderDetail {
+  OrderRise: OrderRise
+  CostCenter: { CostCenterInfo: string; Amount: number; Percentage: number }[]
+  CashCouponInfo: { CashCouponNr: string; CashCouponAmount: number }[]
+  RefundRise: { TotalAmount: number }[]
+}
+
+/** The header of an order. */
+export interface OrderRise {
+  ID: string
+  SOShortNr: string
+  /** The adviser who looks after the order. */
+  UserCode: string
+  BookerID: string
+  BookerName: string
+  BookerDepartmentName: string
+  CompanyCode: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  OrderDate: string
+  ProductCategoryID: number
+  SubProductCategoryID: number
+  BusinessModeID?: number
+  CustomerDocStatusID: number
+  CustomerDocStatusCName: string
+  /** The product order that gives the order its status. */
+  CustomerDocStatusPSOShortNr: string
+  CustomerApproveStatusID: number
+  LatestDocStatusID: number
+  LatestOperationStatusID: number
+  /** 1 now, 3 on account, 5 monthly. */
+  PaymentMethodID: number
+  SettlementTypeID: number
+  TicketTimeLimit?: string | null
+  IsPayable: boolean
+  IsAllowClose: boolean
+  IsAbleInvoice: boolean
+  DocMgt: { DNr: string }[]
+  IsContrPolicy?: boolean
+  ContrReason?: string | null
+  ContrContent?: string | null
+  BookReason?: string | null
+  TravelPurpose?: string | null
+  TravelNatureCode: string
+  /** The number of the business-trip application. */
+  RecordID?: string | null
+  ContactPerson: string
+  ContactMobile: string
+  ContactEmail?: string | null
+  Remark?: string
+  TotalAmount: number
+  /** What is still to be paid. */
+  BalanceAmount: number
+  CashCouponAmount: number
+}
+
+/** The older record of an order. */
+export interface Trade {
+  TradeID: string
+  InnerID: { ID: string }
+  BookerID: string
+  StatusID: number
+  TotalAmount: number
+  BalanceAmount: number
+  IsPayable: boolean
+  PaymentMethodID: number
+  SettlementTypeID: number
+  RecordID?: string | null
+  Orders: TradeOrder[]
+}
+
+export interface TradeOrder {
+  /** The product order's number. */
+  OrderID: string
+  InnerID: { ID: string }
+  /** The product category. */
+  OrderType: number
+  StatusID: number
+  StatusName: string
+  TotalAmount: number
+}
+
+/** A trip that somebody is about to book. */
+export interface PassengerJournal {
+  Name: string
+  CertNr: string | null
+  Segments: {
+    DepartureDate: string
+    ArrivalDate: string
+    DepartureCity: string
+    ArrivalCity?: string
+    /** The product category. */
+    ProductType: number
+  }[]
+}
+
+export interface OrderMethods {
+  'QelApi.Tundral.SalesOrderAddAutoFlow': {
+    request: SalesOrderAddRequest
+    result: SalesOrderAddResult
+  }
+  'QelApi.Tundral.SalesOrderUpdateByPSOShortNr': {
+    request: SalesOrderUpdateRequest
+    result: { PSOInfos: PSOInfo[] }
+  }
+  'QelApi.Tundral.QelSalesOrderByConditionGet': {
+    request: SalesOrderCondition
+    result: { SalesOrders: SalesOrder[]; RowCount: number }
+  }
+  'QelApi.Tundral.QelNewSalesOrderDetail': {
+    request: { SOShortNr: string; BookerID?: string }
+    result: SalesOrderDetail
+  }
+  'QelApi.Tundral.QelNewSalesOrderDetailTrain': {
+    request: { SOShortNr: string; BookerID?: string } | { PSOShortNr: string }
+    result: SalesOrderDetail
+  }
+  'QelApi.Tundral.SimTradeGet': {
+    request: { TradeID: string; BookerID: string; OrderID?: null; UserCode?: null }
+    result: { Trade: Trade }
+  }
+  'QelApi.Tundral.TDSalesOrderCancel': {
+    request: {
+      OperatorUserCode: string
+      SOShortNr?: string
+      PSOShortNr?: string
+      IsCancelTdOrder?: boolean
+      IsCancelTPBooking?: boolean
+    }
+    result: null
+  }
+  'QelApi.Tundral.SalesOrderMessageAdd': {
+    request: {
+      /** 1 reservation, 2 ride, 8 reason of a refund. */
+      MessageTypeID: 1 | 2 | 8
+      Content: string
+      SOShortNr?: string
+      PSOShortNr?: string
+      /** Application, journey and persons of a ride, joined by "-". */
+      RequestNote?: string
+      CreateDate?: string
+    }
+    result: null
+  }
+  /** The orders that the travellers already have for the same trips. */
+  'QelApi.Tundral.CheckPassengerJournal': {
+    request: { Passengers: PassengerJournal[] }
+    result: { PassengerOrders: { SOShortNr?: string; PassengerName?: string }[]; Message?: string }
+  }
+  'QelApi.Tundral.PSOPassengerByBookerID': {
+    request: { BookerID: string; StartDate: string; EndDate: string; PageSize: number; PageCount: number }
+    result: { PSOPassengerList: { PersonCode: string }[]; RowCount: number }
+  }
+}
