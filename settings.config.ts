@@ -52,7 +52,13 @@ const development = {
 
   /** Bearer of the RSA public key (PEM, SubjectPublicKeyInfo) that encrypts the login password. */
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----
-MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEA
+MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAqDTxW+zfJEj9YB02IGhX
+mjKcUQ0wPhyjHK7qNTvpm1TrHW764f1lik7yYhGgqXP8yTwUFBLt1V4+29MeUs59
+x7ms9ALVE7hohAjBNeTQ781zIsZSyRrVnQdqBqvIbyw9nYm3nygO9fYaiBtGuZbW
+gHRhUOS0tS18yEyoBkaA7VkwW1w1jAW8DsXQKNCQdu+NzPNZICnSn484S2HEgew4
+deo81rkHgozVBlGSIG7uDFJzueF4KIV8swTVIv2ocs30TFgwooEjJlW6G0eAGVVB
+JpTAg8SVm6RX8wDHLAVG2A9rQGC7aTagzQjNCR/bA0RSSAsJpuk4rhoiarWpMMGj
+CwIDAQAB
 -----END PUBLIC KEY-----`,
   /** Whom companies turn to that want an account. */
   salesManagerName: '陈静',

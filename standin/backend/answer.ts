@@ -1,0 +1,92 @@
+import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import type { Person, World } from './world'
+
+/** A call that the backend refuses: a plain sentence for the user, the reason for the terminal. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly reason = '',
+    readonly code = -1,
+    /** 429 where an account service is asked too often. */
+    readonly httpStatus = 200,
+  ) {
+    super(message)
+  }
+}
+
+export function refuse(message: string, reason?: string, code?: number, httpStatus?: number): never {
+  throw new Refusal(message, reason, code, httpStatus)
+}
+
+export interface Envelope {
+  Code: number
+  Msg: string
+  Result: unknown
+  RowCount?: number
+}
+
+declare const answered: unique symbol
+/** Only `ok` makes one, so that the compiler compares every field of an answer with the table of methods. */
+export interface Answer<M extends MethodName> extends Envelope {
+  [answered]: M
+}
+
+export interface Context<M extends MethodName, Caller> {
+  world: World
+  caller: Caller
+  ok(result: ResultOf<M>, more?: { message?: string; rowCount?: number; isAlsoBeside?: boolean }): Answer<M>
+  refuse: typeof refuse
+}
+
+type Handle<M extends MethodName, Caller> = (request: RequestOf<M>, context: Context<M, Caller>) => Answer<M>
+interface Method {
+  isOpen: boolean
+  handle: (request: never, context: never) => Envelope
+}
+
+const methods = new Map<string, Method>()
+
+/** Writes a method that only a signed-in account may call. */
+export function answer<M extends MethodName>(name: M, handle: Handle<M, Person>): void {
+  methods.set(name, { isOpen: false, handle })
+}
+
+/** Writes a method that does without a token: sign-in, registration, logs. */
+export function answerAnybody<M extends MethodName>(name: M, handle: Handle<M, Person | undefined>): void {
+  methods.set(name, { isOpen: true, handle })
+}
+
+function ok(
+  result: unknown,
+  {
+    message = '',
+    rowCount = 0,
+    isAlsoBeside = false,
+  }: { message?: string; rowCount?: number; isAlsoBeside?: boolean } = {},
+): Envelope {
+  return { ...(isAlsoBeside && (result as object)), Code: 0, Msg: message, Result: result, RowCount: rowCount }
+}
+
+/** Runs a method for a caller; what it refuses is thrown as a `Refusal`. */
+export function call(world: World, name: string, request: object, caller: Person | undefined): Envelope {
+  const method = methods.get(name)
+  if (!method) return refuse(`接口尚未提供：${name}`, 'nobody has written this method yet')
+  if (!caller && !method.isOpen) return refuse('登录信息已失效，请重新登录', 'no valid token', -2)
+  return method.handle(request as never, { world, caller, ok, refuse } as never)
+}
+
+/** Reads posted JSON; keys are found without regard to case, the last one wins. */
+export function readPosted(text: string): object {
+  return JSON.parse(text, (_, value: unknown) =>
+    typeof value === 'object' && value !== null && !Array.isArray(value) ? anyCase(value) : value,
+  )
+}
+
+function anyCase(record: object): object {
+  const names = new Map(Object.keys(record).map((key) => [key.toLowerCase(), key]))
+  const own = (key: string | symbol) => (typeof key === 'string' ? (names.get(key.toLowerCase()) ?? key) : key)
+  return new Proxy(record, {
+    get: (target, key) => Reflect.get(target, own(key)),
+    has: (target, key) => Reflect.has(target, own(key)),
+  })
+}

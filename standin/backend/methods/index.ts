@@ -1,0 +1,2 @@
+/** Loads every method, so that it is registered. */
+import './account'

@@ -1,0 +1,203 @@
+import { chinaDay, DAY } from '../clock'
+import { table } from '../tables'
+import { type Document, hash, type Person, type World } from '../world'
+import { policies } from './policies'
+import { type RightKey, rights, signInRoles } from './rights'
+
+export const PASSWORD = 'Demo1234'
+
+/** The accounts that the README names; all others share the first one's role. */
+const accounts: Record<string, Partial<Person> & { person?: string; roleName?: string }> = {
+  '01': { person: 'P01', department: 'D8', policy: 11, approvalRule: 21, costCentre: 2 },
+  '02': { person: 'P31', department: 'D7', policy: 12, approvalRule: 22, costCentre: 6, roleName: '部门经理' },
+  '03': { person: 'P32', department: 'D5', policy: 12, approvalRule: 22, costCentre: 1, roleName: '差旅管理员' },
+  '04': { person: 'P04', department: 'D12', policy: null, approvalRule: 22, costCentre: 8, roleName: '个人出行' },
+  '05': { person: 'P33', department: 'D11', policy: 11, approvalRule: 23, costCentre: 5, roleName: '凭单出差' },
+  '07': { roleName: '办公采购' },
+  '08': { department: 'D3' },
+  '09': { department: 'D1' },
+  '60': { isCancelled: true },
+}
+
+const departmentParents: Record<string, string> = { D1: '', D6: 'D15', D8: 'D7', D9: 'D7', D11: 'D10', D12: 'D10' }
+const phoneOf = (number: string) => `138000000${number}`
+
+/** An identity number with the check digit that forms test. */
+export function identityNumber(birthday: string, isFemale: boolean, name: string): string {
+  const serial = (hash(name) % 49) * 20 + (isFemale ? 2 : 1)
+  const digits = `440301${birthday.replaceAll('-', '')}${String(serial).padStart(3, '0')}`
+  const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (2 ** (17 - index) % 11), 0)
+  return digits + '10X98765432'[sum % 11]
+}
+
+function makePerson(
+  world: World,
+  number: string,
+  row: { id: string; name: string; pinyin: string; sex: string },
+): Person {
+  const { roleName = '员工', ...own } = accounts[number] ?? {}
+  const seed = hash(row.id)
+  const isFemale = row.sex === '女'
+  const birthday = `${1966 + (seed % 34)}-${String(1 + (seed % 12)).padStart(2, '0')}-${String(1 + (seed % 28)).padStart(2, '0')}`
+  const [lastNameEn = '', firstNameEn = ''] = row.pinyin.toUpperCase().split(' ')
+  const documents: Document[] = [{ type: 'ID', number: identityNumber(birthday, isFemale, row.id) }]
+  if (number === '02' || number === '03') {
+    documents.push({
+      type: 'PP',
+      number: `E${String(seed).padStart(8, '0').slice(-8)}`,
+      issuer: 'CN',
+      issued: chinaDay(world.now - 900 * DAY),
+      until: chinaDay(world.now + 2700 * DAY),
+    })
+  }
+  return {
+    userCode: `U10${number}`,
+    personCode: `P10${number}`,
+    phone: phoneOf(number),
+    email: `${row.pinyin.toLowerCase().replace(' ', '.')}@danchuan.example`,
+    password: PASSWORD,
+    name: row.name,
+    lastNameEn,
+    firstNameEn,
+    nickName: '',
+    isFemale,
+    birthday,
+    nationality: 'CN',
+    documents,
+    cards: [],
+    picture: '',
+    company: 'C01',
+    department: `D${1 + (Number(number) % 15)}`,
+    role: signInRoles[roleName]?.id ?? 1,
+    policy: ([11, 11, 12, 53, null] as const)[Number(number) % 5] ?? null,
+    costCentre: 1 + (Number(number) % 10),
+    approvalRule: 21,
+    partnerIds: [`ding-${number}`],
+    isCancelled: false,
+    ...own,
+  }
+}
+
+function seedCompanies(world: World): void {
+  const names = new Map(table('names').map(({ id, name }) => [id, name]))
+  world.companies.set('C01', {
+    code: 'C01',
+    name: names.get('C01') ?? '',
+    signedCode: 'C01',
+    approvalType: 1,
+    ageLimits: { lower: 16, upper: 70 },
+    hasAuthorisedPayment: false,
+    cash: 200_000_00,
+    credit: 500_000_00,
+    logo: '/logo/C01.png',
+  })
+  world.companies.set('C02', {
+    code: 'C02',
+    name: names.get('C02') ?? '',
+    signedCode: 'C02',
+    approvalType: 2,
+    ageLimits: null,
+    hasAuthorisedPayment: true,
+    cash: 30_000_00,
+    credit: 100_000_00,
+    logo: '/logo/C02.png',
+  })
+  for (const { kind, id, name } of table('names')) {
+    if (kind === 'department') {
+      const code = `D${Number(id.slice(1))}`
+      world.departments.set(code, { code, company: 'C01', parent: departmentParents[code] ?? 'D1', name })
+    }
+    if (kind === 'costcenter') {
+      const number = Number(id.slice(1))
+      world.costCentres.set(number, { id: number, company: 'C01', name, approvalRule: number === 5 ? 24 : null })
+    }
+  }
+  world.departments.set('S1', { code: 'S1', company: 'C02', parent: '', name: '总经理办公室' })
+  world.departments.set('S2', { code: 'S2', company: 'C02', parent: 'S1', name: '数据平台部' })
+  world.costCentres.set(21, { id: 21, company: 'C02', name: '平台建设费用', approvalRule: null })
+
+  const texts = {
+    trip: ['拜访客户', '参加会议', '项目实施', '培训学习', '探亲休假'],
+    breach: ['无符合标准的航班或房源', '客户指定行程', '会议时间紧急', '与客户同行'],
+  }
+  for (const company of ['C01', 'C02'])
+    for (const kind of ['trip', 'breach'] as const)
+      for (const text of texts[kind]) world.reasons.push({ id: world.next('reason', 301), company, kind, text })
+}
+
+function seedRules(world: World): void {
+  for (const policy of policies) world.policies.set(policy.id, { ...policy, company: 'C01' })
+  world.policies.set(61, { id: 61, company: 'C02', name: '数据公司差旅标准', rules: policies[0]?.rules ?? {} })
+
+  const reached = ['D7', 'D8', 'D9', 'D10', 'D11', 'D12']
+  const granted = (key: RightKey) => ({
+    key,
+    property: 100 + rights.indexOf(key),
+    departments: key.endsWith('_Custom') ? reached : [],
+  })
+  for (const [name, role] of Object.entries(signInRoles))
+    world.roles.set(role.id, { id: role.id, company: 'C01', name, rights: role.rights.map(granted), holders: [] })
+
+  const approver = (id: number, name: string, holders: { userCode: string; department: string }[]) =>
+    world.roles.set(id, { id, company: 'C01', name, rights: [], holders })
+  approver(11, '财务', [{ userCode: 'U1008', department: '' }])
+  approver(
+    12,
+    '部门负责人',
+    [...world.departments.values()].map(({ code }) => ({
+      userCode:
+        ['D7', 'D8', 'D9'].includes(code) || code.startsWith('S')
+          ? 'U1002'
+          : ([...world.persons.values()].find(
+              (person) => person.department === code && !['U1003', 'U1004', 'U1005'].includes(person.userCode),
+            )?.userCode ?? 'U1009'),
+      department: code,
+    })),
+  )
+  approver(13, '总经理', [{ userCode: 'U1009', department: '' }])
+
+  const rule = (id: number, name: string, conditions: string[], orders: number[], applications: number[] = []) => {
+    const levels = (roles: number[]) => roles.map((role, index) => ({ order: index + 1, role }))
+    world.approvalRules.set(id, {
+      id,
+      company: 'C01',
+      name,
+      conditions,
+      orders: levels(orders),
+      byProduct: [],
+      applications: levels(applications),
+    })
+  }
+  rule(21, '超标或月结审批', ['ViolationApproval', 'CompanyMonthPayment'], [12, 11], [12])
+  rule(22, '无需审批', ['NoNeed'], [])
+  rule(23, '出差申请审批', ['CompanyTravelApply'], [], [12, 13])
+  rule(24, '研发项目审批', ['ViolationApproval', 'CompanyMonthPayment', 'CompanyCashAccount'], [13])
+}
+
+export function seedPeople(world: World): void {
+  seedCompanies(world)
+  const people = table('names').filter(({ kind }) => kind === 'person')
+  const known = new Map(Object.entries(accounts).flatMap(([number, { person }]) => (person ? [[number, person]] : [])))
+  const others = people.filter(({ id }) => ![...known.values()].includes(id))
+  for (let index = 1; index <= people.length; index++) {
+    const number = String(index).padStart(2, '0')
+    const row = people.find(({ id }) => id === known.get(number)) ?? others.shift()
+    if (!row) continue
+    const person = makePerson(world, number, row)
+    world.persons.set(person.userCode, person)
+  }
+  const first = world.persons.get('U1001')
+  if (first)
+    world.persons.set('U2001', {
+      ...first,
+      userCode: 'U2001',
+      personCode: 'P2001',
+      email: 'zhou.yanqing@shuoyu.example',
+      company: 'C02',
+      department: 'S2',
+      policy: 61,
+      costCentre: 21,
+      approvalRule: 22,
+    })
+  seedRules(world)
+}

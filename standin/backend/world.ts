@@ -1,0 +1,224 @@
+import { createHash } from 'node:crypto'
+import { Clock } from './clock'
+import type { Fault } from './faults'
+
+/** Amounts are kept in fen and sent in yuan. */
+export type Fen = number
+/** Milliseconds since 1970; sent as China time. */
+export type Time = number
+
+export interface Company {
+  code: string
+  name: string
+  /** The company that has the contract; many requests send it as `CompanyCode`. */
+  signedCode: string
+  /** 2: older applications. */
+  approvalType: number
+  ageLimits: { lower: number; upper: number } | null
+  hasAuthorisedPayment: boolean
+  cash: Fen
+  credit: Fen
+  logo: string
+}
+
+export interface Department {
+  code: string
+  company: string
+  /** Empty at the top. */
+  parent: string
+  name: string
+}
+
+export interface CostCentre {
+  id: number
+  company: string
+  name: string
+  approvalRule: number | null
+}
+
+export interface Reason {
+  id: number
+  company: string
+  kind: 'trip' | 'breach'
+  text: string
+}
+
+export interface Policy {
+  id: number
+  company: string
+  name: string
+  /** The rule sets by product, as the client reads them. */
+  rules: Record<string, unknown>
+}
+
+export interface Role {
+  id: number
+  company: string
+  name: string
+  rights: Right[]
+  /** Who approves in this role, and for which department; an empty one means all. */
+  holders: { userCode: string; department: string }[]
+}
+
+export interface Right {
+  key: string
+  /** Names the right where departments are listed for it. */
+  property: number
+  /** Whom a right "…_Custom" reaches. */
+  departments: string[]
+}
+
+export interface ApprovalLevel {
+  order: number
+  role: number
+}
+
+export interface ApprovalRule {
+  id: number
+  company: string
+  name: string
+  conditions: string[]
+  orders: ApprovalLevel[]
+  byProduct: { category: number; levels: ApprovalLevel[] }[]
+  applications: ApprovalLevel[]
+}
+
+/** Approvers that a company names by person, for some products and travellers. */
+export interface CompanyApproval {
+  company: string
+  products: number[]
+  travellers: string[]
+  levels: string[][]
+}
+
+export interface Document {
+  /** "ID", "PP" … */
+  type: string
+  number: string
+  issuer?: string
+  issued?: string
+  from?: string
+  until?: string
+}
+
+export interface MileageCard {
+  airline: string
+  number: string
+}
+
+/** One for each company that a human works in; they share their mobile number. */
+export interface Person {
+  userCode: string
+  personCode: string
+  phone: string
+  email: string
+  /** Plain: the accounts are made up, and one call compares another digest of it. */
+  password: string
+  name: string
+  lastNameEn: string
+  firstNameEn: string
+  nickName: string
+  isFemale: boolean
+  birthday: string
+  nationality: string
+  documents: Document[]
+  cards: MileageCard[]
+  picture: string
+  company: string
+  department: string
+  role: number
+  policy: number | null
+  costCentre: number
+  approvalRule: number | null
+  partnerIds: string[]
+  isCancelled: boolean
+}
+
+/** Somebody outside the company whom an account books for. */
+export interface OutsideTraveller {
+  owner: string
+  code: string
+  name: string
+  lastNameEn: string
+  firstNameEn: string
+  isFemale: boolean
+  birthday: string
+  nationality: string
+  documents: Document[]
+  contacts: { type: string; value: string; countryCode: string }[]
+  cards: MileageCard[]
+}
+
+export interface InvoiceTitle {
+  id: number
+  owner: string
+  /** 1 a person, 2 a company. */
+  kind: number
+  title: string
+  taxNumber: string
+  address: string
+  phone: string
+  bank: string
+  bankAccount: string
+  isDefault: boolean
+}
+
+/** Everything behind the backend for one visitor; what one account does the others see. */
+export class World {
+  readonly clock = new Clock()
+  faults: Fault[] = []
+  /** What may be a client's slip but must not stop its user. */
+  readonly suspicions: string[] = []
+  /** When a code was sent to a phone or an address. */
+  readonly codes = new Map<string, Time>()
+  /** Accounts that a login without a password has just named: their record may be asked for without a token. */
+  readonly named = new Set<string>()
+
+  /** The newest app; the packaged pages are bundle 1. */
+  readonly version = { VersionNr: '1.0.0', Label: 1, Remark: '', UpdateURL: 'https://app.example/download' }
+
+  readonly companies = new Map<string, Company>()
+  readonly departments = new Map<string, Department>()
+  readonly costCentres = new Map<number, CostCentre>()
+  readonly reasons: Reason[] = []
+  readonly policies = new Map<number, Policy>()
+  readonly roles = new Map<number, Role>()
+  readonly approvalRules = new Map<number, ApprovalRule>()
+  readonly companyApprovals: CompanyApproval[] = []
+  /** By user code. */
+  readonly persons = new Map<string, Person>()
+  readonly outsideTravellers = new Map<string, OutsideTraveller>()
+  readonly invoiceTitles = new Map<number, InvoiceTitle>()
+
+  readonly #counters = new Map<string, number>()
+
+  get now(): Time {
+    return this.clock.now()
+  }
+
+  /** The next number of a kind; every world counts alike. */
+  next(kind: string, first = 1): number {
+    const number = this.#counters.get(kind) ?? first
+    this.#counters.set(kind, number + 1)
+    return number
+  }
+
+  findPerson(codeOrPhone: string | null | undefined): Person | undefined {
+    if (!codeOrPhone) return undefined
+    return (
+      this.persons.get(codeOrPhone) ??
+      [...this.persons.values()].find(({ personCode, phone }) => personCode === codeOrPhone || phone === codeOrPhone)
+    )
+  }
+}
+
+/** The same number for the same name, spread over 32 bits. */
+export function hash(name: string): number {
+  return createHash('md5').update(name).digest().readUInt32LE()
+}
+
+/** The same GUID for the same name, in small letters. */
+export function guid(name: string): string {
+  const digits = createHash('md5').update(name).digest('hex')
+  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-4${digits.slice(13, 16)}-8${digits.slice(17, 20)}-${digits.slice(20)}`
+}

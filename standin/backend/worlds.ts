@@ -1,0 +1,26 @@
+import type { IncomingMessage } from 'node:http'
+import { seed } from './seed'
+import { World } from './world'
+
+const worlds = new Map<string, World>()
+const KEPT = 200
+
+const nameOf = (request: IncomingMessage) => /(?:^|; )world=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? ''
+
+/** The world that the request's cookie names, so that tests run side by side; visitors without one share a world. */
+export function worldOf(request: IncomingMessage): World {
+  return worlds.get(nameOf(request)) ?? newWorld(request)
+}
+
+export function newWorld(request: IncomingMessage): World {
+  const name = nameOf(request)
+  const world = new World()
+  seed(world)
+  worlds.delete(name)
+  worlds.set(name, world)
+  for (const oldest of worlds.keys()) {
+    if (worlds.size <= KEPT) break
+    if (oldest) worlds.delete(oldest)
+  }
+  return world
+}
