@@ -26,3 +26,12 @@ export function hashPick<T>(list: readonly T[], ...name: Name): T {
 /** A code such as a locator, without letters and digits that are mistaken for each other. */
 export const hashCode = (length: number, ...name: Name) =>
   Array.from({ length }, (_, place) => hashPick([...'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'], ...name, place)).join('')
+
+/** A GUID in small letters. */
+export function hashGuid(...name: Name): string {
+  const digits = [0, 1, 2, 3]
+    .map((place) => Math.floor(hash(...name, place) * 2 ** 32))
+    .map((part) => part.toString(16))
+  const text = digits.map((part) => part.padStart(8, '0')).join('')
+  return `${text.slice(0, 8)}-${text.slice(8, 12)}-4${text.slice(13, 16)}-8${text.slice(17, 20)}-${text.slice(20)}`
+}

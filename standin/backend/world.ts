@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto'
+import type { PolicyContent } from '~/services/methods/policy'
 import { Clock } from './clock'
 import type { Fault } from './faults'
 
@@ -48,7 +48,7 @@ export interface Policy {
   company: string
   name: string
   /** The rule sets by product, as the client reads them. */
-  rules: Record<string, unknown>
+  rules: PolicyContent
 }
 
 export interface Role {
@@ -210,15 +210,4 @@ export class World {
       [...this.persons.values()].find(({ personCode, phone }) => personCode === codeOrPhone || phone === codeOrPhone)
     )
   }
-}
-
-/** The same number for the same name, spread over 32 bits. */
-export function hash(name: string): number {
-  return createHash('md5').update(name).digest().readUInt32LE()
-}
-
-/** The same GUID for the same name, in small letters. */
-export function guid(name: string): string {
-  const digits = createHash('md5').update(name).digest('hex')
-  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-4${digits.slice(13, 16)}-8${digits.slice(17, 20)}-${digits.slice(20)}`
 }

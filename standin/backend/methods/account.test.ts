@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { call } from '../answer'
 import '.'
 import { encryptPassword } from '../password'
-import { PASSWORD } from '../seed/people'
 import { seed } from '../seed'
+import { PASSWORD } from '../seed/people'
 import { World } from '../world'
 
 test('every account signs in with the demo password, but not the cancelled one', () => {

@@ -1,6 +1,7 @@
 import { chinaDay, DAY } from '../clock'
+import { hashBetween } from '../hash'
 import { table } from '../tables'
-import { type Document, hash, type Person, type World } from '../world'
+import type { Document, Person, World } from '../world'
 import { policies } from './policies'
 import { type RightKey, rights, signInRoles } from './rights'
 
@@ -24,7 +25,7 @@ const phoneOf = (number: string) => `138000000${number}`
 
 /** An identity number with the check digit that forms test. */
 export function identityNumber(birthday: string, isFemale: boolean, name: string): string {
-  const serial = (hash(name) % 49) * 20 + (isFemale ? 2 : 1)
+  const serial = hashBetween(0, 49, name) * 20 + (isFemale ? 2 : 1)
   const digits = `440301${birthday.replaceAll('-', '')}${String(serial).padStart(3, '0')}`
   const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (2 ** (17 - index) % 11), 0)
   return digits + '10X98765432'[sum % 11]
@@ -36,15 +37,15 @@ function makePerson(
   row: { id: string; name: string; pinyin: string; sex: string },
 ): Person {
   const { roleName = '员工', ...own } = accounts[number] ?? {}
-  const seed = hash(row.id)
+  const twoDigits = (value: number) => String(value).padStart(2, '0')
   const isFemale = row.sex === '女'
-  const birthday = `${1966 + (seed % 34)}-${String(1 + (seed % 12)).padStart(2, '0')}-${String(1 + (seed % 28)).padStart(2, '0')}`
+  const birthday = `${hashBetween(1966, 2001, row.id)}-${twoDigits(hashBetween(1, 12, row.id, 1))}-${twoDigits(hashBetween(1, 28, row.id, 2))}`
   const [lastNameEn = '', firstNameEn = ''] = row.pinyin.toUpperCase().split(' ')
   const documents: Document[] = [{ type: 'ID', number: identityNumber(birthday, isFemale, row.id) }]
   if (number === '02' || number === '03') {
     documents.push({
       type: 'PP',
-      number: `E${String(seed).padStart(8, '0').slice(-8)}`,
+      number: `E${hashBetween(10_000_000, 99_999_999, row.id)}`,
       issuer: 'CN',
       issued: chinaDay(world.now - 900 * DAY),
       until: chinaDay(world.now + 2700 * DAY),

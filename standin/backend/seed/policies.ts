@@ -1,5 +1,7 @@
+import type { Policy } from '../world'
+
 /** 53 is the number by which the client knows a company without a travel policy. */
-export const policies = [
+export const policies: Omit<Policy, 'company'>[] = [
   {
     id: 11,
     name: '员工差旅标准',

@@ -1,7 +1,37 @@
-import type { CustomerPermission, PersonInfo } from '~/services/methods/account'
+import type {
+  CustomerPermission,
+  EmployeeProof,
+  MilesCardRecord,
+  PersonContact,
+  PersonInfo,
+} from '~/services/methods/account'
 import { rightsOf } from '../people'
+import { table } from '../tables'
 import { makeToken } from '../token'
-import type { Person, World } from '../world'
+import type { Document, MileageCard, Person, World } from '../world'
+import { toCondition, toPolicy, toRule } from './company'
+
+const toProof = ({ type, number, issuer, issued, from, until }: Document): EmployeeProof => ({
+  Name: type,
+  Value: number,
+  Issuer: issuer,
+  IssuerDate: issued,
+  StartDate: from,
+  EndDate: until,
+})
+
+const toContacts = ({ phone, email }: Person): PersonContact[] =>
+  email
+    ? [
+        { Name: 'PHONE', Value: phone },
+        { Name: 'EMAIL', Value: email },
+      ]
+    : [{ Name: 'PHONE', Value: phone }]
+
+const toMilesCard = ({ airline, number }: MileageCard): MilesCardRecord => {
+  const known = table('airlines').find(({ code }) => code === airline)
+  return { Name: known?.name ?? airline, AirwayShortName: known?.short_name, Issuer: airline, Value: number }
+}
 
 export function toPermission(world: World, person: Person): CustomerPermission {
   const role = world.roles.get(person.role)
@@ -23,6 +53,7 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
   const company = world.companies.get(person.company)
   const department = world.departments.get(person.department)
   const policy = person.policy === null ? undefined : world.policies.get(person.policy)
+  const rule = person.approvalRule === null ? undefined : world.approvalRules.get(person.approvalRule)
   const costCentre = world.costCentres.get(person.costCentre)
   return {
     Account: {
@@ -52,11 +83,12 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
       CompanyApproveTypeID: company?.approvalType ?? 1,
       SignedCompanyCode: company?.signedCode ?? '',
     },
-    Annts: [{ Name: 'PHONE', Value: person.phone }, ...(person.email ? [{ Name: 'EMAIL', Value: person.email }] : [])],
-    Proofs: person.documents.map(({ type, number }) => ({ Name: type, Value: number })),
-    Milescards: person.cards.map(({ airline }) => ({ Name: airline, AirwayShortName: airline, Issuer: airline })),
+    Annts: toContacts(person),
+    Proofs: person.documents.map(toProof),
+    Milescards: person.cards.map(toMilesCard),
     CostDetail: costCentre ? { CostID: costCentre.id, CostName: costCentre.name } : null,
-    PolicyDetail: policy ? { PolicyID: policy.id, PolicyName: policy.name } : null,
+    PolicyDetail: policy ? toPolicy(policy) : null,
     CustomerPermission: toPermission(world, person),
+    ApproveRule: rule ? { ...toRule(world, rule), ApproveContent: toCondition(rule) } : null,
   }
 }
