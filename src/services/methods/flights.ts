@@ -1,2 +1,535 @@
-/** Flights: search, fares, rules, seats and extras. */
-export interface FlightMethods {}
+import type { CabinType } from './policy'
+
+/** An airport with its city, as flights name it. */
+export interface FlightPlace {
+  airportCode: string
+  airportNameCn: string
+  airportNameEn: string
+  cityCode: string
+  cityIataCode: string
+  cityNameCn: string
+  cityNameEn: string
+  countryCode: string
+  countryNameCn: string
+  countryNameEn: string
+  continentCode: string
+  continentNameCn: string
+  /** Hours from UTC. */
+  timeZone: string
+}
+
+/** One flight of a segment. Dates are "YYYY-MM-DD HH:mm:ss", local to the airport. */
+export interface FlightLeg {
+  DepartureInfo: FlightPlace
+  ArrivalInfo: FlightPlace
+  Departure: string
+  Arrival: string
+  DepartureDate: string
+  ArrivalDate: string
+  DepartureTerminal: string
+  ArrivalTerminal: string
+  MarketingAirline: string
+  MarketingAirlineName: string
+  /** Readers differ in which of the two they take. */
+  OperatingAirline: string
+  OperatingAirlineCode: string
+  OperatingAirlineName: string
+  FlightNumber: string
+  Equipment: string
+  EquipmentInfo: { code: string; label: string } | null
+  StopQuantity: number
+  StopAirport: string
+  StopSites: { AirportInfo: FlightPlace }[]
+  /** "2h5m", both. */
+  ElapsedTime: string
+  TotalFlightTime: string
+  /** The cabin class and the booking class of the cheapest fare. */
+  Cabin: CabinType
+  FlightCOS: string
+  Seats: SeatsLeft
+}
+
+/** "A" nine or more, "C" none, else the number. */
+export type SeatsLeft = string
+
+/** What a search finds for one leg of the trip: a flight, or several with changes between them. */
+export interface FlightSegment {
+  SegmentCode: string
+  Agency: string
+  BasePrice: number
+  Tax: number
+  TotalPrice: number
+  Departure: string
+  Arrival: string
+  DepartureDate: string
+  NumberOfStops: number
+  Route: string
+  TotalMiles: number
+  /** "H:M". */
+  TotalFlightTime: string
+  HasQuickTicket: boolean
+  MaxAgencyFee: number
+  MaxEncourageFee: number
+  MaxBonusPoints: number
+  Flights: FlightLeg[]
+}
+
+/** A rule of the travel policy that a fare or a choice breaks. */
+export interface BreachPolicyItem {
+  Id: number
+  /** The rule's name in the policy. */
+  SysKey: string
+  Value: string
+  Text?: string
+  Name: string
+}
+
+export interface FareTax {
+  /** "CN" airport fee, "YQ" fuel surcharge. */
+  TaxCode: string
+  Amount: number
+}
+
+/** The price of one passenger. */
+export interface FarePricing {
+  PassengerType: 'ADT' | 'CHD'
+  BasePrice: number
+  Tax: number
+  TotalPrice: number
+  SourceBasePrice: number
+  SourceTax: number
+  SourceTotalPrice: number
+  TicketFee: number
+  Commission: number
+  SalePrice: number
+  NonAgreedPrice: number
+  AgencyFee?: number
+  EncourageFee?: number
+  Taxs: FareTax[]
+}
+
+export interface FareBrand {
+  BrandCode: string
+  BrandName: string
+  BrandCName: string
+  BrandIcons: string[]
+  BrandTexts: string[]
+}
+
+/** A fare as the search offers it, for one flight or for the whole trip. */
+export interface CabinPrice {
+  /** The booking classes of all flights, joined by "+". */
+  Cabin: string
+  CabinType: CabinType
+  CabinTypeName: string
+  Agency: string
+  AgencyRay: string
+  /** The key of the offer: verification, rules, seats and extras ask by it. */
+  FQKey: string
+  PCC: string
+  ABFareId: string
+  JourneyCode: string
+  BasePrice: number
+  Tax: number
+  NonAgreedPrice: number
+  BasePriceV1: number | null
+  BasePriceV2: number | null
+  BasePriceV3: number | null
+  Seats: SeatsLeft
+  /** In tenths of the full fare. */
+  DiscountRate: number
+  /** The company's agreement with the airline; empty without one. */
+  BigCustomerCode: string
+  IsConformPolicy: boolean
+  BreachPolicies: BreachPolicyItem[]
+  /** A full economy fare that the policy wants explained. */
+  BookingYcabin: boolean
+  PromotionEventTitle: string
+  /** One value for each leg, separated by "|": yuan or a text, "-1" none, "-2" no refund or change. */
+  BriefRule: { Change: string; Refund: string; Baggage: string }
+  SegmentFlightCabins: {
+    SegmentCode: string
+    Penalty: { Changeable: string; Refundable: string; Baggage: string; Remark: string }
+    Brand: FareBrand | null
+  }[]
+  TicketPricings: FarePricing[]
+  /** For the change of a ticket: all of it, the fee, and the difference of the fares. */
+  ReissueAmt?: number
+  ReissueFee?: number
+  DifferFare?: number
+}
+
+export interface FlightRouting {
+  /** City codes. */
+  Departure: string
+  Arrival: string
+  DepartureDate: string
+  DepartureType: 1
+  ArrivalType: 1
+}
+
+export interface FlightSearch {
+  /** Domestic or international. */
+  Type: 'B' | 'A'
+  /** Null: all cabins. */
+  BerthType: CabinType | null
+  IsOnBusiness: boolean
+  Routings: FlightRouting[]
+  OfficeIds: string[]
+  Passengers: { PassengerType: 'ADT'; MemberCards: null }[]
+  IsBrand: boolean
+  /** The person code of the first traveller. */
+  User: { UserCode: string | null }
+  OnlyDirectFlight?: boolean
+  /** 0: direct flights only. */
+  TransferTimes?: number
+  Airlines?: string[]
+}
+
+/** What is asked when an issued ticket shall be changed. */
+export interface ReshopRequest {
+  Agency: string
+  PCC: string
+  PNRNumber: string
+  AgencyRay: string
+  AirlinePNRNumber: ''
+  OrderNumber: string
+  OfficeId: string
+  BerthType: null
+  Type: 'B' | 'A'
+  IsQueryAirport: true
+  IsQueryEquipment: true
+  IsQueryAirline: true
+  IsQueryRule: true
+  Currency: 'CNY'
+  OnlyDirectFlight?: boolean
+  CodeShare: false
+  LowestOrAll: 'A'
+  Language: 'ZH-CN'
+  IsInvoluntary: boolean
+  Segments: {
+    IsChange: true
+    ChangeDepartureDate?: string
+    Legs: {
+      FlightID: string
+      Departure: string
+      Arrival: string
+      DepartureDate: string
+      ArrivalDate: string
+      Airline: string
+      FlightNumber: string
+      Cabin: string
+      Equipment: string
+      OpAirline: string
+    }[]
+  }[]
+  Passengers: { OriginalTicketNumber: string; FirstName: string; FamilyName: string; PassengerType: string }[]
+  User?: { UserCode: string }
+}
+
+/** Which rows of a search job are wanted. Empty lists restrict nothing; some keys are spelt so. */
+export interface SegmentQuery {
+  JobId: string
+  /** The segments chosen on earlier legs of the job. */
+  SelectedSegmentCodes: string[]
+  /** "HH:mm" each. */
+  DepatureTimeRanges: { Start: string; End: string }[]
+  ArrivalTimeRanges: { Start: string; End: string }[]
+  Airlines: string[]
+  Agencies: string[]
+  DepatureAirports?: string[]
+  ArrivalAirports?: string[]
+  AircraftLabels?: string[]
+  PageSize: number
+  /** From 1. */
+  PageNum: number
+  OrderBy: 'Price' | 'DepatureTime' | 'TransferTimes'
+  IsDes: boolean
+  /** Prices with taxes, for the order and the rows. */
+  IsTax: boolean
+}
+
+export interface SegmentPage {
+  IsFinish: boolean
+  PageCount: number
+  SearchMsg?: string
+  Segments: FlightSegment[]
+  AllAirlines: { Code: string; Name: string }[]
+  AllDepatureAirports: { Code: string; CName: string }[]
+  AllArrivalAirports: { Code: string; CName: string }[]
+  AllAircraftLabels: string[]
+  AllAgencies: string[]
+  /** The rules of the traveller's policy that a choice in the list can break. */
+  policy: BreachPolicyItem[]
+}
+
+/** One flight as verification, seat map and extras name it. */
+export interface AskedLeg {
+  ArrivalDate: string
+  Departure: string
+  Arrival: string
+  Airline: string
+  FlightNumber: string
+  OpAirline: string | null
+  DepartureDate: string
+  Equipment: string
+  Cabin: string
+  OpFltno: string | null
+}
+
+export interface PriceVerification {
+  ABFareId: string | null
+  IsVerifyCabin: true
+  AgencyRay?: string
+  BigCustomerCode?: string
+  FQKey: string
+  Currency: 'CNY'
+  JourneyCode: string | null
+  IsVerifyPricing: true
+  PlatingCarrier: string
+  Segments: { Legs: AskedLeg[] }[]
+  OfficeIds: string[]
+  IsBestBuy: false
+  Agency: string
+  AdultQty: number
+  ChildQty: number
+  IsVerifyRule: false
+}
+
+export interface VerifiedTicket {
+  TicketFee: number
+  /** The commission, with its sign turned. */
+  RmkCms: number
+  Total: number
+  SalePrice: number
+  BasePrice: number
+  SourceBasePrice: number
+  SourceTax: number
+  SourceTotalPrice: number
+  Tax: number
+  Taxs: FareTax[]
+  EncourageFee?: number
+}
+
+export interface VerifiedPrice {
+  /** The key that is booked with. */
+  FQKey: string
+  Segments: {
+    Legs: {
+      Airline: string
+      Departure: string
+      Arrival: string
+      /** With a "T" between day and time. */
+      DepartureDate: string
+      ArrivalDate: string
+      FlightNumber: string
+      Seats: SeatsLeft
+    }[]
+  }[]
+  /** One for each passenger type and supplier. */
+  Pricings: {
+    PassengerType: 'ADT' | 'CHD'
+    Agency: string
+    AgencyRay: string
+    PCC: string
+    Taxs: FareTax[]
+    Tickets: VerifiedTicket[]
+  }[]
+}
+
+/** The full rules of a domestic fare. */
+export interface FareRule {
+  /** Its parts are separated by "；". */
+  Baggage?: string | null
+  RefundDetails: { Content: string; AdultFee: number }[]
+  ChangeDetails: { Content: string; AdultFee: number }[]
+  /** The airline's own text, HTML. */
+  AllContent: string
+}
+
+export interface AskedPassenger {
+  FirstName?: string
+  FamilyName?: string
+  PassengerType: string
+}
+
+/** A paid extra that an airline offers to one passenger on one flight. */
+export interface FlightExtra {
+  Name: string
+  TypeName: string
+  TypeCode: string
+  Description: string
+  TotalAmount: number
+  LegID: string
+  ServiceKey: string
+}
+
+export interface SeatMapSeat {
+  RowNumber: number
+  ColumnCode: string
+  /** "C" cannot be chosen, "B" taken, anything else free. */
+  Status: string
+  /** A first "A" marks a seat at the aisle. */
+  Characteristics: string[]
+  TotalAmount: number
+  PassengerSeatKeys: { SeatKey: string }[]
+}
+
+export interface SeatMapCompartment {
+  FirstRowNumber: number
+  LastRowNumber: number
+  ColumnCodes: string[]
+  Seats: SeatMapSeat[]
+}
+
+/** A flight for which an issued ticket can be changed, with its fares: the form in which the client keeps a choice. */
+export interface ReshopFlight {
+  Key: string
+  Departure: FlightPlace
+  Arrival: FlightPlace
+  DepartureDate: string
+  ArrivalDate: string
+  MarketingAirline: string
+  MarketingAirlineName: string
+  FlightNumber: string
+  DepartureTerminal: string
+  ArrivalTerminal: string
+  Equipment: string
+  EquipmentInfo: FlightLeg['EquipmentInfo']
+  StopQuantity: number
+  StopAirport: string
+  StopAirportName: string
+  AgencyCode: string
+  TotalFlightTime: string
+  Price: number
+  Tax: number
+  TotalPrice: number
+  Segment: Pick<
+    FlightSegment,
+    | 'SegmentCode'
+    | 'Departure'
+    | 'Arrival'
+    | 'DepartureDate'
+    | 'NumberOfStops'
+    | 'TotalFlightTime'
+    | 'Route'
+    | 'TotalMiles'
+  > & { ClassAvail: { Agency: string; Flight: FlightLeg }[] }
+  BerthList: (CabinPrice & { AgencyCode: string; CabinName: string; Price: number; TicketPricing: FarePricing[] })[]
+}
+
+export interface FlightMethods {
+  'QelApi.AirTickets.SimpleAir.Search': { request: FlightSearch; result: { JobId: string } }
+  'QelApi.AirTickets.SimpleAir.SimpleAirReshop': { request: ReshopRequest; result: { JobId: string } }
+  'QelApi.AirTickets.SimpleAir.GetSegments': { request: SegmentQuery; result: SegmentPage }
+  'QelApi.AirTickets.SimpleAir.GetCabinPrices': {
+    request: {
+      /** An international change has no job. */
+      JobId?: string | null
+      SelectedSegmentCodes: string[]
+      OrderBy: SegmentQuery['OrderBy']
+      IsDes: boolean
+      PageSize: number
+      PageNum: number
+    }
+    result: { PageCount: number; SearchMsg?: string; CabinPrices: CabinPrice[] }
+  }
+  /** Asked for a flight of the list, or for one of its fares. */
+  'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy': {
+    request: { JobId: string; SelectedSegmentCodes?: string[]; FQKey?: string }
+    /** `RecommendPirces` is spelt so; a fare goes with the segment that its first `SegmentFlightCabins` names. */
+    result: { Segments: FlightSegment[]; RecommendPirces: CabinPrice[]; BreachPolicies: BreachPolicyItem[] }
+  }
+  'QelApi.AirTickets.Shopping.VerifyPriceServing': { request: PriceVerification; result: VerifiedPrice }
+  /** What an international change costs, for the agencies that say it only when asked. */
+  'QelApi.OpenAPI.Shopping.VerifyAirReshopServing': {
+    request: { PNRNumber: string; ChangeFQKey: string; OrderNumber: string; PCC: string; Agency: string }
+    result: { ChangeFQKey: string; Details: { ReissueAmt: number; ReissueFee: number; DifferFare: number }[] }
+  }
+
+  'QelApi.AirTickets.Shopping.GetFareRuleDetailServing': {
+    request: {
+      Departure: string
+      Arrival: string
+      FlightNumber: string
+      DepartureDate: string
+      Airline: string
+      /** One for each booking class of each fare. */
+      Cabins: { Cabin: string; AdultBasePrice: number; ChildBasePrice?: number }[]
+    }
+    result: { Cabins: FareRule[] }
+  }
+  'QelApi.AirTickets.GetFareRule': {
+    request: { Agency: string; ABFareIds: string[] }
+    result: { Rules: { MinStay: string; MaxStay: string; Change: string; Refund: string; Noshow: string }[] }
+  }
+  'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode': {
+    request: { CarrierCode: string }
+    /** 8 domestic, 9 international; the text is HTML. */
+    result: { CustomerRules: { ProductCategoryID: number; Title: string; Content: string }[] }
+  }
+  /** Notices for who travels to a city: entry, customs, weather. */
+  'QelApi.AirTickets.GetSituationList': {
+    request: { CityCode: string; PageSize: number; PageNo: number }
+    /** Readers differ in how deep they look. */
+    result: SituationList & { Result: SituationList }
+  }
+
+  'QelApi.OpenAPI.Shopping.ServiceListServing': {
+    request: {
+      PNRNumber: ''
+      AirlinePNRNumber: ''
+      OrderNumber: ''
+      FQKey: string
+      Agency: string
+      PCC: string
+      Passengers: AskedPassenger[]
+    }
+    result: {
+      Passengers: (AskedPassenger & { ServiceList: FlightExtra[] })[]
+      Segments: { Legs: { LegID: string; DepartureName: string; ArrivalName: string }[] }[]
+    }
+  }
+  'QelApi.OpenAPI.Shopping.SeatMapsServing': {
+    request: {
+      Agency: string
+      FQKey: string
+      PCC: string
+      Passengers: AskedPassenger[]
+      Segments: { Legs: AskedLeg[] }[]
+    }
+    result: {
+      Segments: {
+        Legs: {
+          DepartureName: string
+          ArrivalName: string
+          SeatMap: { CabinCompartments: SeatMapCompartment[] }
+        }[]
+      }[]
+    }
+  }
+
+  /** These three go through the shopping proxy. */
+  'TicketAir.Shopping.airReShop': { request: ReshopRequest; result: { airSummary: ReshopFlight[] } }
+  'TicketAir.Shopping.searchQelRTGo': {
+    request: {
+      departures: { cityCode: string }[]
+      arrivals: { cityCode: string }[]
+      departureDates: string[]
+      isPrivate: boolean
+      clientCode: string | null
+      Language: string | null
+      onlyDirectFlight: boolean
+    }
+    result: { SessionId: string; JobId: string }
+  }
+  /** `Status` 2: the flights have changed, search again; another one but 0: `Msg`. */
+  'TicketAir.Shopping.searchQelRTBack': {
+    request: { SessionId: string; GoSegmentCode?: string; BackSegmentCode?: string }
+    result: { Status: number; Msg?: string; JobId?: string }
+  }
+}
+
+export interface SituationList {
+  Situations: { Info_Title: string; Info_Content: string }[]
+}

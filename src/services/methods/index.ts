@@ -5,6 +5,7 @@ import type { CarMethods } from './cars'
 import type { CompanyMethods } from './company'
 import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
+import type { InsuranceMethods } from './insurance'
 import type { MessageMethods } from './messages'
 import type { OrderMethods } from './orders'
 import type { PaymentMethods } from './payments'
@@ -25,6 +26,7 @@ export interface BackendMethods
     CompanyMethods,
     FlightMethods,
     HotelMethods,
+    InsuranceMethods,
     MessageMethods,
     OrderMethods,
     PaymentMethods,
