@@ -3,12 +3,20 @@ import { PlainBar } from './PlainBar'
 import styles from './plain.module.css'
 import { firstPage } from './routes'
 
-/** A page that could not be fetched, or an address that names none. */
-export function PageFailed({ isKnown }: { isKnown: boolean }) {
+const texts = {
+  unknown: ['页面不存在', '没有找到您要打开的页面'],
+  unreachable: ['页面加载失败', '请检查网络后重试'],
+  broken: ['页面出错了', '请重新加载，或返回上一页'],
+} as const
+
+/** Instead of a page: its address names none, its code could not be fetched, or it broke while it was drawn. */
+export function PageFailed({ reason }: { reason: keyof typeof texts }) {
+  const [title, message] = texts[reason]
+  const isKnown = reason !== 'unknown'
   return (
     <div className={styles.page}>
-      <PlainBar title={isKnown ? '页面加载失败' : '页面不存在'} />
-      <p className={styles.message}>{isKnown ? '请检查网络后重试' : '没有找到您要打开的页面'}</p>
+      <PlainBar title={title} />
+      <p className={styles.message}>{message}</p>
       <button
         type="button"
         className={styles.action}

@@ -1,17 +1,35 @@
 import { callbackMethods, host, installHostNavigation } from '~/platform/host'
-import { view } from '~/platform/navigation'
+import { type NavigateOptions, view } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
+import { parseJson } from '~/platform/request'
+import { sessionState } from '~/services/sessionState'
+import { findRoute } from './routes'
+
+// Outside input: the host passes on addresses from messages and links.
+const ownPagesOnly = (navigate: (options: NavigateOptions) => void) => (options: NavigateOptions) => {
+  if (findRoute(options.url)) navigate(options)
+}
 
 /** Puts what the native host may call on the global object and hands navigation to it. */
 export function installBridge(): void {
+  callbackMethods.checkUpdate = async (text) => {
+    const { checkUpdate } = await import('./versionCheck')
+    await checkUpdate(text)
+  }
+  const { refresh, getLocation, oneKeyLogin, registerPush, unRegisterPush } = host
   Object.assign(window, {
     callbackMethods,
-    navigateTo: view.navigateTo,
+    navigateTo: ownPagesOnly(view.navigateTo),
     navigateBack: view.navigateBack,
-    redirectTo: view.redirectTo,
-    showLoading: (options: string) => showLoading(options ? JSON.parse(options) : {}),
+    redirectTo: ownPagesOnly(view.redirectTo),
+    showLoading: (options: string) => showLoading(parseJson(options)),
     hideLoading,
-    ...host,
+    isLogin: () => sessionState.account,
+    refresh,
+    getLocation,
+    oneKeyLogin,
+    registerPush,
+    unRegisterPush,
   })
   installHostNavigation()
 }

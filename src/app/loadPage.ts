@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
-import { pageFolder } from './routes'
+import { NotBuilt } from './NotBuilt'
+import { pageFolder, type RouteEntry } from './routes'
 
 interface PageModule {
   default: ComponentType
@@ -12,8 +13,12 @@ const pages = import.meta.webpackContext('../', {
   exclude: /[\\/]parts[\\/]/,
 })
 
-/** The page's module; nothing when the address is known but no page has been built for it. */
-export async function loadPage(path: string): Promise<PageModule | undefined> {
-  const file = `./${pageFolder(path)}/index.tsx`
-  return pages.keys().includes(file) ? ((await pages(file)) as PageModule) : undefined
+/** The component that draws a page, fetched with all that it needs. */
+export async function loadPage(route: RouteEntry): Promise<ComponentType> {
+  const file = `./${pageFolder(route.path)}/index.tsx`
+  if (!pages.keys().includes(file)) return NotBuilt
+  const page = pages(file) as Promise<PageModule>
+  if (!route.enablePullDownRefresh) return (await page).default
+  const [{ default: Page }, { refreshable }] = await Promise.all([page, import('./refreshable')])
+  return refreshable(Page)
 }

@@ -1,8 +1,6 @@
-import { render } from 'preact'
 import './tokens.css'
 import { installBridge } from './bridge'
-import { Router } from './Router'
+import { startRouter } from './router'
 
 installBridge()
-const place = document.getElementById('app')
-if (place) render(<Router />, place)
+startRouter(document.getElementById('app') as HTMLElement)

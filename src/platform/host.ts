@@ -1,9 +1,17 @@
 import { type BackOptions, currentPage, installNavigator, type NavigateOptions, view } from './navigation'
 
-// The native host listens to the web view's prompt: the command is the message, its argument the default answer.
-function send(command: string, value?: unknown): void {
-  window.prompt(command, value === undefined ? '' : typeof value === 'string' ? value : JSON.stringify(value))
+declare global {
+  interface Window {
+    /** The number of the next question to the host. */
+    __GLOBAL_FUNC_INDEX__: number
+  }
 }
+
+// The native host listens to the web view's prompt: the command is the message, its argument the default answer.
+const send = (command: string, text = ''): void => {
+  window.prompt(command, text)
+}
+const sendJson = (command: string, value?: unknown): void => send(command, JSON.stringify(value))
 
 /** Spaces out what opens pages: a second tap within half a second is dropped. */
 export const clickDebounce = {
@@ -26,20 +34,22 @@ export interface NativeCallbackOptions<T> {
 type HostAnswer = (text: string) => void
 /** What the host may call: the version check, and one entry for each question that it was asked. */
 export const callbackMethods: Record<string | number, HostAnswer> = {}
-let nextCallback = 0
+window.__GLOBAL_FUNC_INDEX__ = 0
 
-function ask<T>(command: string, { success, fail, ...data }: NativeCallbackOptions<T>): void {
+function ask<T>(command: string, { success, fail, ...data }: NativeCallbackOptions<T> = {}): void {
   setTimeout(() => {
-    const number = nextCallback++
+    const number = window.__GLOBAL_FUNC_INDEX__++
     callbackMethods[number] = (text) => {
+      let answer: T
       try {
-        if (text) success?.(JSON.parse(text) as T)
-        else fail?.()
+        answer = JSON.parse(text)
       } catch {
         fail?.()
+        return
       }
+      success?.(answer)
     }
-    send(command, { ...data, __GLOBAL_FUNC_INDEX__: number })
+    sendJson(command, { ...data, __GLOBAL_FUNC_INDEX__: number })
   }, 500)
 }
 
@@ -52,17 +62,24 @@ export interface OneKeyAnswer {
   /** "600000" when the login succeeded. */
   resultCode: string
   token: string
+  msg?: string
 }
 
 /** Everything that only the native host can do. */
 export const host = {
   getLocation: (options: NativeCallbackOptions<Position>) => ask('getLocation', options),
   oneKeyLogin: (options: NativeCallbackOptions<OneKeyAnswer>) => ask('oneKeyLogin', options),
-  registerPush: (value: { personCode: string }) => send('registerPush', value),
-  unRegisterPush: (value?: unknown) => send('unRegisterPush', value),
-  refresh: (value?: unknown) => send('refresh', value),
-  checkUpdate: (update: object) => send('checkUpdate', update),
-  openUrl: (address: string) => send('openUrl', address),
+  registerPush: (value: { personCode: string }) => sendJson('registerPush', value),
+  unRegisterPush: (value?: unknown) => sendJson('unRegisterPush', value),
+  refresh: (value?: unknown) => sendJson('refresh', value),
+  /** Has the host fetch a newer bundle of these pages. */
+  checkUpdate: (update: object) => sendJson('checkUpdate', update),
+  /** Opens a page or a store outside the app; anything else is no address for it. */
+  openUrl: (address: string): boolean => {
+    const isAllowed = /^(https|market):/i.test(address)
+    if (isAllowed) send('openUrl', address)
+    return isAllowed
+  },
   setUserAgreePrivacy: () => send('setUserAgreePrivacy'),
   exitApp: () => send('exitApp'),
 }
@@ -81,17 +98,18 @@ export function installHostNavigation(): void {
     navigateTo(options: NavigateOptions) {
       if (options.url.includes(myAccount)) return view.navigateTo(options)
       clickDebounce.onPress(() => {
-        send('navigateTo', options)
+        sendJson('navigateTo', options)
         options.success?.({})
       })
     },
     navigateBack(options?: BackOptions) {
+      // Opened in a view of its own, as by a link, the account page has nothing under it here.
       if (currentPage().path.includes(myAccount) && view.depth() > 0) return view.navigateBack(options)
-      send('navigateBack', options)
+      sendJson('navigateBack', options)
       options?.success?.({})
     },
     reLaunch(options) {
-      clickDebounce.onPress(() => send('reLaunch', options))
+      clickDebounce.onPress(() => sendJson('reLaunch', options))
     },
   })
 }

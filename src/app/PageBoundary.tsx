@@ -1,0 +1,11 @@
+import { Component, type ComponentChildren } from 'preact'
+import { PageFailed } from './PageFailed'
+
+/** Keeps a way back when a page breaks while it is drawn. */
+export class PageBoundary extends Component<{ children: ComponentChildren }, { isBroken: boolean }> {
+  static override getDerivedStateFromError = () => ({ isBroken: true })
+
+  override render() {
+    return this.state.isBroken ? <PageFailed reason="broken" /> : this.props.children
+  }
+}

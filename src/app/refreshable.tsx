@@ -1,0 +1,14 @@
+import { PullToRefresh } from 'antd-mobile/es/components/pull-to-refresh/pull-to-refresh'
+import 'antd-mobile/es/components/pull-to-refresh/pull-to-refresh.css'
+import type { ComponentType } from 'react'
+import { announceShow } from '~/platform/visibility'
+
+/** A page that can be pulled down: it then reads anew what it reads whenever it is shown again. */
+export const refreshable = (Page: ComponentType): ComponentType =>
+  function Refreshable() {
+    return (
+      <PullToRefresh onRefresh={async () => announceShow()}>
+        <Page />
+      </PullToRefresh>
+    )
+  }

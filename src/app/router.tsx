@@ -1,0 +1,42 @@
+import { type ComponentType, render } from 'preact'
+import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
+import { loadPage } from './loadPage'
+import { PageBoundary } from './PageBoundary'
+import { PageFailed } from './PageFailed'
+import { findRoute, firstPage } from './routes'
+
+/** Shows the page that the address names, and follows it. */
+export function startRouter(place: HTMLElement): void {
+  let arrivals = 0
+
+  async function showPage(): Promise<void> {
+    const { path } = currentPage()
+    if (path === '/') {
+      const query = location.hash.indexOf('?')
+      redirectTo({ url: firstPage + (query < 0 ? '' : location.hash.slice(query)) })
+      return
+    }
+    const arrival = ++arrivals
+    const route = findRoute(path)
+    if (route?.navigationBarTitleText) document.title = route.navigationBarTitleText
+    let Page: ComponentType
+    try {
+      Page = route ? await loadPage(route) : () => <PageFailed reason="unknown" />
+    } catch {
+      Page = () => <PageFailed reason="unreachable" />
+    }
+    // The user may have gone on while the page was fetched.
+    if (arrival !== arrivals) return
+    // A new address is a new page, also when the same component draws it.
+    render(
+      <PageBoundary key={arrival}>
+        <Page />
+      </PageBoundary>,
+      place,
+    )
+    if (arrival > 1) scrollTo(0, 0)
+  }
+
+  onPageChange(() => void showPage())
+  void showPage()
+}

@@ -1,0 +1,70 @@
+import { showModal } from '~/platform/dialog'
+import { host } from '~/platform/host'
+import { showToast } from '~/platform/overlay'
+import { parseJson, request } from '~/platform/request'
+import { settings } from '~/platform/settings'
+import { storage } from '~/platform/storage'
+
+/** What the host says of itself. */
+export interface VersionInfo {
+  /** Dotted numbers, "2.6.20". */
+  version?: string
+  /** Names the update file that was packaged with these pages. */
+  os?: string
+}
+
+/** The newest app and the newest bundle of pages, as the backend knows them. */
+interface AppUpdateInfo {
+  VersionNr?: string
+  Label?: number | string
+  Remark?: string
+  UpdateURL?: string
+}
+
+/** Below zero when the first version is the older one. */
+export function compareVersions(one: string, other: string): number {
+  const [mine, theirs] = [one, other].map((version) => version.split('.').map((part) => Number.parseInt(part, 10) || 0))
+  for (let place = 0; place < Math.max(mine?.length ?? 0, theirs?.length ?? 0); place++) {
+    const difference = (mine?.[place] ?? 0) - (theirs?.[place] ?? 0)
+    if (difference !== 0) return difference
+  }
+  return 0
+}
+
+const labelOf = (update: AppUpdateInfo) => Number.parseInt(String(update.Label), 10)
+
+async function read(url: string): Promise<AppUpdateInfo | undefined> {
+  const answer = await request({ url, method: 'GET' })
+  const update = answer?.ok ? parseJson<AppUpdateInfo>(answer.text) : undefined
+  return update && typeof update === 'object' ? update : undefined
+}
+
+async function offerBundle(update: AppUpdateInfo): Promise<void> {
+  const content = update.Remark || '发现新版本，是否更新？'
+  if (await showModal({ content, confirmText: '更新', showCancel: false })) host.checkUpdate(update)
+}
+
+async function offerApp({ UpdateURL = '' }: AppUpdateInfo): Promise<void> {
+  if (!(await showModal({ content: '当前APP版本较低，是否更新？', showCancel: false }))) return
+  if (!host.openUrl(UpdateURL)) showToast({ title: '下载地址无效，请到应用商店更新' })
+}
+
+/** The host asks at its start whether the app or its pages are out of date. */
+export async function checkUpdate(text: string): Promise<void> {
+  if (storage.get('AgreePrivacy')) host.setUserAgreePrivacy()
+  const installed = text ? parseJson<VersionInfo>(text) : {}
+  if (!installed) return
+  const { version, os = '' } = installed
+  if (!version) {
+    await showModal({ content: '此版本已过时，请重扫二维码更新', showCancel: false })
+    return
+  }
+  const name = encodeURIComponent(os)
+  const packaged = await read(`./update-${name}.json`)
+  const newest = packaged && (await read(`${settings.backendUrl}checkUpdateForApp?os=${name}`))
+  if (!newest) return
+  storage.set('versionInfo', installed)
+  const age = compareVersions(version, newest.VersionNr ?? '')
+  if (age === 0 && labelOf(packaged) < labelOf(newest)) await offerBundle(newest)
+  else if (age < 0) await offerApp(newest)
+}
