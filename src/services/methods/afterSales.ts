@@ -1,2 +1,143 @@
-/** Changes, refunds, invoices and service tickets. */
-export interface AfterSalesMethods {}
+/** An invoice that was asked for. */
+export interface InvoiceRecord {
+  DNr: string
+  Headline: string
+  CreateDate: string
+  /** 47: issued, the files are there. */
+  DocStatusID: number
+  DocStatusCName: string
+  DocTotalAmount: number
+  TotalAmount: number
+  DocNatureName: string
+  /** The product orders, joined by commas. */
+  OrderNr: string
+  /** The files, joined by "&". */
+  IMGPath?: string
+  /** "pic" or a file extension. */
+  ImagePathSuffix?: string
+}
+
+export interface InvoiceApplication {
+  OwnerTypeID: 1
+  DocTypeID: 2
+  CompanyCode: string
+  UserCode: string
+  StaffCode: string
+  TotalAmount: number
+  DocTotalAmount: number
+  /** 1 personal, 2 company. */
+  HeadlineTypeID: 1 | 2
+  Headline: string
+  OwnerCompanyCode: string
+  /** 5 ordinary electronic, 6 special electronic, 3 ordinary on paper. */
+  DocNatureID: 3 | 5 | 6
+  TaxpayerIDNr: string
+  RegistAddress: string
+  RegistTel: string
+  IssueBankName: string
+  InvoiceAccountNr: string
+  ContactPerson: string
+  ContactPhone: string
+  ContactEmail: string
+  ContactAddress: string
+  InvoiceDocs: { OrderID: number; OrderNr: string; Amount: number; DocAmount: number }[]
+  IsApprove: 0
+  Remark?: string
+}
+
+/** A title that the user has saved for his invoices. */
+export interface InvoiceHead {
+  ID: number
+  /** 1 personal, 2 company. */
+  InvoiceTypeID: 1 | 2
+  Headline: string
+  TaxpayerIDNr?: string
+  RegistAddress?: string
+  RegistTel?: string
+  IssueBankName?: string
+  InvoiceAccountNr?: string
+  IsDefault: boolean
+}
+
+/** A request to the service desk. */
+export interface TrafficOrder {
+  ID: number
+  TTONr: string
+  DisplayName: string
+  BusinessTypeID: number
+  BusinessTypeName: string
+  LatestStatusID: number
+  LatestStatusName: string
+  ContactPerson: string
+  ContactMobile: string
+  CreateDate: string
+  Remark: string
+  OrderNr?: string
+  OperateIdeas: { UserName: string; StatusCName: string; EffectiveStart: string; Remark: string }[]
+}
+
+export interface AfterSalesMethods {
+  'QelApi.Tundral.GetDocMgtReportByCondition': {
+    request: {
+      DocTypeID: 1
+      StartDate: string
+      EndDate: string
+      CompanyCode: string
+      UserCode: string
+      /** One invoice; without it all. */
+      DNr?: string | null
+    }
+    /** The rows lie in `Data` within `Result`. */
+    result: { Data: InvoiceRecord[] }
+  }
+  'QelApi.Tundral.HBInvoiceRegister': {
+    request: InvoiceApplication
+    result: null
+  }
+  'QelApi.CRM.InvoiceHeadGet': {
+    request: { UserCode: string }
+    result: { Detail: InvoiceHead[] }
+  }
+  'QelApi.CRM.InvoiceHeadAdd': {
+    /** With an `ID` it is changed. The title is spelled `HeadLine` here. */
+    request: Omit<InvoiceHead, 'ID' | 'Headline'> & { ID?: number; UserCode: string; HeadLine: string }
+    result: { ID: number }
+  }
+  'QelApi.CRM.InvoiceHeadDelete': {
+    request: { UserCode: string; ID: number }
+    result: null
+  }
+
+  'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd': {
+    request: {
+      DisplayName: string
+      BusinessTypeID: number
+      SourceTypeID: 3
+      PlaintiffTypeID: 1
+      PriorityID: 3
+      DueDate: string
+      Remark: string
+      CustomerCode: string
+      UserCode: string
+      ContactPerson: string
+      ContactMobile: string
+      TTOOtherInfos: { OrderNr?: string }[]
+    }
+    result: null
+  }
+  'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByID': {
+    request: { ID: number | string }
+    result: { TrafficOrder: TrafficOrder }
+  }
+  'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByConditionV2': {
+    request: {
+      UserCode: string
+      OrderNr?: string | null
+      BusinessTypeID?: number | null
+      LatestStatusID?: number | null
+      PageSize: number
+      PageCount: number
+    }
+    result: { TrafficOrders: TrafficOrder[]; RowCount: number }
+  }
+}
