@@ -2,9 +2,12 @@ import type { Person, Right, World } from './world'
 
 export const rightsOf = (world: World, person: Person): Right[] => world.roles.get(person.role)?.rights ?? []
 
-export const hasRight = (world: World, person: Person, key: string): boolean =>
-  rightsOf(world, person).some((right) => right.key === key)
+export const findRight = (world: World, person: Person, key: string): Right | undefined =>
+  rightsOf(world, person).find((right) => right.key === key)
 
-/** The accounts of the same human, one a company. */
-export const accountsOf = (world: World, phone: string): Person[] =>
-  [...world.persons.values()].filter((person) => person.phone === phone && !person.isCancelled)
+/** The accounts of the same human, one a company; by mobile number, e-mail address or user code. */
+export function accountsOf(world: World, name: string | null | undefined): Person[] {
+  const active = [...world.persons.values()].filter(({ isCancelled, password }) => !isCancelled && password)
+  const found = active.find(({ phone, email, userCode }) => [phone, email, userCode].includes(name ?? ''))
+  return found ? active.filter(({ phone }) => phone === found.phone) : []
+}

@@ -266,7 +266,11 @@ export interface AccountMethods {
     request: { Person: string; OrganizaType: 'US4'; OperateID?: null; ResourceID?: 10; ResourceTypeID?: 1 }
     result: PersonInfo
   }
-  'QelApi.SystemSecurity.AccessPermissionByRoleIDGet': { request: { RoleID: number }; result: CustomerPermission }
+  'QelApi.SystemSecurity.AccessPermissionByRoleIDGet': {
+    request: { RoleID: number }
+    /** The train pages read the rights from `DataList`. */
+    result: CustomerPermission & { DataList?: { PropKey: string }[] }
+  }
   'Quillop.Api.DingDing.GetSuitUserid': { request: { Code: string; CorpId: string }; result: { userid?: string } }
   'QelApi.CRM.ShareTerraceLogin': {
     request: { UID: string; TerraceType: '2'; TerraceName: string }

@@ -4,6 +4,7 @@ import type {
   MilesCardRecord,
   PersonContact,
   PersonInfo,
+  TokenUser,
 } from '~/services/methods/account'
 import { rightsOf } from '../people'
 import { table } from '../tables'
@@ -92,3 +93,15 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
     ApproveRule: rule ? { ...toRule(world, rule), ApproveContent: toCondition(rule) } : null,
   }
 }
+
+export const toTokenUser = (world: World, person: Person): TokenUser => ({
+  UserCode: person.userCode,
+  StaffCode: person.personCode,
+  CompanyCode: person.company,
+  CompanyName: world.companies.get(person.company)?.name,
+  DepartmentCode: person.department,
+  DepartmentName: world.departments.get(person.department)?.name,
+  FullName: person.name,
+  Email: person.email,
+  PhoneNumber: person.phone,
+})
