@@ -315,6 +315,11 @@ export interface CompanyMethods {
     request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
     result: { Deparments: DepartmentRecord[] }
   }
+  /** Pictures, as paths on their host: of one account, or of several. */
+  'QelApi.CRM.UserFaceGet': {
+    request: { Account: string } | { Accounts: string[] }
+    result: { Path?: string; UserFaces?: { Account: string; Path: string }[] }
+  }
   'QelApi.CRM.QLP.OnlineStaffProfileGet': {
     request: { UserCount: number; QelCommissionerCompanyCode: string }
     result: { StaffContacts: StaffContact[] }

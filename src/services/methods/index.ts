@@ -11,6 +11,7 @@ import type { OrderMethods } from './orders'
 import type { PaymentMethods } from './payments'
 import type { PlaceMethods } from './places'
 import type { PolicyMethods } from './policy'
+import type { RegistrationMethods } from './registration'
 import type { TrainMethods } from './trains'
 import type { TravelMethods } from './travel'
 
@@ -32,6 +33,7 @@ export interface BackendMethods
     PaymentMethods,
     PlaceMethods,
     PolicyMethods,
+    RegistrationMethods,
     TrainMethods,
     TravelMethods {}
 
