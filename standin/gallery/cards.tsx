@@ -1,0 +1,51 @@
+import { Button } from '~/components/buttons/Button'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Price } from '~/components/display/Price'
+import { Tag } from '~/components/display/Tag'
+import { Icon } from '~/components/icons/Icon'
+import { Row, Sample } from './frame/Sample'
+
+export default function CardsAndFigures() {
+  return (
+    <>
+      <Sample name="Price">
+        <Row>
+          <Price value={1170} />
+          <Price value={780} unit="起" />
+          <Price value="12860000.50" size="medium" unit="/成人" />
+          <Price value={-50} size="text" />
+        </Row>
+      </Sample>
+      <Sample name="Tag: grey, blue, green, amber, red">
+        <Row>
+          <Tag>去程</Tag>
+          <Tag tone="blue">企业专享</Tag>
+          <Tag tone="green">审批通过</Tag>
+          <Tag tone="amber">[违背]</Tag>
+          <Tag tone="red">审批拒绝</Tag>
+        </Row>
+      </Sample>
+      <Cards>
+        <Card title="机票信息" text="已选择1人" required rightContent={<Button kind="link">退改签</Button>}>
+          首都国际机场T3 - 虹桥国际机场T2
+        </Card>
+        <Card
+          title="澜图智能装备有限公司华东区域销售中心二〇二六年第一季度客户拜访"
+          rightContent={<Tag tone="green">审批通过</Tag>}
+        >
+          长标题换行
+        </Card>
+        <Card title="标题可点" showLine={false} rightContent={<Icon />} onClick={() => {}} />
+        <Card>没有标题的卡片，直接放内容。</Card>
+        <Card rows>
+          {['开票管理', '出差申请单列表', '服务单'].map((text) => (
+            <div key={text} style={{ padding: '0.6rem 0' }}>
+              {text}
+            </div>
+          ))}
+        </Card>
+      </Cards>
+    </>
+  )
+}

@@ -1,0 +1,33 @@
+import { Icon } from '~/components/icons/Icon'
+import { IconButton } from '~/components/icons/IconButton'
+import { iconNames } from '~/components/icons/iconNames'
+import { Row, Sample } from './frame/Sample'
+import styles from './icons.module.css'
+
+export default function Icons() {
+  return (
+    <>
+      <Sample name="by name, by code point, size 10 to 30, colour, IconButton">
+        <Row>
+          <Icon icon="plane" />
+          <Icon icon="0xe6bc" size={10} />
+          <Icon icon="hotel" size={20} color="var(--hotel)" />
+          <Icon icon="train" size={30} color="var(--train)" />
+          <IconButton icon="search" label="搜索" onClick={() => {}} />
+          <IconButton icon="delete" label="删除" disabled onClick={() => {}} />
+        </Row>
+      </Sample>
+      <Sample name="all of them">
+        <ul className={styles.all}>
+          {Object.entries(iconNames).map(([name, code]) => (
+            <li key={name}>
+              <Icon icon={name as keyof typeof iconNames} size={20} />
+              {name}
+              <small>0x{code.toString(16)}</small>
+            </li>
+          ))}
+        </ul>
+      </Sample>
+    </>
+  )
+}
