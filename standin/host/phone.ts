@@ -1,93 +1,113 @@
-/** The native host as the client sees it: a stack of web views, each with a document of its own. */
-const screen = document.getElementById('phone') as HTMLElement
-const controls = document.getElementById('controls') as HTMLElement
-const views: HTMLIFrameElement[] = []
-const client = '/app/index.html#'
+/** The native host as the client sees it: a stack of web views, and answers to what only a host can do. */
+import { accounts } from './accounts'
+import { accountRows, button, choice, group, note } from './controls'
+import { type ClientWindow, close, closeAll, open, pressBack, relaunch, top, windowOf } from './views'
 
-interface ClientWindow extends Window {
-  callbackMethods?: Record<string | number, (text: string) => void>
-}
-const windowOf = (view: HTMLIFrameElement) => view.contentWindow as ClientWindow | null
+const newest = { VersionNr: '1.0.0', Label: 1 }
 
-/** What the host will answer; the controls beside the phone change it. */
-const answers = {
-  position: JSON.stringify({ longitude: 121.4737, latitude: 31.2304 }),
-  oneKeyLogin: JSON.stringify({ resultCode: '600000', token: '13800000001' }),
-}
+const position = choice('位置', {
+  上海: [121.4737, 31.2304],
+  北京: [116.4074, 39.9042],
+  广州: [113.2644, 23.1291],
+  成都: [104.0668, 30.5728],
+  乌鲁木齐: [87.6168, 43.8256],
+  无法定位: undefined,
+})
+const oneKeyLogin = choice<string | undefined>('本机号码', {
+  ...Object.fromEntries(accounts.map(([phone]) => [phone, phone])),
+  拒绝授权: undefined,
+})
+const captcha = choice('图形验证', { 通过: true, 不通过: false })
+const dingTalk = choice('在钉钉中打开', { 否: false, 是: true })
+const push = note('推送', '未登记')
+const opened = note('外部打开', '无')
 
-// Frames that others cover run on and believe themselves shown, unlike a native view: the phone tells them.
-function tellVisibility(view: HTMLIFrameElement): void {
-  const page = view.contentDocument
-  if (!page) return
-  const state = view.dataset.view === 'top' ? 'visible' : 'hidden'
-  if (page.visibilityState === state) return
-  Object.defineProperty(page, 'visibilityState', { configurable: true, value: state })
-  Object.defineProperty(page, 'hidden', { configurable: true, value: state === 'hidden' })
-  page.dispatchEvent(new Event('visibilitychange'))
-}
+const backend = (command: string, values: object = {}) =>
+  fetch('/backend/command', { method: 'POST', body: JSON.stringify({ command, ...values }) })
 
-function showTop(): void {
-  for (const view of views) {
-    if (view === views.at(-1)) view.dataset.view = 'top'
-    else delete view.dataset.view
-    tellVisibility(view)
-  }
-  views.at(-1)?.focus()
-}
+/** The host has the client check for updates when it starts. */
+const checkUpdate = () =>
+  windowOf(top())?.callbackMethods?.checkUpdate?.(JSON.stringify({ version: newest.VersionNr, os: 'android' }))
 
-function open(url: string): void {
-  const view = document.createElement('iframe')
-  view.title = 'View'
-  view.src = client + url
-  view.allow = 'clipboard-write'
-  views.push(view)
-  screen.append(view)
-  showTop()
+async function publish(version: object): Promise<void> {
+  await backend('version', version)
+  checkUpdate()
 }
 
-function close(count: number): void {
-  for (let left = Math.min(count, views.length - 1); left > 0; left--) views.pop()?.remove()
-  showTop()
+function start(url: string): void {
+  relaunch(url).addEventListener('load', checkUpdate, { once: true })
 }
 
-function relaunch(url: string): void {
-  const old = views.splice(0)
-  open(url)
-  for (const view of old) view.remove()
+async function startAnew(): Promise<void> {
+  await backend('reset')
+  localStorage.clear()
+  start('/')
 }
 
-const commands: Record<string, (text: string, from: ClientWindow) => void> = {
+const answer = (from: ClientWindow, question: string, result: object | undefined) =>
+  from.callbackMethods?.[JSON.parse(question).__GLOBAL_FUNC_INDEX__]?.(result ? JSON.stringify(result) : '')
+
+const commands: Record<string, (text: string, from: ClientWindow) => unknown> = {
   navigateTo: (text) => open(JSON.parse(text).url),
-  navigateBack: (text) => close(text ? (JSON.parse(text).delta ?? 1) : 1),
+  navigateBack: (text) => close(text ? JSON.parse(text).delta : 1),
   reLaunch: (text) => relaunch(JSON.parse(text).url),
   refresh: (_, from) => from.location.reload(),
-  getLocation: (text, from) => from.callbackMethods?.[JSON.parse(text).__GLOBAL_FUNC_INDEX__]?.(answers.position),
-  oneKeyLogin: (text, from) => from.callbackMethods?.[JSON.parse(text).__GLOBAL_FUNC_INDEX__]?.(answers.oneKeyLogin),
-  exitApp: () => {
-    for (const view of views.splice(0)) view.remove()
+  getLocation(text, from) {
+    const [longitude, latitude] = position.value() ?? []
+    answer(from, text, longitude ? { longitude, latitude } : undefined)
   },
+  oneKeyLogin(text, from) {
+    const token = oneKeyLogin.value()
+    answer(from, text, token ? { resultCode: '600000', token } : { resultCode: '700000', msg: '用户取消登录' })
+  },
+  registerPush: (text) => push.write(`已登记 ${JSON.parse(text).personCode}`),
+  unRegisterPush: () => push.write('未登记'),
+  // Both take what is offered: afterwards nothing newer is left.
+  async checkUpdate() {
+    await backend('version', newest)
+    start('/')
+  },
+  openUrl(text) {
+    opened.write(text)
+    return backend('version', newest)
+  },
+  exitApp: closeAll,
 }
 
-// A page's prompt returns at once; the host acts a moment later.
 Object.assign(window, {
+  /** A page's prompt returns at once; the host acts a moment later. */
   command: (from: ClientWindow, name: string, text: string) => setTimeout(() => commands[name]?.(text, from)),
+  passesCaptcha: captcha.value,
+  /** What DingTalk's own web view offers to pages. */
+  dingTalk: () =>
+    dingTalk.value() && {
+      requestAuthCode: ({ success, fail }: { success?(answer: object): void; fail?(): void }) =>
+        oneKeyLogin.value() ? success?.({ code: oneKeyLogin.value() }) : fail?.(),
+    },
 })
 
-function back(): void {
-  const top = views.at(-1)
-  const inside = (top?.contentWindow as { navigation?: { canGoBack: boolean } } | null)?.navigation
-  if (top && inside?.canGoBack && (windowOf(top)?.history.state as { depth?: number } | null)?.depth)
-    windowOf(top)?.history.back()
-  else close(1)
-}
+group('账号', ...accountRows())
+group(
+  '手机',
+  button('返回键', pressBack),
+  button('重新加载', () => windowOf(top())?.location.reload()),
+  button('重新打开应用', () => start('/')),
+  button('全部重来', startAnew),
+  push.element,
+  opened.element,
+)
+group('应答', oneKeyLogin, position, captcha, dingTalk)
+group(
+  '版本',
+  button('发布新版页面', () => publish({ ...newest, Label: 2 })),
+  button('发布新版应用', () => publish({ ...newest, VersionNr: '1.1.0' })),
+)
 
-function control(label: string, act: () => void): void {
-  const button = document.createElement('button')
-  button.type = 'button'
-  button.textContent = label
-  button.addEventListener('click', act)
-  controls.append(button)
-}
-control('返回键', back)
+const clock = document.getElementById('time') as HTMLElement
+const showTime = () =>
+  clock.replaceChildren(new Date().toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit' }))
+showTime()
+setInterval(showTime, 10_000)
 
-open(location.hash.slice(1) || '/')
+addEventListener('hashchange', () => start(location.hash.slice(1)))
+start(location.hash.slice(1) || '/')
