@@ -153,7 +153,7 @@ export interface InvoiceTitle {
   id: number
   owner: string
   /** 1 a person, 2 a company. */
-  kind: number
+  kind: 1 | 2
   title: string
   taxNumber: string
   address: string
@@ -161,6 +161,30 @@ export interface InvoiceTitle {
   bank: string
   bankAccount: string
   isDefault: boolean
+}
+
+export interface Coupon {
+  code: string
+  /** Nobody's until somebody activates it. */
+  owner: string
+  /** 1 to 5 discount coupons, 6 cash coupons. */
+  kind: number
+  name: string
+  remark: string
+  amount: Fen
+  from: Time
+  until: Time
+  /** The order that used it. */
+  order: string
+}
+
+/** An adviser of the travel service. */
+export interface Adviser {
+  userCode: string
+  name: string
+  phone: string
+  score: number
+  comments: number
 }
 
 /** Everything behind the backend for one visitor; what one account does the others see. */
@@ -189,6 +213,8 @@ export class World {
   readonly persons = new Map<string, Person>()
   readonly outsideTravellers = new Map<string, OutsideTraveller>()
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
+  readonly coupons = new Map<string, Coupon>()
+  readonly advisers: Adviser[] = []
 
   readonly #counters = new Map<string, number>()
 

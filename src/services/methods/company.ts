@@ -329,6 +329,10 @@ export interface CompanyMethods {
     request: { AccountCode: string; PageNo?: number; PassengerName?: string; isHide?: boolean }
     result: { Passengers: PassengerRecord[] }
   }
+  'QelApi.CRM.MobilePassengerByCodeGet': {
+    request: { PersonCode: string }
+    result: { Passenger: PassengerRecord }
+  }
   'QelApi.CRM.MobilePassengerAdd': {
     request: PassengerForm
     result: { PassengerCode: string }

@@ -247,5 +247,7 @@ export interface UserRole {
   RoleID: number
   UserCode: string
   UserName: string
+  /** The same name, as some pages read it. */
+  Name?: string
   PersonCode: string
 }

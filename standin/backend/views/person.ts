@@ -6,10 +6,12 @@ import type {
   PersonInfo,
   TokenUser,
 } from '~/services/methods/account'
+import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
 import { rightsOf } from '../people'
+import { certificateTypes } from '../seed/certificates'
 import { table } from '../tables'
 import { makeToken } from '../token'
-import type { Document, MileageCard, Person, World } from '../world'
+import type { Document, MileageCard, OutsideTraveller, Person, World } from '../world'
 import { toCondition, toPolicy, toRule } from './company'
 
 const toProof = ({ type, number, issuer, issued, from, until }: Document): EmployeeProof => ({
@@ -104,4 +106,62 @@ export const toTokenUser = (world: World, person: Person): TokenUser => ({
   FullName: person.name,
   Email: person.email,
   PhoneNumber: person.phone,
+})
+
+export const toEmployee = (world: World, person: Person): EmployeeRecord => ({
+  PersonCode: person.personCode,
+  PersonName: person.name,
+  PersonLastNameEN: person.lastNameEn,
+  PersonFirstNameEN: person.firstNameEn,
+  Sex: person.isFemale ? 0 : 1,
+  Birthday: person.birthday,
+  Nationality: person.nationality,
+  CompanyCode: person.company,
+  CompanyName: world.companies.get(person.company)?.name,
+  DepartmentCode: person.department,
+  DepartmentName: world.departments.get(person.department)?.name ?? '',
+  AccountCode: person.userCode,
+  RoleID: person.role,
+  ApproveID: person.approvalRule ?? undefined,
+  PolicyID: person.policy,
+  PolicyName: world.policies.get(person.policy ?? 0)?.name,
+  CostCenterID: person.costCentre,
+  CostCenterName: world.costCentres.get(person.costCentre)?.name,
+  Proofs: person.documents.map(toProof),
+  Annts: toContacts(person),
+  Milescards: person.cards.map(toMilesCard),
+})
+
+export const toPassenger = (traveller: OutsideTraveller): PassengerRecord => ({
+  PersonCode: traveller.code,
+  AccountCode: traveller.owner,
+  FullName: traveller.name,
+  LastNameEn: traveller.lastNameEn,
+  FirstNameEn: traveller.firstNameEn,
+  BirthDay: traveller.birthday,
+  Sex: traveller.isFemale ? 0 : 1,
+  Nationality: traveller.nationality,
+  Contacts: traveller.contacts.map(({ type, value, countryCode }, index) => ({
+    AnntID: `${traveller.code}-${index + 1}`,
+    PersonCode: traveller.code,
+    AnntType: type,
+    Annt: value,
+    CountryAreaCode: countryCode,
+  })),
+  Credentials: traveller.documents.map(({ type, number, issuer, issued, from, until }, index) => ({
+    ProofID: `${traveller.code}-${index + 1}`,
+    ProofType: type,
+    CertificateName: certificateTypes.find(({ code }) => code === type)?.name,
+    Number: number,
+    Issuer: issuer,
+    IssuerDate: issued,
+    StartDate: from,
+    EndDate: until,
+  })),
+  Milescards: traveller.cards.map(({ airline, number }, index) => ({
+    MilesCardID: `${traveller.code}-${index + 1}`,
+    CardType: airline,
+    MilesCardNo: number,
+    Issuer: airline,
+  })),
 })

@@ -1,0 +1,192 @@
+import type { ClientMan, EmployeeRecord } from '~/services/methods/company'
+import { answer, answerAnybody, refuse } from '../answer'
+import { checkCode } from '../codes'
+import { codesOf, page } from '../pages'
+import { decryptPassword } from '../password'
+import { accountsOf, findRight } from '../people'
+import { certificateTypes } from '../seed/certificates'
+import { insurers, productConfiguration } from '../seed/products'
+import { makeToken } from '../token'
+import { toEmployee } from '../views/person'
+import type { Person, World } from '../world'
+
+answer('QelApi.CRM.EmployeeByCondition', (asked, { world, ok }) => {
+  const persons = codesOf(asked.PersonCode)
+  const departments = codesOf(asked.DepartmentCode)
+  const text = (asked.Condition ?? '').trim().toLowerCase()
+  const found = [...world.persons.values()].filter(
+    (person) =>
+      !person.isCancelled &&
+      (persons.length === 0 || persons.includes(person.personCode)) &&
+      (departments.length === 0 || departments.includes(person.department)) &&
+      (!asked.CompanyCode || asked.CompanyCode === person.company) &&
+      (!asked.PolicyID || Number(asked.PolicyID) === person.policy) &&
+      (!asked.CostCenterID || asked.CostCenterID === person.costCentre) &&
+      (!text ||
+        [person.name, `${person.lastNameEn} ${person.firstNameEn}`, person.phone, person.personCode].some((field) =>
+          field.toLowerCase().includes(text),
+        )),
+  )
+  const rows = page(found, asked.PageSize, asked.PageCount)
+  return ok(
+    { EmployeeInfos: rows.map((person) => toEmployee(world, person)), RowCount: found.length },
+    { rowCount: found.length },
+  )
+})
+
+type Written = Partial<ClientMan> &
+  Partial<Pick<EmployeeRecord, 'PersonName' | 'PersonLastNameEN' | 'PersonFirstNameEN'>>
+
+/** What is not posted stays as it is. */
+function write(world: World, person: Person, man: Written): void {
+  const contact = (name: string) => man.Annts?.find((each) => each.Name.toUpperCase() === name)?.Value
+  const { Name, PersonName, LastNameEn, PersonLastNameEN, FirstNameEn, PersonFirstNameEN } = man
+  person.name = Name ?? PersonName ?? person.name
+  person.lastNameEn = LastNameEn ?? PersonLastNameEN ?? person.lastNameEn
+  person.firstNameEn = FirstNameEn ?? PersonFirstNameEN ?? person.firstNameEn
+  person.nickName = man.PetName ?? person.nickName
+  if (man.Sex) person.isFemale = man.Sex === 'Female'
+  person.birthday = man.Birthday?.slice(0, 10) ?? person.birthday
+  person.nationality = man.Nationality ?? person.nationality
+  person.company = man.CompanyCode || person.company
+  person.department = man.DepartmentCode || person.department
+  if (man.CostCenterID && world.costCentres.has(man.CostCenterID)) person.costCentre = man.CostCenterID
+  if (man.PolicyID !== undefined) person.policy = man.PolicyID
+  if (man.Annts) {
+    person.phone = contact('PHONE') ?? person.phone
+    person.email = contact('EMAIL') ?? ''
+  }
+  if (man.Proofs)
+    person.documents = man.Proofs.filter((proof) => proof.Value).map((proof) => ({
+      type: proof.Name,
+      number: proof.Value,
+      issuer: proof.Issuer ?? undefined,
+      issued: proof.IssuerDate ?? undefined,
+      from: proof.StartDate ?? undefined,
+      until: proof.EndDate ?? undefined,
+    }))
+  if (man.Milescards)
+    person.cards = man.Milescards.map((card) => ({ airline: card.Issuer ?? card.Name, number: card.Value }))
+}
+
+function newEmployee(world: World, caller: Person, man: ClientMan, role: number, rule: number | null): Person {
+  const phone = man.Annts.find((each) => each.Name.toUpperCase() === 'PHONE')?.Value ?? ''
+  if (phone && [...world.persons.values()].some((person) => person.phone === phone)) return refuse('该手机号已存在')
+  const number = world.next('employee', 3001)
+  const person: Person = {
+    ...caller,
+    userCode: `U${number}`,
+    personCode: `P${number}`,
+    phone,
+    email: '',
+    password: '',
+    nickName: '',
+    documents: [],
+    cards: [],
+    picture: '',
+    partnerIds: [],
+    role,
+    approvalRule: rule,
+  }
+  write(world, person, man)
+  world.persons.set(person.userCode, person)
+  return person
+}
+
+answer('QelApi.CRM.InsertClientManInfo', ({ ClientMan, RoleID, ApproveID }, { world, caller, ok, refuse }) => {
+  if (!findRight(world, caller, 'Employee_Add')) return refuse('您没有新增员工的权限')
+  return ok({ PersonCode: newEmployee(world, caller, ClientMan, RoleID[0] ?? caller.role, ApproveID).personCode })
+})
+
+answer('QelApi.CRM.ClientManNoInsert', ({ PersonCode, PassWord, Phone, Email }, { world, caller, ok, refuse }) => {
+  const person = world.findPerson(PersonCode)
+  if (!person || !findRight(world, caller, 'Employee_Add')) return refuse('您没有开通账号的权限')
+  person.password = decryptPassword(PassWord) ?? PassWord
+  person.phone = Phone || person.phone
+  person.email = Email || person.email
+  return ok({ Account: person.userCode })
+})
+
+answer('QelApi.CRM.UpdateClientManInfo', (asked, { world, caller, ok, refuse }) => {
+  const person = world.findPerson(asked.Person)
+  if (!person) return refuse('员工不存在')
+  const isOwn = person.phone === caller.phone
+  if (!isOwn && !findRight(world, caller, 'Employee_Modify') && !findRight(world, caller, 'BookingFor_Organization'))
+    return refuse('您没有修改该员工的权限')
+  write(world, person, asked.ClientMan)
+  if (!isOwn && asked.RoleID?.[0]) person.role = asked.RoleID[0]
+  if (!isOwn && asked.ApproveID) person.approvalRule = asked.ApproveID
+  return ok(null)
+})
+
+/** The registration by invitation: the new colleague is signed in at once. */
+answerAnybody('services/fastRegitEmployee', ({ ClientMan, RoleID, ApproveID, verifiCode }, { world, ok, refuse }) => {
+  const phone = ClientMan.Annts.find(({ Name }) => Name.toUpperCase() === 'PHONE')?.Value
+  checkCode(world, phone, verifiCode)
+  if (accountsOf(world, phone).length > 0) return refuse('该手机号已注册，请直接登录')
+  const host = world.persons.get(ClientMan.OperateID) ?? [...world.persons.values()][0]
+  if (!host) return refuse('邀请已失效')
+  const person = newEmployee(world, host, ClientMan as unknown as ClientMan, RoleID[0] ?? 1, ApproveID)
+  person.password = decryptPassword(ClientMan.Password) ?? ClientMan.Password
+  return ok({ AccessToken: makeToken(world, person) })
+})
+
+answer('QelApi.CRM.DeparmentGetList', ({ CompanyCode }, { world, ok }) =>
+  ok({
+    Deparments: [...world.departments.values()]
+      .filter(({ company }) => company === CompanyCode)
+      .map(({ code, parent, name }) => ({ DepartmentCode: code, ParentDepartmentCode: parent, NameCn: name })),
+  }),
+)
+
+answer('QelApi.CRM.QLP.OnlineStaffProfileGet', ({ UserCount }, { world, ok }) =>
+  ok({
+    StaffContacts: world.advisers.slice(0, UserCount).map(({ userCode, name, score, comments }) => ({
+      UserCode: userCode,
+      StaffName: name,
+      UserCommentScore: { ObjectAVGScore: score },
+      UserServiceCount: { CustomerServiceCount: comments * 7, FormulaCount: comments * 3 },
+    })),
+  }),
+)
+
+answer('QelApi.CRM.ProofTypeGet', ({ ProductCategoryID }, { ok }) =>
+  ok({
+    ProofTypes: certificateTypes
+      .filter(({ categories }) => !ProductCategoryID || categories.includes(Number(ProductCategoryID)))
+      .map(({ code, name }) => ({ TypeCode: code, Name: name, Invalid: 0 })),
+  }),
+)
+
+const toCostCentre = ({ id, name }: { id: number; name: string }) => ({ CostID: id, CostName: name })
+
+answer('QelApi.CRM.CostGetList', ({ CompanyCode }, { world, ok }) =>
+  ok({
+    CostDetails: [...world.costCentres.values()].filter(({ company }) => company === CompanyCode).map(toCostCentre),
+  }),
+)
+
+answer('QelApi.CRM.CostInsert', ({ CompanyCode, CostName }, { world, ok }) => {
+  const id = world.next('cost centre', 31)
+  world.costCentres.set(id, { id, company: CompanyCode, name: CostName, approvalRule: null })
+  return ok({ CostID: id })
+})
+
+answer('QelApi.CRM.CostByIDGet', ({ CostID }, { world, ok, refuse }) => {
+  const centre = world.costCentres.get(Number(CostID))
+  return centre
+    ? ok({ CostDetail: { ...toCostCentre(centre), ApproveID: centre.approvalRule ?? undefined } })
+    : refuse('成本中心不存在')
+})
+
+answer('QelApi.CRM.ClientCompanyGet', ({ CompanyCode }, { world, ok }) => {
+  const limits = world.companies.get(CompanyCode)?.ageLimits
+  return ok({
+    QelCompany: { IsAgeLimit: Boolean(limits), AgeLowerLimit: limits?.lower ?? 0, AgeUpperLimit: limits?.upper ?? 0 },
+  })
+})
+
+answer('QelApi.CRM.ProductConfigureGet', (_, { ok }) => ok({ ProductConfigures: [productConfiguration] }))
+answer('QelApi.CRM.GoodOwnersGet', (_, { ok }) =>
+  ok({ GoodOwners: insurers.map(({ code, name }) => ({ GoodOwnerCode: code, OwnerNameCn: name })) }),
+)

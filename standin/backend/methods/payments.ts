@@ -1,0 +1,101 @@
+import type { CouponActivation } from '~/services/methods/payments'
+import { answer } from '../answer'
+import { chinaTime } from '../clock'
+import { yuan } from '../money'
+import { page } from '../pages'
+import type { Coupon, Person, World } from '../world'
+
+answer('QelApi.PayCenter.LedgerAccountCashGet', ({ OwnerCode, AccountTypeID }, { world, caller, ok, refuse }) => {
+  const company = world.companies.get(OwnerCode)
+  if (!company || company.code !== caller.company) return refuse('无权查看该公司的账户')
+  const balances = { 1: yuan(company.cash), 2: yuan(company.credit) }
+  return ok({
+    LedgerAccountCashs: [
+      { AccountTypeID: 1, AvailableBalance: balances[1] },
+      { AccountTypeID: 2, AvailableBalance: balances[2] },
+    ],
+    AvailableBalance: AccountTypeID && balances[AccountTypeID],
+  })
+})
+
+answer('QelApi.CRM.CompanyAuthPaymentByCompCode', ({ CompanyCode }, { world, ok }) =>
+  ok(
+    { CompanyAuthPayment: world.companies.get(CompanyCode)?.hasAuthorisedPayment ? { IsEnable: true } : undefined },
+    { isAlsoBeside: true },
+  ),
+)
+
+answer('QelApi.CRM.CompanyMonthyApprove', (_, { ok }) => ok(null, { message: '申请已提交' }))
+
+const stateOf = (world: World, coupon: Coupon) => (coupon.order ? 2 : coupon.until < world.now ? 3 : 1)
+
+answer('QelApi.Coupon.ReceivesCashCouponByUserCode', (asked, { world, caller, ok }) => {
+  const found = [...world.coupons.values()].filter(
+    ({ owner, kind }) => owner === caller.userCode && (asked.CashCouponTypeIDs?.includes(kind) ?? true),
+  )
+  const rows = page(found, asked.PageSize, asked.PageCount).map((coupon) => ({
+    cashcoupon: coupon.code,
+    cashcoupontypeid: coupon.kind,
+    statusid: stateOf(world, coupon) as 1 | 2 | 3,
+    fixedprice: yuan(coupon.amount),
+    totalamount: yuan(coupon.amount),
+    CcpAmounts: yuan(coupon.amount),
+    effectivestart: chinaTime(coupon.from),
+    effectiveend: chinaTime(coupon.until),
+    ExpirationDate: chinaTime(coupon.until),
+    displayname: coupon.name,
+    PlanName: coupon.name,
+    remark: coupon.remark,
+    PlanDescription: coupon.remark,
+    CouponQty: 1,
+  }))
+  return ok({ CashCoupons: rows }, { rowCount: found.length, isAlsoBeside: true })
+})
+
+answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids }, { world, caller, ok }) =>
+  ok({
+    RcashCoupons: [...world.coupons.values()]
+      .filter(
+        (coupon) =>
+          coupon.owner === caller.userCode &&
+          cashcoupontypeids.includes(coupon.kind) &&
+          stateOf(world, coupon) === 1 &&
+          coupon.from <= world.now,
+      )
+      .map((coupon) => ({
+        cashcouponnr: coupon.code,
+        cashcoupontypeid: coupon.kind,
+        amount: yuan(coupon.amount),
+        CcpAmounts: yuan(coupon.amount),
+        CouponQty: 1,
+        startdate: chinaTime(coupon.from),
+        enddate: chinaTime(coupon.until),
+        sharecode: '',
+        name: coupon.name,
+        remark: coupon.remark,
+      })),
+  }),
+)
+
+/** A refusal lies within `Result`. */
+function activate(world: World, owner: Person, code: string | undefined): CouponActivation {
+  const coupon = world.coupons.get(code?.trim().toUpperCase() ?? '')
+  if (!coupon) return { Code: -1, Msg: '优惠券不存在' }
+  if (coupon.owner) return { Code: -1, Msg: '优惠券已被激活' }
+  if (coupon.until < world.now) return { Code: -1, Msg: '优惠券已过期' }
+  coupon.owner = owner.userCode
+  return { Code: 0, Msg: '激活成功' }
+}
+answer('QelApi.Coupon.RechargeCashCoupon', ({ CashCouponNr }, { world, caller, ok }) =>
+  ok(activate(world, caller, CashCouponNr)),
+)
+answer('QelApi.Coupon.CrecievecashCoupon', ({ coupon }, { world, caller, ok }) =>
+  ok(activate(world, caller, coupon[0]?.fnr)),
+)
+
+answer('QelApi.Coupon.CcpInfoStatusUpdate', ({ CcpCode }, { world, caller, ok, refuse }) => {
+  const coupon = world.coupons.get(CcpCode)
+  if (coupon?.owner !== caller.userCode) return refuse('优惠券不存在')
+  world.coupons.delete(CcpCode)
+  return ok(null)
+})

@@ -1,0 +1,109 @@
+import { chinaDay, DAY } from '../clock'
+import { hashBetween } from '../hash'
+import type { Coupon, Document, World } from '../world'
+import { identityNumber } from './people'
+
+/** Travellers outside the company, by name: pinyin, sex and whatever is special about them. */
+const outsiders: [name: string, pinyin: string, isFemale: boolean, birthYear: number, documentType?: string][] = [
+  ['方以宁', 'Fang Yining', true, 1988],
+  ['贺兰舟', 'He Lanzhou', false, 1979],
+  // The namesake of an employee.
+  ['周砚青', 'Zhou Yanqing', false, 1969],
+  ['秦书白', 'Qin Shubai', false, 1992],
+  // Flights do not take a seaman's book.
+  ['海阔', 'Hai Kuo', false, 1985, 'G'],
+  ['阿卜杜热西提·买买提艾力·伊布拉音', 'Abudurexiti Maimaitiaili', false, 1983],
+  ['孟繁星', 'Meng Fanxing', true, 1995],
+  ['孟小满', 'Meng Xiaoman', true, 2019],
+  ['司徒静', 'Situ Jing', true, 1974],
+  ['Oliver Hartmann', 'Hartmann Oliver', false, 1981, 'PP'],
+  ['叶知秋', 'Ye Zhiqiu', true, 1990],
+  ['褚云深', 'Chu Yunshen', false, 1987],
+]
+
+function seedOutsiders(world: World, owner: string): void {
+  for (const [index, [name, pinyin, isFemale, year, type = 'ID']] of outsiders.entries()) {
+    const code = `T${world.next('outside traveller', 5001)}`
+    const birthday = `${year}-0${1 + (index % 9)}-1${index % 9}`
+    const [lastNameEn = '', firstNameEn = ''] = pinyin.toUpperCase().split(' ')
+    const document: Document =
+      type === 'ID'
+        ? { type, number: identityNumber(birthday, isFemale, name) }
+        : {
+            type,
+            number: `${type}${hashBetween(1_000_000, 9_999_999, name)}`,
+            issuer: 'CN',
+            until: chinaDay(world.now + 1500 * DAY),
+          }
+    world.outsideTravellers.set(code, {
+      owner,
+      code,
+      name,
+      lastNameEn,
+      firstNameEn,
+      isFemale,
+      birthday,
+      nationality: type === 'PP' ? 'DE' : 'CN',
+      documents: [document],
+      contacts: [{ type: 'PHONE', value: `1391234${String(5001 + index)}`, countryCode: '86' }],
+      cards: [],
+    })
+  }
+}
+
+/** Codes that nobody has activated yet. */
+export const freshCoupons = ['CASH246810', 'SAVE246810']
+
+function seedCoupons(world: World): void {
+  const add = (owner: string, kind: number, yuan: number, from: number, until: number, more: Partial<Coupon> = {}) => {
+    const code = more.code ?? `Q${hashBetween(100_000_000, 999_999_999, owner, world.coupons.size)}`
+    world.coupons.set(code, {
+      code,
+      owner,
+      kind,
+      name: kind === 6 ? `${yuan}元现金券` : `机票立减${yuan}元`,
+      remark: kind === 6 ? '预订时抵扣订单金额' : '国内机票可用，每单限用一张',
+      amount: yuan * 100,
+      from: world.now + from * DAY,
+      until: world.now + until * DAY,
+      order: '',
+      ...more,
+    })
+  }
+  for (const owner of ['U1001', 'U1003']) {
+    add(owner, 6, 50, -10, 60)
+    add(owner, 6, 100, -10, 30)
+    add(owner, 1, 20, -5, 90)
+    add(owner, 2, 30, -5, 20)
+    add(owner, 6, 80, -100, -3)
+  }
+  add('U1004', 6, 50, -90, -10)
+  add('', 6, 88, -1, 180, { code: freshCoupons[0] })
+  add('', 1, 66, -1, 180, { code: freshCoupons[1] })
+}
+
+export function seedBelongings(world: World): void {
+  world.advisers.push(
+    { userCode: 'A01', name: '温知夏', phone: '4008001001', score: 4.9, comments: 326 },
+    { userCode: 'A02', name: '严慕安', phone: '4008001002', score: 4.8, comments: 214 },
+    { userCode: 'A03', name: '乔木森', phone: '4008001003', score: 4.6, comments: 97 },
+  )
+  seedOutsiders(world, 'U1003')
+  seedCoupons(world)
+  const company = world.companies.get('C01')
+  for (const owner of ['U1001', 'U1003']) {
+    const id = world.next('invoice title', 801)
+    world.invoiceTitles.set(id, {
+      id,
+      owner,
+      kind: 2,
+      title: company?.name ?? '',
+      taxNumber: '91440300MA5FX8K21Q',
+      address: '深圳市南山区科苑路18号',
+      phone: '0755-86001234',
+      bank: '招商银行深圳科苑支行',
+      bankAccount: '755900123410888',
+      isDefault: true,
+    })
+  }
+}

@@ -1,0 +1,114 @@
+import type { ConfiguredInsurance, ProductConfiguration } from '~/services/methods/company'
+
+/** The ticket agencies whose fares the flight searches offer. Only the first one's tickets are refunded by machine. */
+export const agencies = ['1E', 'QLA'] as const
+
+export const insurers = [
+  { code: 'ANHE', name: '安禾财产保险' },
+  { code: 'LINC', name: '麟辰人寿保险' },
+]
+
+/** Plans by product category: 8 domestic flights, 9 foreign ones, 3 trains; prices in yuan. */
+export const insurancePlans = [
+  {
+    category: 8,
+    product: 'AIR30',
+    name: '航空意外险',
+    plan: 'A',
+    planName: '基础版',
+    price: 30,
+    insurer: 'ANHE',
+    type: 'IND',
+  },
+  {
+    category: 8,
+    product: 'AIRDL',
+    name: '航班延误险',
+    plan: 'A',
+    planName: '延误3小时',
+    price: 20,
+    insurer: 'ANHE',
+    type: 'IND',
+  },
+  {
+    category: 9,
+    product: 'INT90',
+    name: '境外旅行险',
+    plan: 'A',
+    planName: '全球版',
+    price: 90,
+    insurer: 'LINC',
+    type: 'IND',
+  },
+  {
+    category: 9,
+    product: 'INT90',
+    name: '境外旅行险',
+    plan: 'C',
+    planName: '儿童版',
+    price: 60,
+    insurer: 'LINC',
+    type: 'CHD',
+  },
+  {
+    category: 3,
+    product: 'TRN10',
+    name: '火车意外险',
+    plan: 'A',
+    planName: '标准版',
+    price: 10,
+    insurer: 'ANHE',
+    type: 'IND',
+  },
+]
+
+const configuredInsurances: ConfiguredInsurance[] = agencies.flatMap((agency) =>
+  insurancePlans
+    .filter(({ category }) => category === 8)
+    .map(({ product, name, plan, planName, price, insurer }) => ({
+      ProductCode: product,
+      ProductName: name,
+      PlanCode: plan,
+      PlanName: planName,
+      SubProductCategoryID: 601,
+      Provider: insurer,
+      ProviderProductCode: product,
+      ProviderPlanCode: plan,
+      ProductPrice: price,
+      IfGive: false,
+      IfProductChecked: false,
+      OfficeID: 'QEL001',
+      GDSCode: agency,
+      RateCode: `${product}-${plan}`,
+      DataSourceCode: agency,
+    })),
+)
+
+/** What the companies have agreed on: service fees and the insurances offered beside a ticket. */
+export const productConfiguration: ProductConfiguration = {
+  ProductConfigure: {
+    Train: {
+      IfGive: false,
+      IfProductChecked: false,
+      InsuredType: 'IND',
+      ProductCode: 'TRN10',
+      ProductName: '火车意外险',
+      PlanCode: 'A',
+      PlanName: '标准版',
+      ProductPrice: 10,
+      ProviderProductCode: 'TRN10',
+    },
+  },
+  ProductExtraContent: {
+    DomesticInsures: configuredInsurances,
+    FlightServiceConfig: agencies.flatMap((agency) => [
+      { DataSource: agency, ProductCategoryID: 8, ServicePrice: 10 },
+      { DataSource: agency, ProductCategoryID: 9, ServicePrice: 30 },
+    ]),
+    ServiceFee: { ServicePrice: 5 },
+    ServiceFeeV2: [
+      { BuyWay: 907, DataSource: 'LT', ProductCategoryID: 3, ServicePrice: 0 },
+      { BuyWay: 908, DataSource: 'JX', ProductCategoryID: 3, ServicePrice: 5 },
+    ],
+  },
+}
