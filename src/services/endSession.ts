@@ -1,37 +1,39 @@
 import { host } from '~/platform/host'
 import { currentPage, reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { storage } from '~/platform/storage'
-import { RECORD, sessionState } from './sessionState'
+import { isShown } from '~/platform/visibility'
+import { forgetAccount, forgetPerson } from './accountData'
+import { sessionState } from './sessionState'
 
 const LOGIN = '/pages/login/index'
+export const isLoginPage = (): boolean => currentPage().path === LOGIN
 
 /**
- * Leads to the login page, once. `refused` is the token that was turned down: if another one has taken its place by the
- * time, somebody has signed in and nothing happens.
+ * Says why and leads to the login page, once. `refused` is the token that was turned down: when another one has taken
+ * its place, somebody has signed in, and the answer is no. Pages under the top one leave it to that.
  */
-function leave(refused: string, message: string, patience: number): void {
-  if (sessionState.isLogout) return
+export function endSession(refused: string, message = '登录信息已过期，请重新登录'): boolean {
+  if (sessionState.token !== refused) return false
+  if (sessionState.isLogout || !isShown()) return true
   sessionState.isLogout = true
   showToast({ title: message, mask: true })
-  const isStillRefused = () => sessionState.token === refused
   setTimeout(() => {
-    if (!isStillRefused()) {
-      sessionState.isLogout = false
-      return
-    }
+    if (sessionState.token !== refused) return
     host.unRegisterPush()
-    sessionState.dropToken()
-    storage.remove(RECORD)
-    // The host drops a relaunch that follows another command too closely.
-    setTimeout(() => {
-      if (sessionState.token === '' && currentPage().path !== LOGIN) reLaunch({ url: LOGIN })
-    }, 1000)
-  }, patience)
+    sessionState.end()
+    void forgetAccount()
+  }, 1000)
+  setTimeout(() => {
+    if (sessionState.token === '' && !isLoginPage()) reLaunch({ url: LOGIN })
+    else sessionState.isLogout = false
+  }, 2000)
+  return true
 }
 
-/** The token has run out. */
-export const endSession = (refused: string): void => leave(refused, '登录信息已过期，请重新登录', 1000)
-
-/** The backend no longer accepts the session and says why. */
-export const refuseSession = (refused: string, message: string): void => leave(refused, message, 2000)
+/** The user signs out, or has closed the account: nothing of it stays on the device. */
+export async function signOut(): Promise<void> {
+  sessionState.isLogout = true
+  host.unRegisterPush()
+  await forgetPerson()
+  reLaunch({ url: LOGIN })
+}

@@ -1,16 +1,23 @@
 import type { MethodName, RequestOf, ResultOf } from './methods'
 import type { Reply } from './reply'
-import { type OperationLogFields, ServingClient } from './ServingClient'
+import { type CallOptions, NodeService, type OperationLogFields, ServingClient } from './ServingClient'
 
+type Asked<M extends MethodName> = RequestOf<M> extends string ? RequestOf<M> : RequestOf<M> & OperationLogFields
 type Facade<T extends Record<string, MethodName>> = {
-  readonly [K in keyof T]: (asked: RequestOf<T[K]> & OperationLogFields) => Promise<Reply<ResultOf<T[K]>>>
+  readonly [K in keyof T]: (asked: Asked<T[K]>, options?: CallOptions) => Promise<Reply<ResultOf<T[K]>>>
 }
+
+const isAccountService = (method: MethodName): method is MethodName & `services/${string}` =>
+  method.startsWith('services/')
 
 /** The methods of one business area under the names that pages call them by. It decides nothing. */
 export function facade<T extends Record<string, MethodName>>(methods: T): Facade<T> {
   const calls = Object.entries(methods).map(([name, method]) => [
     name,
-    (asked: RequestOf<MethodName>) => ServingClient.execute(method, asked),
+    (asked: never, options?: CallOptions) =>
+      isAccountService(method)
+        ? NodeService.execute(method, asked, options)
+        : ServingClient.execute(method, asked, options),
   ])
   return Object.fromEntries(calls) as Facade<T>
 }

@@ -1,3 +1,5 @@
+import { type HttpAnswer, parseJson } from '~/platform/request'
+
 /**
  * What became of a backend call. A failed call can never be taken for an empty answer: `value` exists only behind `ok`.
  * `message` is always a sentence that may be shown to the user.
@@ -21,9 +23,59 @@ export interface Failed {
   message: string
 }
 
+export const answered = <T>(value: T): Answered<T> => ({ ok: true, value, rowCount: 0, message: '' })
+
+/** A refusal of our own, before or after the backend was asked. */
+export const refused = (message: string): Failed => ({ ok: false, failure: 'refused', message })
+
 export const unreachable: Failed = { ok: false, failure: 'unreachable', message: '网络异常，请稍后重试' }
 
 /** The same reply with another value. */
 export function mapReply<T, U>(reply: Reply<T>, change: (value: T) => U): Reply<U> {
   return reply.ok ? { ...reply, value: change(reply.value) } : reply
+}
+
+/** The envelope of every answer. The account services spell it in small letters. */
+interface Envelope {
+  Code?: number | string
+  Msg?: string
+  code?: number | string
+  msg?: string
+  Result?: unknown
+  Data?: unknown
+  RowCount?: number
+  IsTokenExpired?: boolean
+}
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+
+/** Some methods answer in `Data`, some beside `Code`. */
+function answerIn({ Code, Msg, Result, Data, RowCount, ...beside }: Envelope): unknown {
+  if (!isEmpty(Data)) return Data
+  return isEmpty(Result) ? beside : Result
+}
+
+/** Turns an HTTP answer into a reply; success is `Code` 0 alone. */
+export function readReply<T>(answer: HttpAnswer | undefined): Reply<T> {
+  const body = answer && parseJson<Envelope | string>(answer.text)
+  if (!body) return unreachable
+  if (typeof body !== 'object') return answer.ok ? answered(body as T) : unreachable
+  if (answer.status === 500 && body.IsTokenExpired) {
+    return { ok: false, failure: 'signed-out', message: '登录信息已过期，请重新登录' }
+  }
+  // The account services answer 429, and say why, when they are asked too often.
+  if (!answer.ok && answer.status !== 429) return unreachable
+  const code = Number(body.Code ?? body.code ?? Number.NaN)
+  const message = body.Msg ?? body.msg ?? ''
+  if (answer.ok && code === 0) {
+    const value = answerIn(body)
+    const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
+    return { ok: true, value: value as T, rowCount, message }
+  }
+  return {
+    ok: false,
+    failure: code === -2 ? 'signed-out' : 'refused',
+    code: Number.isNaN(code) ? undefined : code,
+    message: message || '操作失败，请稍后重试',
+  }
 }

@@ -1,7 +1,10 @@
 import { storage } from '~/platform/storage'
+import { ExpiredStorage } from './ExpiredStorage'
+import type { AccountRecord } from './methods/account'
 
 const TOKEN = 'QELACCOUNTTOKEN'
-export const RECORD = 'QELACCOUNTINFOv1'
+const RECORD = 'QELACCOUNTINFOv1'
+const kept = new ExpiredStorage()
 
 /** The signed-in session as plain facts. It imports no service, so that every service may read it. */
 export const sessionState = {
@@ -14,16 +17,44 @@ export const sessionState = {
   },
 
   set token(token: string) {
-    this.isLogout = false
     storage.set(TOKEN, token)
+    this.isLogout = false
   },
 
-  dropToken(): void {
+  get record(): AccountRecord | undefined {
+    return kept.getItem<AccountRecord>(RECORD)
+  },
+
+  /** The person code, one for each company in which somebody works: tells one session from the next. */
+  get person(): string | undefined {
+    return this.record?.EmpCode
+  },
+
+  /** What is known anew about the signed-in account. A session that ends by itself still does. */
+  update(token: string, record: AccountRecord): void {
+    storage.set(RECORD, record)
+    this.token = token
+  },
+
+  /** Token and record begin together. Fails when the storage is full; then nobody is signed in. */
+  begin(token: string, record: AccountRecord, lifetimeSeconds?: number): void {
+    this.end()
+    try {
+      kept.setItem(RECORD, record, lifetimeSeconds)
+      this.token = token
+    } catch (problem) {
+      this.end()
+      throw problem
+    }
+  },
+
+  /** Token and record leave together. */
+  end(): void {
     storage.remove(TOKEN)
+    this.dropRecord()
   },
 
-  /** The user code of the stored account: tells one session from the next. */
-  get account(): string | undefined {
-    return storage.get<{ Account: string }>(RECORD)?.Account
+  dropRecord(): void {
+    kept.removeItem(RECORD)
   },
 }

@@ -1,0 +1,154 @@
+import { settings } from '~/platform/settings'
+import { storage } from '~/platform/storage'
+import { forgetAccount, forgetPerson } from './accountData'
+import type {
+  AccountRecord,
+  LoginAnswer,
+  PersonAccount,
+  PersonInfo,
+  PersonQuery,
+  RelatedCompany,
+} from './methods/account'
+import { answered, type Reply, refused } from './reply'
+import { type CallOptions, NodeService, ServingClient } from './ServingClient'
+import { sessionState } from './sessionState'
+
+const COMPANIES = 'RELATECOMPANY'
+
+/** The account that a sign-in names, wherever its answer holds it. */
+export function accountOf(answer: LoginAnswer): PersonAccount | undefined {
+  if ('Account' in answer) return answer.Account
+  if ('ULoginInfo' in answer) return answer.ULoginInfo
+  return 'AccountNo' in answer ? answer : undefined
+}
+
+/** Some sign-ins answer the whole person record at once. */
+export const personOf = (answer: LoginAnswer): PersonInfo | undefined =>
+  'Company' in answer && 'Information' in answer ? answer : undefined
+
+async function faceOf(account: string, token?: string): Promise<string> {
+  const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
+  const path = reply.ok && (reply.value.Path || reply.value.UserFaces?.[0]?.Path)
+  return settings.faceImageHost + (path || '/face.png')
+}
+
+/** The one place where the signed-in user's record is written. */
+export function accountRecord(person: PersonInfo, face: string): AccountRecord {
+  const { Account, Company, Information, CustomerPermission } = person
+  const has = (right: string) =>
+    CustomerPermission?.DataAccessPermissions?.some(({ SysKey }) => SysKey === right) ?? false
+  const contact = (name: string) => person.Annts?.find(({ Name }) => Name === name)?.Value ?? ''
+  return {
+    Account: Account.AccountNo,
+    CorpCode: Company.CompanyCode,
+    CorpName: Company.CompanyName,
+    DeptCode: Company.DepartmentCode,
+    DeptName: Company.DepartmentName,
+    EmpCode: Account.PersonCode,
+    EmpName: Information.FullName,
+    FirstNameEn: Information.FirstNameEn,
+    LastNameEn: Information.LastNameEn,
+    Sex: Information.Sex,
+    Email: contact('EMAIL'),
+    Phone: contact('PHONE'),
+    Tel: Account.Mobile ?? Account.Email ?? '',
+    PolicyDetail: person.PolicyDetail,
+    Permission: CustomerPermission,
+    IsWait: has('Order_Self'),
+    IsTrain: has('ProductBooking_Train'),
+    IsHotel: has('ProductBooking_Hotel'),
+    CompanyApproveTypeID: Information.CompanyApproveTypeID,
+    MyInfo: { Result: { ...person, UserImage: face }, UserImage: face },
+    Sign: Account.Sign,
+    OpenId: '',
+  }
+}
+
+export interface SignInOptions {
+  /** All companies of the person, for the company switch. Without them those are kept that name the new account. */
+  companies?: RelatedCompany[]
+  /** Seconds after which the session ends by itself. */
+  lifetime?: number
+}
+
+const names = (companies: RelatedCompany[] | undefined, person: string) =>
+  companies?.some(({ PersonCode }) => PersonCode === person) ?? false
+
+/** Puts the new account in the place of `before`, who was signed in when the first question was asked. */
+async function enter(
+  before: string | undefined,
+  person: PersonInfo,
+  { companies, lifetime }: SignInOptions,
+): Promise<Reply<AccountRecord>> {
+  const { Account, Company, Information } = person
+  if (!Account?.Sign || !Company || !Information) return refused('登录失败，请重试！')
+  const face = await faceOf(Account.AccountNo, Account.Sign)
+  if (sessionState.person !== before) return refused('登录信息已变更，请重试')
+  const stored = storage.get<RelatedCompany[]>(COMPANIES)
+  await (names(stored, Account.PersonCode) ? forgetAccount() : forgetPerson())
+  const record = accountRecord(person, face)
+  try {
+    sessionState.begin(Account.Sign, record, lifetime)
+    const offered = companies ?? stored
+    storage.set(COMPANIES, names(offered, Account.PersonCode) ? offered : undefined)
+    return answered(record)
+  } catch {
+    sessionState.end()
+    return refused('手机存储空间不足，无法登录')
+  }
+}
+
+const question = (person: string, userCode: string): PersonQuery => ({
+  uCode: userCode,
+  Person: person,
+  OrganizaType: 'US4',
+  OperateID: null,
+  ResourceID: 10,
+  ResourceTypeID: 1,
+})
+
+/** Makes somebody the signed-in user. Until that has succeeded whoever was signed in before stays so. */
+export const LoginUtil = {
+  /** With the record that a sign-in has answered. */
+  signIn: (person: PersonInfo, options: SignInOptions = {}): Promise<Reply<AccountRecord>> =>
+    enter(sessionState.person, person, options),
+
+  /**
+   * One of the person's accounts: the signed-in user changes the company, or somebody signs in, who hands over his new
+   * `token` (an empty one where the way in has none) and `IsLogin` where an outside identity has named him.
+   */
+  async getAccountInfo(
+    personCode: string,
+    userCode: string,
+    { token, IsLogin, ...options }: SignInOptions & CallOptions & Pick<PersonQuery, 'IsLogin'> = {},
+  ): Promise<Reply<AccountRecord>> {
+    const before = sessionState.person
+    const reply = await NodeService.execute(
+      'services/qelpersonget',
+      { ...question(personCode, userCode), IsLogin },
+      { token },
+    )
+    return reply.ok ? enter(before, reply.value, options) : reply
+  },
+
+  async loginByToken(accessToken: string, options: SignInOptions = {}): Promise<Reply<AccountRecord>> {
+    const before = sessionState.person
+    const reply = await NodeService.execute('services/tokenlogin', { AccessToken: accessToken }, { token: '' })
+    return reply.ok ? enter(before, reply.value, options) : reply
+  },
+
+  /** What has changed about the signed-in user since he signed in: rights, policy, department. */
+  async uploadAccountInfo(personCode: string, userCode: string): Promise<Reply<AccountRecord>> {
+    const [reply, face] = await Promise.all([
+      NodeService.execute('services/uploadqelperson', question(personCode, userCode)),
+      faceOf(userCode),
+    ])
+    if (!reply.ok) return reply
+    const { Account } = reply.value
+    if (!Account?.Sign) return refused('获取用户信息失败')
+    if (sessionState.person !== Account.PersonCode) return refused('登录信息已变更，请重试')
+    const record = accountRecord(reply.value, face)
+    sessionState.update(Account.Sign, record)
+    return answered(record)
+  },
+}

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { type Reply, readReply } from './reply'
+
+const answer = (text: string, status = 200) => ({ status, ok: status < 300, header: () => null, text })
+const good = (value: unknown, rowCount = 0): Reply<unknown> => ({ ok: true, value, rowCount, message: '' })
+
+test.each<[string, string, number, object]>([
+  ['in Result', '{"Code":0,"Result":[1],"RowCount":7}', 200, good([1], 7)],
+  ['in Data', '{"Code":"0","Result":{"old":1},"Data":{"new":1}}', 200, good({ new: 1 })],
+  ['beside the code', '{"Code":0,"Msg":"","Result":null,"Location":{"ID":1}}', 200, good({ Location: { ID: 1 } })],
+  ['with the total inside', '{"Code":0,"Result":{"RowCount":3}}', 200, good({ RowCount: 3 }, 3)],
+  ['as a text', '"cipher"', 200, good('cipher')],
+  ['a refusal', '{"Code":5,"Msg":"已售完"}', 200, { failure: 'refused', code: 5, message: '已售完' }],
+  ['a refusal without code', '{"Msg":"已售完"}', 200, { ok: false, failure: 'refused', message: '已售完' }],
+  ['too many questions', '{"code":7,"msg":"请稍后"}', 429, { failure: 'refused', code: 7, message: '请稍后' }],
+  ['an expired token', '{"IsTokenExpired":true}', 500, { ok: false, failure: 'signed-out' }],
+  ['a broken server', '{"Code":0}', 500, { ok: false, failure: 'unreachable' }],
+  ['a page of a proxy', '<html>', 200, { ok: false, failure: 'unreachable' }],
+])('an answer %s', (_, text, status, expected) => {
+  expect(readReply(answer(text, status))).toMatchObject(expected)
+})
