@@ -25,6 +25,11 @@ export const sessionState = {
     return kept.getItem<AccountRecord>(RECORD)
   },
 
+  /** The user code, under which the backend knows the signed-in user. */
+  get account(): string | undefined {
+    return this.record?.Account
+  },
+
   /** The person code, one for each company in which somebody works: tells one session from the next. */
   get person(): string | undefined {
     return this.record?.EmpCode
