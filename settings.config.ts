@@ -60,6 +60,13 @@ deo81rkHgozVBlGSIG7uDFJzueF4KIV8swTVIv2ocs30TFgwooEjJlW6G0eAGVVB
 JpTAg8SVm6RX8wDHLAVG2A9rQGC7aTagzQjNCR/bA0RSSAsJpuk4rhoiarWpMMGj
 CwIDAQAB
 -----END PUBLIC KEY-----`,
+  /** User codes whose car calls are marked as tests. */
+  carTestAccounts: [] as string[],
+  /** Companies whose business trips last as long as the hotel stay that is booked. */
+  hotelDateCompanies: [] as string[],
+  /** The order system's middle vendor. */
+  middleVendorCode: 'MV0001',
+
   /** Whom companies turn to that want an account. */
   salesManagerName: '陈静',
   divManagerName: '刘洋',

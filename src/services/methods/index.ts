@@ -14,6 +14,7 @@ import type { PolicyMethods } from './policy'
 import type { RegistrationMethods } from './registration'
 import type { TrainMethods } from './trains'
 import type { TravelMethods } from './travel'
+import type { UncalledMethods } from './uncalled'
 
 /**
  * Every backend method: its name, what it is asked and what it answers. Client and stand-in backend are both checked
@@ -35,7 +36,8 @@ export interface BackendMethods
     PolicyMethods,
     RegistrationMethods,
     TrainMethods,
-    TravelMethods {}
+    TravelMethods,
+    UncalledMethods {}
 
 export type MethodName = keyof BackendMethods
 export type RequestOf<M extends MethodName> = BackendMethods[M]['request']

@@ -1,0 +1,45 @@
+import { facade } from './facade'
+
+/** Cost centres, and the business-trip applications that are charged to them. */
+export const CostInfo = facade({
+  getList: 'QelApi.CRM.CostGetList',
+  costInsert: 'QelApi.CRM.CostInsert',
+  getCostByID: 'QelApi.CRM.CostByIDGet',
+  requestNoteByID: 'QelApi.Qel.Cost.RequestNoteByID',
+  requestNoteCUD: 'QelApi.Qel.Cost.RequestNoteCUD',
+  getRequestNoteByUserCode: 'QelApi.Qel.Cost.RequestNoteByUserCode',
+  getApproveRoutingPlanQueryPending: 'QelApi.Qel.Cost.ApproveRoutingPlanQueryPending',
+  getApproveNoteFlowGetList: 'QelApi.Qel.Cost.ApproveNoteFlowGetList',
+  approveNote: 'QelApi.Qel.Cost.ApproveNote',
+  getProjectMTRAll: 'QelApi.Qel.Cost.ProjectMTRGetAll',
+  getBCHeadlineByCondition: 'QelApi.Qel.Cost.BCHeadlineByCondition',
+  getExpenseCatagroyByCompanyCode: 'QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode',
+  getBillRequestCombinedByCondition: 'QelApi.Qel.Cost.BillRequestCombinedByCondition',
+})
+
+export const DepartmentInfo = facade({ getList: 'QelApi.CRM.DeparmentGetList' })
+
+export const EmployeeInfo = facade({
+  getList: 'QelApi.CRM.EmployeeByCondition',
+  insertClientManInfo: 'QelApi.CRM.InsertClientManInfo',
+  updateClientManInfo: 'QelApi.CRM.UpdateClientManInfo',
+  establishAccount: 'QelApi.CRM.ClientManNoInsert',
+  getOnlineStaffProfileGet: 'QelApi.CRM.QLP.OnlineStaffProfileGet',
+  getUserFace: 'QelApi.CRM.UserFaceGet',
+})
+
+export const RoleInfo = facade({
+  getsUserRole: 'QelApi.SystemSecurity.RoleMTRGetList',
+  getUserRoleList: 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID',
+})
+
+/** What a company has agreed on for its products, and the insurances that go with them. */
+export const ProductInfo = facade({
+  getProductConfigure: 'QelApi.CRM.ProductConfigureGet',
+  productsMultiSearch: 'QelApi.ProductCatalog.MultiProductsSearch',
+  getRateByProductAndPlan: 'QelApi.Insurance.RateByProductAndPlan',
+  insuranceRateReport: 'QelApi.Insurance.InsuranceRateReport',
+  getGoodOwners: 'QelApi.CRM.GoodOwnersGet',
+  productQuery: 'QelApi.Insurance.ProductQuery',
+  insPremiumQuery: 'QelApi.Insurance.InsPremiumQuery',
+})

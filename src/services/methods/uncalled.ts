@@ -1,0 +1,40 @@
+/** A method that no page calls yet: its first caller says what goes in and out, in the file of its area. */
+interface Uncalled {
+  request: object
+  result: unknown
+}
+
+export interface UncalledMethods {
+  'QelApi.Tundral.CouponByCondition': Uncalled
+  'QelApi.PayCenter.CcpByBookIdGet': Uncalled
+  'QelApi.Tundral.PSODerivativeSeqNrByPSOID': Uncalled
+  'QelApi.Tundral.SalesOrderGet': Uncalled
+  'QelApi.Tundral.PSOShortNrByPNR': Uncalled
+  'QelApi.Qel.BusinessTripApplicationCU': Uncalled
+  'QelApi.Qel.Cost.BillRequestCombinedByCondition': Uncalled
+  'QelApi.Tundral.MsgCenter.InBoxMsg.InboxChannelCU': Uncalled
+  'QelApi.Knowledge.MsgCountGet': Uncalled
+  'QelApi.Tundral.MsgListGet': Uncalled
+  'QelApi.Knowledge.MsgListSetRead': Uncalled
+  'QelApi.Insurance.ProductQuery': Uncalled
+  'QelApi.Insurance.InsPremiumQuery': Uncalled
+  'QelApi.AirTickets.IntlAirVerifyPriceV3': Uncalled
+  'ShoppingServer.SimpleAir.GetSegments': Uncalled
+  'QelApi.AirTickets.FlightDynamic.FlightDynamicDataGet': Uncalled
+  'QelApi.AirTickets.FlightSubscription.UserFollowFlightAdd': Uncalled
+  'QelApi.AirTickets.FlightSubscription.UserFollowFlightByUserCode': Uncalled
+  'QelApi.AirTickets.FlightSubscription.UserFollowFlightDelete': Uncalled
+  'QelApi.CRM.AreaSearch': Uncalled
+  'QelApi.CRM.AirlineSearch': Uncalled
+  'QelApi.Hotel.QelHotelDetail': Uncalled
+  'QelApi.Hotel.QelHotelPrice': Uncalled
+  'QelApi.Hotel.QelHotelPriceResult': Uncalled
+  'QelApi.Hotel.HotelVerifyRoom': Uncalled
+  'QelApi.Hotel.HotelSummaryGetID': Uncalled
+  'QelApi.Hotel.HotelSummaryGetResult': Uncalled
+  'QelApi.Hotel.SearchRoomType': Uncalled
+  'QelApi.Train.TrianPassengerMobileVerify': Uncalled
+  'QelApi.Train.TravelerVerifyResult': Uncalled
+  'QelApi.RentCar.QueryAddress': Uncalled
+  'QelApi.RentCar.CreateOrder': Uncalled
+}
