@@ -1,3 +1,4 @@
+import { openLayer } from './layers'
 import styles from './overlay.module.css'
 
 export interface ModalOptions {
@@ -25,8 +26,12 @@ export function showModal({
   showCancel = true,
 }: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
+    const layer = document.createElement('div')
+    layer.className = styles.backdrop ?? ''
     const dialog = document.createElement('dialog')
+    dialog.open = true
     dialog.className = styles.dialog ?? ''
+    dialog.setAttribute('aria-modal', 'true')
     dialog.setAttribute('aria-label', title ?? content)
     if (title) {
       const head = document.createElement('h2')
@@ -39,29 +44,24 @@ export function showModal({
     body.textContent = content
     const actions = document.createElement('div')
     actions.className = styles.actions ?? ''
-    const confirm = button(confirmText, styles.main)
+    const answer = (isConfirmed: boolean) => {
+      release()
+      layer.remove()
+      resolve(isConfirmed)
+    }
     if (showCancel) {
       const cancel = button(cancelText)
-      cancel.addEventListener('click', () => dialog.close())
+      cancel.addEventListener('click', () => answer(false))
       actions.append(cancel)
     }
-    let confirmed = false
-    confirm.addEventListener('click', () => {
-      confirmed = true
-      dialog.close()
-    })
+    const confirm = button(confirmText, styles.main)
+    confirm.dataset.autofocus = ''
+    confirm.addEventListener('click', () => answer(true))
     actions.append(confirm)
     dialog.append(body, actions)
-    dialog.addEventListener('cancel', (event) => {
-      // Without a cancel button the dialog wants an answer.
-      if (!showCancel) event.preventDefault()
-    })
-    dialog.addEventListener('close', () => {
-      dialog.remove()
-      resolve(confirmed)
-    })
-    document.body.append(dialog)
-    dialog.showModal()
-    confirm.focus()
+    layer.append(dialog)
+    document.body.append(layer)
+    // Without a cancel button the dialog wants an answer.
+    const release = openLayer(layer, () => showCancel && answer(false))
   })
 }

@@ -49,12 +49,19 @@ export function pageUrl(
 
 export const currentPage = (): PageAddress => parseAddress(location.hash.slice(1))
 
+interface EntryState {
+  /** How many pages of this view lie under this one. */
+  depth?: number
+  /** An entry above its page that holds no page of its own: a step back from it is the host's back key. */
+  isSpare?: boolean
+}
+const state = (): EntryState => (history.state as EntryState | null) ?? {}
+const depth = (): number => state().depth ?? 0
+
 const listeners = new Set<() => void>()
 const announce = () => {
   for (const listener of listeners) listener()
 }
-addEventListener('popstate', announce)
-addEventListener('hashchange', announce)
 
 /** Calls back whenever this view shows another page; returns the way to stop. */
 export function onPageChange(listener: () => void): () => void {
@@ -62,29 +69,65 @@ export function onPageChange(listener: () => void): () => void {
   return () => listeners.delete(listener)
 }
 
-const depth = (): number => (history.state as { depth?: number } | null)?.depth ?? 0
-
 /** Navigation inside this view. Pages use it only where they mean it: the host opens other pages in views of their own. */
 export const view = {
   /** How many pages of this view lie under the shown one. */
   depth,
 
   navigateTo({ url, success }: NavigateOptions): void {
-    history.pushState({ depth: depth() + 1 }, '', `#${url}`)
-    announce()
+    const next: EntryState = { depth: depth() + 1 }
+    if (state().isSpare) history.replaceState(next, '', `#${url}`)
+    else history.pushState(next, '', `#${url}`)
+    arrive()
     success?.({})
   },
 
   redirectTo({ url, success }: NavigateOptions): void {
     history.replaceState(history.state, '', `#${url}`)
-    announce()
+    arrive()
     success?.({})
   },
 
   navigateBack({ delta = 1, success }: BackOptions = {}): void {
-    history.go(-delta)
+    history.go(state().isSpare ? -delta - 1 : -delta)
     success?.({})
   },
+}
+
+// The host's back key first steps back in the view's history and closes the view when there is nothing left. While
+// something stands over the page, a spare entry catches that step.
+let backKey: (() => void) | undefined
+let shown = { ...state(), hash: location.hash }
+
+function arrive(): void {
+  shown = { ...state(), hash: location.hash }
+  announce()
+}
+
+addEventListener('hashchange', arrive)
+addEventListener('popstate', () => {
+  const isBackKey = shown.isSpare && !state().isSpare && depth() === (shown.depth ?? 0)
+  if (!isBackKey) return arrive()
+  // The page may have been replaced while the spare entry lay above it.
+  history.replaceState(state(), '', shown.hash)
+  shown.isSpare = false
+  const taken = backKey
+  backKey = undefined
+  if (taken) taken()
+  else navigateBack()
+})
+
+/** The next press of the host's back key calls this instead of leaving the page. */
+export function takeBackKey(listener: () => void): void {
+  backKey = listener
+  if (state().isSpare) return
+  history.pushState({ depth: depth(), isSpare: true } satisfies EntryState, '')
+  shown.isSpare = true
+}
+
+/** The back key leaves the page again. */
+export function releaseBackKey(): void {
+  backKey = undefined
 }
 
 export interface Navigator {

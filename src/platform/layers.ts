@@ -1,0 +1,56 @@
+import { releaseBackKey, takeBackKey } from './navigation'
+
+interface Layer {
+  element: HTMLElement
+  dismiss: () => void
+}
+
+/** What stands over the page, the topmost last. */
+const layers: Layer[] = []
+
+function dismissTop(): void {
+  layers.at(-1)?.dismiss()
+}
+
+// Only the topmost layer can be touched, focused and read aloud, and nothing under it scrolls.
+function update(): void {
+  const page = document.getElementById('app')
+  if (page) page.inert = layers.length > 0
+  for (const layer of layers) layer.element.inert = layer !== layers.at(-1)
+  document.documentElement.style.overflow = layers.length > 0 ? 'hidden' : ''
+  if (layers.length > 0) takeBackKey(onBackKey)
+  else releaseBackKey()
+}
+
+function onBackKey(): void {
+  dismissTop()
+  // Others are left, or the top one wants an answer and has stayed.
+  if (layers.length > 0) takeBackKey(onBackKey)
+}
+
+document.addEventListener('keydown', (event) => {
+  if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented || layers.length === 0) return
+  event.preventDefault()
+  dismissTop()
+})
+
+/**
+ * Puts an element over the page: it takes the focus, and Escape or the host's back key call `dismiss`. The returned
+ * function ends this layer, whatever has opened above it since, and gives the focus back.
+ */
+export function openLayer(element: HTMLElement, dismiss: () => void): () => void {
+  const opener = document.activeElement
+  const layer = { element, dismiss }
+  layers.push(layer)
+  update()
+  const first = element.querySelector<HTMLElement>('[data-autofocus]') ?? element.querySelector<HTMLElement>('dialog')
+  first?.focus({ preventScroll: true })
+  return () => {
+    const place = layers.indexOf(layer)
+    if (place < 0) return
+    layers.splice(place, 1)
+    const hadFocus = element.contains(document.activeElement) || document.activeElement === document.body
+    update()
+    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+  }
+}
