@@ -1,0 +1,40 @@
+export interface EncodeOptions {
+  /** Above 0; values of 1 and more are read as percent. */
+  quality?: number
+  /** In pixels; with neither the picture keeps its size, with one of them its proportions. */
+  width?: number
+  height?: number
+  format?: 'jpeg' | 'png' | 'webp'
+}
+
+/** Draws a picture file anew in another size and quality. Nothing when the file is no picture. */
+export async function encodePicture(
+  file: Blob,
+  { quality = 80, width = 0, height = 0, format = 'jpeg' }: EncodeOptions = {},
+): Promise<Blob | undefined> {
+  const picture = await createImageBitmap(file).catch(() => undefined)
+  if (!picture) return undefined
+  const canvas = document.createElement('canvas')
+  canvas.width = width || (height ? (picture.width * height) / picture.height : picture.width)
+  canvas.height = height || (width ? (picture.height * width) / picture.width : picture.height)
+  const pen = canvas.getContext('2d')
+  if (!pen) return undefined
+  if (format === 'jpeg') {
+    // What is see-through would turn black.
+    pen.fillStyle = '#fff'
+    pen.fillRect(0, 0, canvas.width, canvas.height)
+  }
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  picture.close()
+  return new Promise((resolve) => {
+    canvas.toBlob((blob) => resolve(blob ?? undefined), `image/${format}`, quality < 1 ? quality : quality / 100)
+  })
+}
+
+export const readAsDataUrl = (file: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.addEventListener('load', () => resolve(String(reader.result)))
+    reader.addEventListener('error', () => reject(reader.error))
+    reader.readAsDataURL(file)
+  })
