@@ -4,6 +4,8 @@ const tags =
   'a b blockquote br caption center dd del div dl dt em font h1 h2 h3 h4 h5 h6 hr i img li ol p pre s small span ' +
   'strong sub sup table tbody td tfoot th thead tr u ul'
 
+const looks = ['width', 'height', 'color', 'align', 'colspan', 'rowspan']
+
 const purifier = DOMPurify()
 purifier.addHook('afterSanitizeAttributes', (node) => {
   if (node.nodeName !== 'A') return
@@ -16,7 +18,8 @@ purifier.addHook('afterSanitizeAttributes', (node) => {
 export const cleanMarkup = (markup: string): Node =>
   purifier.sanitize(markup, {
     ALLOWED_TAGS: tags.split(' '),
-    ALLOWED_ATTR: ['href', 'src', 'alt', 'width', 'height', 'color', 'align', 'colspan', 'rowspan'],
+    ALLOWED_ATTR: ['href', 'src', 'alt', ...looks],
+    ADD_URI_SAFE_ATTR: looks,
     ALLOWED_URI_REGEXP: /^(https?:|tel:|mailto:)/i,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
