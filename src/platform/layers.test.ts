@@ -14,20 +14,25 @@ test('each layer ends alone, whatever its place, and only the topmost answers', 
   const opener = page?.querySelector('button')
   opener?.focus()
   const dismissed: string[] = []
-  const escape = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+  const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
 
   const first = open('first', dismissed)
   const second = open('second', dismissed)
   const third = open('third', dismissed)
-  expect([page?.inert, first.element.inert, second.element.inert, third.element.inert]).toEqual([true, true, true, false])
+  expect([page?.inert, first.element.inert, second.element.inert, third.element.inert]).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ])
 
   second.close()
-  escape()
+  pressEscape()
   third.close()
-  escape()
+  pressEscape()
   expect(dismissed).toEqual(['third', 'first'])
   first.close()
-  escape()
+  pressEscape()
   expect(dismissed).toEqual(['third', 'first'])
   expect([page?.inert, document.documentElement.style.overflow]).toEqual([false, ''])
   expect(document.activeElement).toBe(opener)

@@ -12,7 +12,10 @@ import { Row, Sample } from './frame/Sample'
 
 type Popup = ComponentType<{ onClose: () => void }>
 
-const paragraphs = Array.from({ length: 12 }, (_, index) => `第${index + 1}条 起飞前24小时以上，每张收取票面价5%的退票费。`)
+const paragraphs = Array.from(
+  { length: 12 },
+  (_, index) => `第${index + 1}条 起飞前24小时以上，每张收取票面价5%的退票费。`,
+)
 
 const rules = `<h3>退票</h3><ul><li>起飞前 <b>24小时</b> 以上：5%</li><li>其余：<font color="#B02A2A">不得退票</font></li></ul>
 <table><tr><th>舱位</th><th>改期</th></tr><tr><td>经济舱</td><td>¥100</td></tr></table><script>alert(1)</script>`
@@ -43,7 +46,12 @@ const popups: Record<string, Popup> = {
     </FloatLayout>
   ),
   'Half sheet': ({ onClose }) => (
-    <FloatLayout halfPopup title="筛选" headfix={<p style={{ padding: '0 0.7rem 0.5rem' }}>已选 2 项</p>} onClose={onClose}>
+    <FloatLayout
+      halfPopup
+      title="筛选"
+      headfix={<p style={{ padding: '0 0.7rem 0.5rem' }}>已选 2 项</p>}
+      onClose={onClose}
+    >
       短
     </FloatLayout>
   ),
