@@ -18,8 +18,11 @@ const rides = facade({
 function markTests<T extends object>(calls: T): T {
   const marked = Object.entries(calls).map(([name, call]) => [
     name,
-    (asked: object) =>
-      call(settings.carTestAccounts.includes(sessionState.account ?? '') ? { ...asked, IsEnv: true } : asked),
+    (asked: object, ...options: unknown[]) =>
+      call(
+        settings.carTestAccounts.includes(sessionState.account ?? '') ? { ...asked, IsEnv: true } : asked,
+        ...options,
+      ),
   ])
   return Object.fromEntries(marked) as T
 }

@@ -55,7 +55,8 @@ export interface PersonAccount {
 }
 
 export interface PersonContact {
-  Name: 'PHONE' | 'EMAIL'
+  /** "PHONE" or "EMAIL"; some records spell it in small letters. */
+  Name: string
   Value: string
   CountryAreaCode?: string
 }

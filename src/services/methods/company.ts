@@ -1,60 +1,4 @@
-/** A right of a signed-in person: granted when an entry with its key is there. */
-export interface DataAccessPermission {
-  SysKey: PermissionKey
-  OptionSysKey?: string
-  /** Ties the right to the departments of `AccessOU` that it reaches. */
-  ResourcePropertyID: number
-}
-
-export interface AccessOU {
-  ResourcePropertyID: number
-  OUCode: string
-}
-
-export type PermissionKey =
-  | 'BookingFor_Custom'
-  | 'BookingFor_ExternalTraveler'
-  | 'BookingFor_Organization'
-  | 'BookingPermission_Private'
-  | 'BookingPermission_Public'
-  | 'BookingPermission_PublicBingTrip'
-  | 'BusinessTripApplication'
-  | 'BusinessTripOrder_Add'
-  | 'BusinessTripOrder_AmountRequired'
-  | 'BusinessTripOrder_DirectRedirect'
-  | 'BusinessTripOrder_PersonAndTripRedirect'
-  | 'BusinessTripOrder_Select'
-  | 'CashAccount_APP_Select'
-  | 'CashCoupon'
-  | 'Employee_Add'
-  | 'Employee_Modify'
-  | 'FlightDynamic'
-  | 'NoQueryBalanceAmount'
-  | 'Order_Custom'
-  | 'Order_Organization'
-  | 'Order_Self'
-  | 'Order_trainNoTC'
-  | 'Payment_Balance'
-  | 'Payment_Month'
-  | 'Payment_Now'
-  | 'Payment_NumRenminbi'
-  | 'PersonalPayment'
-  | 'ProductBooking_AI'
-  | 'ProductBooking_DomesticAir'
-  | 'ProductBooking_Hotel'
-  | 'ProductBooking_IntlAir'
-  | 'ProductBooking_JDApply'
-  | 'ProductBooking_Train'
-  | 'ProductBooking_UseCar'
-  | 'RentApplyNoPayment'
-  | 'RentNoPayment'
-  | 'TravelChannel'
-  | 'Trip_Organization'
-  | 'ViolateNoBooking_DomesticAir'
-  | 'ViolateNoBooking_IntlAir'
-  | 'ViolateNoBooking_hotel'
-  | 'ViolateNoBooking_hotelAllowSelfPay'
-  | 'ViolateNoBooking_train'
+import type { EmployeeProof, MilesCardRecord, PersonContact } from './account'
 
 /** An employee of the customer's company. */
 export interface EmployeeRecord {
@@ -79,30 +23,7 @@ export interface EmployeeRecord {
   CostCenterName?: string
   Proofs: EmployeeProof[]
   Annts: PersonContact[]
-  Milescards?: EmployeeMilesCard[]
-}
-
-/** An identity document; `Name` is the code of its type: "ID", "PP" … */
-export interface EmployeeProof {
-  Name: string
-  Value: string
-  Issuer?: string | null
-  IssuerDate?: string | null
-  StartDate?: string | null
-  EndDate?: string | null
-}
-
-/** `Name` is "PHONE" or "EMAIL", in any letter case. */
-export interface PersonContact {
-  Name: string
-  Value: string
-  CountryAreaCode?: string
-}
-
-export interface EmployeeMilesCard {
-  Name: string
-  Value: string
-  Issuer?: string
+  Milescards?: MilesCardRecord[]
 }
 
 /** An employee as he is written. */
@@ -125,7 +46,7 @@ export interface ClientMan {
   ThirdPartyID?: string | null
   Annts: PersonContact[]
   Proofs?: EmployeeProof[]
-  Milescards?: EmployeeMilesCard[]
+  Milescards?: MilesCardRecord[]
 }
 
 /** An outside traveller of an account's own list. */
