@@ -1,8 +1,12 @@
+import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
+import { FixedBtn } from '~/components/buttons/FixedBtn'
+import { ToggleSwitch } from '~/components/buttons/ToggleSwitch'
 import { Icon } from '~/components/icons/Icon'
 import { Row, Sample } from './frame/Sample'
 
 export default function Buttons() {
+  const [isOn, setOn] = useState(true)
   return (
     <>
       <Sample name="main, second">
@@ -28,6 +32,14 @@ export default function Buttons() {
           </Button>
         </Row>
       </Sample>
+      <Sample name="ToggleSwitch: on, off, disabled">
+        <Row>
+          <ToggleSwitch checked={isOn} label="开具发票" onChange={() => setOn(!isOn)} />
+          <ToggleSwitch checked={!isOn} label="因私" onChange={() => setOn(!isOn)} />
+          <ToggleSwitch checked disabled label="停用" onChange={() => {}} />
+        </Row>
+      </Sample>
+      <FixedBtn onClick={() => {}} />
       <Sample name="row, row-second, link">
         <Row>
           <Button kind="row">预订</Button>

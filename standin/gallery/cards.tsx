@@ -3,6 +3,7 @@ import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Price } from '~/components/display/Price'
 import { Tag } from '~/components/display/Tag'
+import { Transfer } from '~/components/display/Transfer'
 import { Icon } from '~/components/icons/Icon'
 import { Row, Sample } from './frame/Sample'
 
@@ -25,6 +26,17 @@ export default function CardsAndFigures() {
           <Tag tone="amber">[违背]</Tag>
           <Tag tone="red">审批拒绝</Tag>
         </Row>
+      </Sample>
+      <Sample name="Transfer">
+        {[{}, { text: '转', upper: '1h40m', lower: '青岛' }, { text: '停', upper: '呼和浩特白塔国际机场' }].map(
+          (marks) => (
+            <div key={marks.text} style={{ display: 'flex', alignItems: 'center', gap: '0.4rem' }}>
+              <b>07:00</b>
+              <Transfer {...marks} />
+              <b>09:15</b>
+            </div>
+          ),
+        )}
       </Sample>
       <Cards>
         <Card title="机票信息" text="已选择1人" required rightContent={<Button kind="link">退改签</Button>}>

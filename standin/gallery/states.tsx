@@ -1,6 +1,7 @@
 import { Button } from '~/components/buttons/Button'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
+import { Loading } from '~/components/lists/Loading'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { Sample } from './frame/Sample'
 
@@ -10,6 +11,9 @@ export default function States() {
       <Sample name="Skeleton: with and without picture and action">
         <Skeleton rows={2} />
         <Skeleton avatar={false} action={false} lines={3} />
+      </Sample>
+      <Sample name="Loading">
+        <Loading />
       </Sample>
       <Sample name="EmptyState">
         <EmptyState text="查询不到数据" />
