@@ -3,6 +3,7 @@ import type { AfterSalesMethods } from './afterSales'
 import type { ApplicationMethods } from './applications'
 import type { CarMethods } from './cars'
 import type { CompanyMethods } from './company'
+import type { ExpenseMethods } from './expense'
 import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
 import type { InsuranceMethods } from './insurance'
@@ -26,6 +27,7 @@ export interface BackendMethods
     ApplicationMethods,
     CarMethods,
     CompanyMethods,
+    ExpenseMethods,
     FlightMethods,
     HotelMethods,
     InsuranceMethods,

@@ -1,6 +1,7 @@
 /** Loads every method, so that it is registered. */
 import './account'
 import './company'
+import './expense'
 import './invoices'
 import './passengers'
 import './payments'
