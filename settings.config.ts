@@ -32,6 +32,7 @@ const development = {
   destinationUrl: '/sites/destinations/',
   carMapUrl: '/sites/destinations/MapApi/',
   suggestionUrl: '/sites/destinations/',
+  suggestionScheme: '00000000000000000000000000000000',
   miniAppCodeUrl: '/sites/destinations/',
   trackingUrl: '/sites/tracking/',
 
