@@ -2,6 +2,7 @@
 import './account'
 import './company'
 import './expense'
+import './flights'
 import './invoices'
 import './passengers'
 import './payments'
