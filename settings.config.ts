@@ -51,6 +51,9 @@ const development = {
   chatGroup: 'g100000000000001',
   environmentName: 'development',
 
+  /** This app at the log service. */
+  logAppId: '00000000000000000000000000000000',
+
   /** Bearer of the RSA public key (PEM, SubjectPublicKeyInfo) that encrypts the login password. */
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----
 MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAqDTxW+zfJEj9YB02IGhX

@@ -7,6 +7,7 @@ import type { ExpenseMethods } from './expense'
 import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
 import type { InsuranceMethods } from './insurance'
+import type { LogMethods } from './logs'
 import type { MessageMethods } from './messages'
 import type { OrderMethods } from './orders'
 import type { PaymentMethods } from './payments'
@@ -31,6 +32,7 @@ export interface BackendMethods
     FlightMethods,
     HotelMethods,
     InsuranceMethods,
+    LogMethods,
     MessageMethods,
     OrderMethods,
     PaymentMethods,
