@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react'
+import { classes } from '~/components/classes'
+import { Icon, type IconSource } from '~/components/icons/Icon'
+import styles from './BlockItem.module.css'
+import { Tick } from './Tick'
+
+interface BlockItemProps {
+  label?: ReactNode
+  /** Takes the place of the label. */
+  children?: ReactNode
+  isSelected?: boolean
+  /** False: grey, and takes no tap. */
+  operable?: boolean
+  /** The tick that shows the selection. */
+  showIcon?: boolean
+  /** The picture or icon before the label. */
+  showMark?: boolean
+  imgUrl?: string
+  icon?: IconSource
+  /** At the right end, without controls of its own. */
+  extraContent?: ReactNode
+  className?: string
+  onSelect?: () => void
+}
+
+/** A row of a list from which something is chosen. */
+export function BlockItem({
+  label,
+  children,
+  isSelected = false,
+  operable = true,
+  showIcon = true,
+  showMark = true,
+  imgUrl,
+  icon = 'org-unit',
+  extraContent,
+  className,
+  onSelect,
+}: BlockItemProps) {
+  return (
+    <button
+      type="button"
+      className={classes(styles.block, className)}
+      aria-pressed={showIcon ? isSelected : undefined}
+      disabled={!operable}
+      onClick={onSelect}
+    >
+      {showIcon && <Tick checked={isSelected} disabled={!operable} />}
+      {showMark &&
+        (imgUrl ? (
+          <img className={styles.picture} src={imgUrl} alt="" />
+        ) : (
+          <Icon className={styles.mark} icon={icon} size={18} />
+        ))}
+      <span className={styles.label}>{children ?? label}</span>
+      {extraContent && <span className={styles.extra}>{extraContent}</span>}
+    </button>
+  )
+}

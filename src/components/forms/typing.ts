@@ -1,0 +1,42 @@
+import type { InputHTMLAttributes, TargetedInputEvent } from 'preact'
+import { useRef } from 'react'
+
+/** What is typed: decides which keyboard opens. */
+export type TextKind = 'text' | 'number' | 'digit' | 'phone' | 'email' | 'idcard' | 'password'
+
+const keyboards: Record<TextKind, InputHTMLAttributes> = {
+  text: { type: 'text' },
+  // The browser's own number fields swallow leading zeros and wrong signs without a word.
+  number: { type: 'text', inputMode: 'numeric' },
+  digit: { type: 'text', inputMode: 'decimal' },
+  phone: { type: 'tel' },
+  email: { type: 'text', inputMode: 'email', autoCapitalize: 'none' },
+  idcard: { type: 'text', autoCapitalize: 'characters' },
+  password: { type: 'password', autoCapitalize: 'none' },
+}
+
+export const keyboard = (kind: TextKind): InputHTMLAttributes => ({
+  autoComplete: 'off',
+  spellcheck: false,
+  ...keyboards[kind],
+})
+
+type TextControl = HTMLInputElement | HTMLTextAreaElement
+
+/** A field that shows its owner's value, also when the owner refuses what was typed and so draws nothing new. */
+export function useTyping(value: string | undefined, onChange?: (text: string) => void) {
+  const owned = useRef(value)
+  owned.current = value
+  return {
+    value,
+    onInput(event: TargetedInputEvent<TextControl>) {
+      const control = event.currentTarget
+      onChange?.(control.value)
+      // Chinese is put together from letters: until then they are the keyboard's.
+      if (event.isComposing) return
+      setTimeout(() => {
+        if (owned.current !== undefined && control.value !== owned.current) control.value = owned.current
+      })
+    },
+  }
+}
