@@ -24,22 +24,22 @@ const development = {
   invoiceImageHost: '/sites/pictures/invoices',
   /** Pictures of the expense system's users: the user code follows. */
   avatarUrl: '/sites/avatar/',
-  /** Where pictures are uploaded: the bucket's name follows. */
+  /** Where pictures of people are uploaded: the bucket's name follows. */
   pictureUploadUrl: '/sites/upload/',
+  faceBucket: 'faces',
 
   /** Outside services; base addresses that end with "/". */
   payUrl: '/sites/pay/',
   destinationUrl: '/sites/destinations/',
   carMapUrl: '/sites/destinations/MapApi/',
   suggestionUrl: '/sites/destinations/',
-  suggestionScheme: '00000000000000000000000000000000',
   miniAppCodeUrl: '/sites/destinations/',
   trackingUrl: '/sites/tracking/',
 
   /** Scripts of others that the client loads: the map vendor's host with its key, the captcha with its application. */
   mapScriptHost: '/sites/map/',
   mapScriptKey: 'development',
-  captchaScriptUrl: '/sites/captcha.js',
+  captchaScriptUrl: '/sites/captcha',
   captchaApplication: '100000001',
   /** Further hosts from which those scripts fetch what they need. */
   scriptHosts: [] as string[],
@@ -50,9 +50,6 @@ const development = {
   chatUrl: nextPort,
   chatGroup: 'g100000000000001',
   environmentName: 'development',
-
-  /** This app at the log service. */
-  logAppId: '00000000000000000000000000000000',
 
   /** Bearer of the RSA public key (PEM, SubjectPublicKeyInfo) that encrypts the login password. */
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----

@@ -1,6 +1,8 @@
+import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { backend } from './backend/server'
 import { folder, type Handler, send } from './files'
+import { assistantPages, sites } from './sites'
 import { hookedPage } from './startPage'
 
 export type { Handler } from './files'
@@ -12,11 +14,13 @@ export interface StandinContext {
 }
 
 /** The world around the client: the phone at "/", the backend, the outside sites; the client itself lies at "/app/". */
-export function standins({ startPage }: StandinContext): [path: string, handler: Handler][] {
+export function standins({ port, startPage }: StandinContext): [path: string, handler: Handler][] {
   const phone = folder(join(import.meta.dirname, 'host'))
+  serveAssistant(port + 1)
   return [
     ['/phone', phone],
     ['/backend', backend()],
+    ...sites,
     [
       '/',
       async (request, response, next) => {
@@ -27,4 +31,17 @@ export function standins({ startPage }: StandinContext): [path: string, handler:
       },
     ],
   ]
+}
+
+/** The assistant's pages are another origin's: only so do the client's checks of their messages mean something. */
+function serveAssistant(port: number): void {
+  const server = createServer((request, response) =>
+    assistantPages(request, response, () => {
+      response.statusCode = 404
+      response.end()
+    }),
+  )
+  server.on('error', () => console.error(`Port ${port} is taken: the assistant's pages stay empty.`))
+  server.listen(port)
+  server.unref()
 }

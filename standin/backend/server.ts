@@ -27,8 +27,6 @@ interface Endpoint {
   method(form: URLSearchParams, rest: string): string
   token?(request: IncomingMessage, form: URLSearchParams): string
   answer?(envelope: Envelope): unknown
-  /** The HTTP status that ends a session; elsewhere the code -2 does. */
-  signedOutStatus?: number
 }
 
 const bearer = (request: IncomingMessage) => request.headers.authorization?.replace(/^Bearer /, '') ?? ''
@@ -48,7 +46,6 @@ const endpoints: Record<string, Endpoint> = {
     method: named,
     token: (_, form) => form.get('token') ?? '',
     answer: ({ Code, Msg, Result }) => ({ code: Code, msg: Msg, ...(Result as object | null) }),
-    signedOutStatus: 401,
   },
 }
 
@@ -89,8 +86,7 @@ async function answerCall(
     }
     const { message, reason, code, httpStatus } = problem
     console.log(`[backend] ${method} refused: ${message}${reason && ` (${reason})`}`)
-    if (code === -2 && endpoint.signedOutStatus) send(response, message, endpoint.signedOutStatus)
-    else if (httpStatus === 200) send(response, wrap({ Code: code, Msg: message, Result: null }))
+    if (httpStatus === 200) send(response, wrap({ Code: code, Msg: message, Result: null }))
     else send(response, { code, msg: message }, httpStatus)
   }
 }

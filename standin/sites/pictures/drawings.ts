@@ -1,0 +1,181 @@
+import glyphs from './glyphs.json' with { type: 'json' }
+
+export type Glyph = keyof typeof glyphs
+
+/** A picture: its inner markup in a frame of its own measures. */
+export interface Drawing {
+  width: number
+  height: number
+  markup: string
+}
+
+const drawing = (width: number, height: number, markup: string): Drawing => ({ width, height, markup })
+
+/** The same number for the same name: pictures differ, and never change. */
+function numberOf(name: string): number {
+  let number = 7
+  for (const letter of name) number = (number * 31 + (letter.codePointAt(0) ?? 0)) % 1_000_003
+  return number
+}
+
+const glyph = (name: Glyph, x: number, y: number, size: number, colour: string, stroke = 1.5) =>
+  `<path transform="translate(${x} ${y}) scale(${size / 24})" d="${glyphs[name]}" fill="none" stroke="${colour}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round"/>`
+
+const text = (content: string, x: number, y: number, size: number, colour: string, more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" fill="${colour}" font-family="system-ui,'PingFang SC','Noto Sans CJK SC',sans-serif" font-weight="700" text-anchor="middle" ${more}>${content.replace(/[<&>]/g, '')}</text>`
+
+export const icon = (name: Glyph, colour = '#4c5a6b') => drawing(48, 48, glyph(name, 4, 4, 40, colour))
+
+export const tile = (name: Glyph, colour: string, tint: string) =>
+  drawing(96, 96, `<rect width="96" height="96" rx="24" fill="${tint}"/>${glyph(name, 22, 22, 52, colour, 1.75)}`)
+
+/** A quiet picture for an empty page. */
+export const empty = (name: Glyph) =>
+  drawing(
+    240,
+    240,
+    `<ellipse cx="120" cy="204" rx="76" ry="8" fill="#e6eaf2"/><circle cx="120" cy="112" r="84" fill="#e9eef5"/><circle cx="204" cy="44" r="7" fill="#d6deea"/><circle cx="30" cy="70" r="5" fill="#d6deea"/><rect x="76" y="64" width="88" height="96" rx="14" fill="#fff"/>${glyph(name, 92, 84, 56, '#8fa0b5')}`,
+  )
+
+const ridge = (seed: number, base: number, high: number, width: number) => {
+  let line = `M0 400V${base}`
+  for (let step = 1; step <= 7; step++) {
+    const peak = (numberOf(`${seed}.${step}`) % 100) / 100
+    line += `L${(step * width) / 7} ${base - (step % 2) * high * (0.45 + peak * 0.55)}`
+  }
+  return `${line}V400z`
+}
+
+/** Mountains at dusk, as on the home page; the name decides hour and ridges. */
+export function scene(name: string, foreground = ''): Drawing {
+  const seed = numberOf(name)
+  const skies = [
+    ['#162840', '#e8a08c'],
+    ['#1d4a6b', '#f2c69b'],
+    ['#2a6f97', '#e6eef2'],
+    ['#234e52', '#f3dcb0'],
+  ]
+  const [high, low] = skies[seed % skies.length] ?? []
+  return drawing(
+    750,
+    400,
+    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${high}"/><stop offset=".75" stop-color="${low}"/></linearGradient><rect width="750" height="400" fill="url(#sky)"/><circle cx="${120 + (seed % 510)}" cy="230" r="34" fill="#ffe9dc"/><path d="${ridge(seed, 290, 120, 750)}" fill="#46597a"/><path d="${ridge(seed + 1, 340, 90, 750)}" fill="#253a57"/>${foreground}`,
+  )
+}
+
+export const banner = (title: string) => scene(title, text(title, 375, 120, 40, '#fff'))
+
+/** A building with lit windows: what hotels show of themselves. */
+export function building(name: string): Drawing {
+  const seed = numberOf(name)
+  const floors = 5 + (seed % 4)
+  const windows = Array.from({ length: floors * 6 }, (_, place) => {
+    const isLit = numberOf(`${seed}${place}`) % 3 > 0
+    const [x, y] = [288 + (place % 6) * 30, 385 - (Math.floor(place / 6) + 1) * 34]
+    return `<rect x="${x}" y="${y}" width="18" height="20" fill="${isLit ? '#ffe3a8' : '#5d708d'}"/>`
+  }).join('')
+  const roof = 375 - floors * 34
+  return scene(
+    name,
+    `<rect x="270" y="${roof}" width="210" height="${400 - roof}" fill="#34496a"/>${windows}<rect x="352" y="${roof - 12}" width="46" height="12" fill="#34496a"/>`,
+  )
+}
+
+export const stamp = (content: string, colour: string) =>
+  drawing(
+    140,
+    140,
+    `<g transform="rotate(-18 70 70)" opacity=".8"><circle cx="70" cy="70" r="60" fill="none" stroke="${colour}" stroke-width="4"/><circle cx="70" cy="70" r="52" fill="none" stroke="${colour}" stroke-width="1.5"/>${text(content, 70, 79, 26, colour)}</g>`,
+  )
+
+/** A mark on a solid disc, as badges and states have it. */
+export const badge = (name: Glyph, colour: string) =>
+  drawing(64, 64, `<circle cx="32" cy="32" r="30" fill="${colour}"/>${glyph(name, 14, 14, 36, '#fff', 2)}`)
+
+export const word = (content: string, colour: string, tint: string) =>
+  drawing(
+    content.length * 32 + 32,
+    56,
+    `<rect width="100%" height="56" rx="12" fill="${tint}"/>${text(content, content.length * 16 + 16, 39, 30, colour)}`,
+  )
+
+export const grade = (level: string) =>
+  drawing(72, 32, `<rect width="72" height="32" rx="16" fill="#96590a"/>${text(`VIP${level}`, 36, 23, 20, '#fff5e6')}`)
+
+export const pin = (content: string, colour: string) =>
+  drawing(
+    60,
+    90,
+    `<path d="M30 88S4 52 4 30a26 26 0 0 1 52 0c0 22-26 58-26 58z" fill="${colour}" stroke="#fff" stroke-width="3"/>${text(content, 30, 40, 26, '#fff')}`,
+  )
+
+/** A car from above, its nose up. */
+export const carFromAbove = drawing(
+  44,
+  70,
+  '<rect x="4" y="2" width="36" height="66" rx="13" fill="#d93a3a"/><path d="M9 20q13-7 26 0l-3 9H12zM11 56q11 5 22 0l-2-7H13z" fill="#162840"/><path d="M13 31h18v16H13z" fill="#b02a2a"/><path d="M8 6h7M29 6h7" stroke="#ffe3a8" stroke-width="3"/>',
+)
+
+export const car = drawing(
+  240,
+  110,
+  '<ellipse cx="120" cy="100" rx="104" ry="6" fill="#e6eaf2"/><path d="M16 82V62q0-10 12-13l30-7 26-22q6-5 14-5h46q10 0 17 7l22 20 30 5q14 3 14 16v19q0 6-6 6H22q-6 0-6-6z" fill="#fff" stroke="#4c5a6b" stroke-width="3"/><path d="M74 42 94 26h24v16zM126 26h20q6 0 10 4l13 12h-43z" fill="#cfe0f2"/><circle cx="62" cy="86" r="15" fill="#162840"/><circle cx="62" cy="86" r="6" fill="#cdd5df"/><circle cx="182" cy="86" r="15" fill="#162840"/><circle cx="182" cy="86" r="6" fill="#cdd5df"/>',
+)
+
+export const ring = drawing(
+  80,
+  80,
+  '<circle cx="40" cy="40" r="30" fill="none" stroke="#e6eaf2" stroke-width="7"/><path d="M40 10a30 30 0 0 1 30 30" fill="none" stroke="#d93a3a" stroke-width="7" stroke-linecap="round"><animateTransform attributeName="transform" type="rotate" from="0 40 40" to="360 40 40" dur="0.9s" repeatCount="indefinite"/></path>',
+)
+
+export function face(name: string): Drawing {
+  const colours = ['#1268c4', '#2f8f17', '#c47a0c', '#0b8a83', '#3f5672', '#b02a2a']
+  const ground = `<rect width="100" height="100" fill="${colours[numberOf(name) % colours.length]}"/>`
+  // A Chinese name is known by its given part.
+  return drawing(100, 100, ground + text(name.slice(-2), 50, 62, 34, '#fff'))
+}
+
+export const stranger = drawing(
+  100,
+  100,
+  '<rect width="100" height="100" fill="#cdd5df"/><circle cx="50" cy="40" r="18" fill="#fff"/><path d="M14 100q4-34 36-34t36 34z" fill="#fff"/>',
+)
+
+/** A tail fin with the airline's code. */
+export function airline(code: string): Drawing {
+  const hue = numberOf(code) % 360
+  return drawing(
+    64,
+    64,
+    `<rect width="64" height="64" rx="12" fill="hsl(${hue} 65% 38%)"/><path d="M0 52 42 12q4-4 10-4h12v44z" fill="hsl(${hue} 70% 52%)"/>${text(code.slice(0, 3), 32, 42, 24, '#fff')}`,
+  )
+}
+
+/** Three people and an arrow: how a purchase in a group goes. */
+export const groupSteps = drawing(
+  700,
+  180,
+  [
+    ['clipboard-check', '选择产品'],
+    ['users', '邀请好友'],
+    ['circle-check', '拼团成功'],
+  ]
+    .map(([name, label], place) => {
+      const x = 50 + place * 240
+      const next = place < 2 ? glyph('arrow-right', x + 148, 44, 40, '#97a2b0') : ''
+      return `<circle cx="${x + 60}" cy="64" r="48" fill="#fff1f0"/>${glyph(name as Glyph, x + 34, 38, 52, '#d93a3a')}${text(label ?? '', x + 60, 154, 26, '#162840')}${next}`
+    })
+    .join(''),
+)
+
+export const skeleton = drawing(
+  750,
+  900,
+  '<g fill="#e6eaf2"><rect width="750" height="420"/><rect x="24" y="452" width="520" height="40" rx="8"/><rect x="24" y="512" width="300" height="32" rx="8"/><rect x="24" y="592" width="702" height="120" rx="24"/><rect x="24" y="736" width="702" height="120" rx="24"/></g>',
+)
+
+/** Fills whatever frame the picture is asked for, cut like a photo when its proportions differ. */
+export function toSvg({ width, height, markup }: Drawing, size?: { width: number; height: number }): string {
+  const frame = size ?? { width, height }
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${frame.width}" height="${frame.height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice">${markup}</svg>`
+}

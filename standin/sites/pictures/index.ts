@@ -1,0 +1,75 @@
+import type { ServerResponse } from 'node:http'
+import { worldOf } from '../../backend/worlds'
+import { type Handler, readBody, send } from '../../files'
+import { airline, building, type Drawing, face, scene, stranger, toSvg, word } from './drawings'
+import { numbered, pictures } from './names'
+
+interface Asked {
+  /** The last folder and the file's name without its ending. */
+  folder: string
+  name: string
+  path: string
+  size?: { width: number; height: number }
+}
+
+/** Reads an address with the suffixes by which image hosts cut pictures: "!/both/80x80", "!150x110", "!80", "?imageView2…". */
+export function readAddress(url: string): Asked {
+  const [path = '', suffix = ''] = decodeURIComponent(url).split(/[!?](.*)/s)
+  const [folder = '', file = ''] = path.split('/').slice(-2)
+  const [, width, height = width] = /(\d+)(?:x|\/h\/)?(\d+)?(?:\/format.*)?$/.exec(suffix) ?? []
+  const size = width ? { width: Number(width), height: Number(height) } : undefined
+  return { folder, name: file.replace(/\.\w+$/, ''), path, size }
+}
+
+// What takes its look from its name, by folder.
+const families: Record<string, (name: string) => Drawing> = {
+  airlines: airline,
+  BrandIcon: (code) => word(code, '#3f5672', '#e9eef5'),
+  hotels: building,
+  products: scene,
+  advertisements: scene,
+  invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
+}
+
+function show(response: ServerResponse, drawing: Drawing, { size }: Asked): void {
+  send(response, '.svg', toSvg(drawing, size))
+}
+
+/** The pictures that the app, its partners and the orders name by file. */
+export const pictureHost: Handler = ({ url = '' }, response) => {
+  const asked = readAddress(url)
+  const name = asked.name.toLowerCase()
+  const drawing = families[asked.folder]?.(asked.name) ?? pictures[name] ?? numbered(name)
+  if (drawing) return show(response, drawing, asked)
+  console.log(`[pictures] nothing is called ${asked.path}`)
+  response.statusCode = 404
+  response.end()
+}
+
+const uploaded = new Map<string, { type: string; bytes: Buffer }>()
+
+/** Pictures of people: what they have uploaded, else their names. */
+export const faceHost: Handler = (request, response) => {
+  const asked = readAddress(request.url ?? '')
+  const own = uploaded.get(asked.path)
+  if (own) return send(response, own.type, own.bytes)
+  const person = worldOf(request).findPerson(asked.name)
+  show(response, person ? face(person.name) : stranger, asked)
+}
+
+/** Takes a picture by the storage vendor's form: the signed policy says under which path. */
+export const uploadHost: Handler = async (request, response) => {
+  const form = await new Response(new Uint8Array(await readBody(request)), {
+    headers: { 'content-type': request.headers['content-type'] ?? '' },
+  }).formData()
+  const file = form.get('file')
+  const policy = JSON.parse(Buffer.from(String(form.get('policy')), 'base64').toString())
+  if (!(file instanceof File) || !form.get('authorization')) {
+    response.statusCode = 401
+    return send(response, 'application/json', JSON.stringify({ message: 'signature is needed' }))
+  }
+  const url = String(policy['save-key'])
+  uploaded.set(url, { type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
+  const answer = { file_size: file.size, mimetype: file.type, 'image-type': file.type.replace('image/', ''), url }
+  send(response, 'application/json', JSON.stringify({ ...answer, 'image-frames': 1 }))
+}
