@@ -33,6 +33,7 @@ const development = {
   destinationUrl: '/sites/destinations/',
   carMapUrl: '/sites/destinations/MapApi/',
   suggestionUrl: '/sites/destinations/',
+  suggestionScheme: '00000000000000000000000000000000',
   miniAppCodeUrl: '/sites/destinations/',
   trackingUrl: '/sites/tracking/',
 
@@ -50,6 +51,9 @@ const development = {
   chatUrl: nextPort,
   chatGroup: 'g100000000000001',
   environmentName: 'development',
+
+  /** This app at the log service. */
+  logAppId: '00000000000000000000000000000000',
 
   /** Bearer of the RSA public key (PEM, SubjectPublicKeyInfo) that encrypts the login password. */
   passwordPublicKey: `-----BEGIN PUBLIC KEY-----

@@ -32,7 +32,8 @@ export function signedIn(who: PersonInfo = person()): void {
   sessionState.begin(who.Account.Sign, accountRecord(who, ''))
 }
 
-type Answer = { body: unknown; status?: number; headers?: Record<string, string> }
+/** `text` in place of `body` is sent as it stands. */
+export type Answer = { body?: unknown; text?: string; status?: number; headers?: Record<string, string> }
 export interface Asked {
   /** The backend method, or the path of an account service. */
   method: string
@@ -47,12 +48,15 @@ export function backend(answer: (asked: Asked) => Answer | undefined | Promise<A
     const asked = {
       method: body.get('method') ?? url.replace('/backend/', ''),
       param: JSON.parse(body.get('param') ?? 'null'),
-      token: String((headers as unknown as Record<string, string>).Authorization).replace('Bearer ', ''),
+      token:
+        body.get('token') ??
+        String((headers as unknown as Record<string, string>).Authorization).replace('Bearer ', ''),
     }
     calls.push(asked)
     const said = await answer(asked)
     if (!said) throw new TypeError('Failed to fetch')
-    return new Response(JSON.stringify(said.body), { status: said.status ?? 200, headers: said.headers })
+    const text = said.status === 204 ? null : (said.text ?? JSON.stringify(said.body))
+    return new Response(text, { status: said.status ?? 200, headers: said.headers })
   })
   return calls
 }

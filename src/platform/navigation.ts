@@ -152,3 +152,9 @@ export const navigateBack = (options?: BackOptions): void => navigator.navigateB
 export const reLaunch = (options: { url: string }): void => navigator.reLaunch(options)
 /** Puts another page in the place of the shown one. */
 export const redirectTo = view.redirectTo
+
+/** The full address of a page of ours, for a site outside that leads back to it. */
+export const addressOf = (url: string): string => `${location.origin}${location.pathname}#${url}`
+
+/** Leaves the app for a site outside. */
+export const leaveFor = (address: string): void => location.assign(address)

@@ -13,7 +13,7 @@ import { answered, type Reply, refused } from './reply'
 import { type CallOptions, NodeService, ServingClient } from './ServingClient'
 import { sessionState } from './sessionState'
 
-const COMPANIES = 'RELATECOMPANY'
+export const COMPANIES = 'RELATECOMPANY'
 
 /** The account that a sign-in names, wherever its answer holds it. */
 export function accountOf(answer: LoginAnswer): PersonAccount | undefined {

@@ -10,14 +10,18 @@ type Facade<T extends Record<string, MethodName>> = {
 const isAccountService = (method: MethodName): method is MethodName & `services/${string}` =>
   method.startsWith('services/')
 
-/** The methods of one business area under the names that pages call them by. It decides nothing. */
-export function facade<T extends Record<string, MethodName>>(methods: T): Facade<T> {
+/**
+ * The methods of one business area under the names that pages call them by. It decides nothing. The train pages hand
+ * over their own client.
+ */
+export function facade<T extends Record<string, MethodName>>(
+  methods: T,
+  client: Pick<typeof ServingClient, 'execute'> = ServingClient,
+): Facade<T> {
   const calls = Object.entries(methods).map(([name, method]) => [
     name,
     (asked: never, options?: CallOptions) =>
-      isAccountService(method)
-        ? NodeService.execute(method, asked, options)
-        : ServingClient.execute(method, asked, options),
+      isAccountService(method) ? NodeService.execute(method, asked, options) : client.execute(method, asked, options),
   ])
   return Object.fromEntries(calls) as Facade<T>
 }

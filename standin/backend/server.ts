@@ -27,6 +27,8 @@ interface Endpoint {
   method(form: URLSearchParams, rest: string): string
   token?(request: IncomingMessage, form: URLSearchParams): string
   answer?(envelope: Envelope): unknown
+  /** The HTTP status that ends a session; elsewhere the code -2 does. */
+  signedOutStatus?: number
 }
 
 const bearer = (request: IncomingMessage) => request.headers.authorization?.replace(/^Bearer /, '') ?? ''
@@ -46,6 +48,7 @@ const endpoints: Record<string, Endpoint> = {
     method: named,
     token: (_, form) => form.get('token') ?? '',
     answer: ({ Code, Msg, Result }) => ({ code: Code, msg: Msg, ...(Result as object | null) }),
+    signedOutStatus: 401,
   },
 }
 
@@ -86,7 +89,8 @@ async function answerCall(
     }
     const { message, reason, code, httpStatus } = problem
     console.log(`[backend] ${method} refused: ${message}${reason && ` (${reason})`}`)
-    if (httpStatus === 200) send(response, wrap({ Code: code, Msg: message, Result: null }))
+    if (code === -2 && endpoint.signedOutStatus) send(response, message, endpoint.signedOutStatus)
+    else if (httpStatus === 200) send(response, wrap({ Code: code, Msg: message, Result: null }))
     else send(response, { code, msg: message }, httpStatus)
   }
 }

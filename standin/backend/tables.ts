@@ -4,6 +4,8 @@ import { join } from 'node:path'
 /** The read-only tables of `data/`, by file, with their columns. Every cell is text, an empty one means "none". */
 interface Tables {
   aircraft: 'code' | 'name' | 'size' | 'seats'
+  /** Home cities of the mainland's airlines, the main one first. */
+  'airline-bases': 'airline' | 'city_codes'
   airlines: 'code' | 'name' | 'short_name' | 'name_en' | 'country' | 'flies'
   airports: 'code' | 'name' | 'short_name' | 'name_en' | 'city_code' | 'terminals' | 'lat' | 'lon'
   cities:
@@ -20,6 +22,8 @@ interface Tables {
     | 'lon'
     | 'domestic'
     | 'popular'
+  /** Nationalities and dialling codes, the most wanted first. */
+  countries: 'code' | 'name' | 'name_en' | 'area_code'
   holidays: 'date' | 'name' | 'kind' | 'status'
   hotels:
     | 'id'
@@ -40,6 +44,8 @@ interface Tables {
   names: 'kind' | 'id' | 'name' | 'pinyin' | 'sex'
   stations: 'code' | 'code_kind' | 'name' | 'pinyin' | 'initials' | 'city' | 'popular'
   'train-lines': 'line' | 'name' | 'kind' | 'train_kinds' | 'seq' | 'station' | 'km' | 'minutes'
+  /** For cities outside the mainland, which has one zone. */
+  zones: 'city_code' | 'zone' | 'continent'
 }
 
 export type Row<T extends keyof Tables> = Record<Tables[T], string>

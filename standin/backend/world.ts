@@ -187,6 +187,13 @@ export interface Adviser {
   comments: number
 }
 
+/** A search holds only its question and how often its answer was asked for; what it finds is computed. */
+export interface SearchJob {
+  question: unknown
+  made: Time
+  polls: number
+}
+
 /** Everything behind the backend for one visitor; what one account does the others see. */
 export class World {
   readonly clock = new Clock()
@@ -215,6 +222,7 @@ export class World {
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
   readonly coupons = new Map<string, Coupon>()
   readonly advisers: Adviser[] = []
+  readonly jobs = new Map<string, SearchJob>()
 
   readonly #counters = new Map<string, number>()
 

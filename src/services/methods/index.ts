@@ -3,9 +3,11 @@ import type { AfterSalesMethods } from './afterSales'
 import type { ApplicationMethods } from './applications'
 import type { CarMethods } from './cars'
 import type { CompanyMethods } from './company'
+import type { ExpenseMethods } from './expense'
 import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
 import type { InsuranceMethods } from './insurance'
+import type { LogMethods } from './logs'
 import type { MessageMethods } from './messages'
 import type { OrderMethods } from './orders'
 import type { PaymentMethods } from './payments'
@@ -26,9 +28,11 @@ export interface BackendMethods
     ApplicationMethods,
     CarMethods,
     CompanyMethods,
+    ExpenseMethods,
     FlightMethods,
     HotelMethods,
     InsuranceMethods,
+    LogMethods,
     MessageMethods,
     OrderMethods,
     PaymentMethods,

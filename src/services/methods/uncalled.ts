@@ -37,4 +37,29 @@ export interface UncalledMethods {
   'QelApi.Train.TravelerVerifyResult': Uncalled
   'QelApi.RentCar.QueryAddress': Uncalled
   'QelApi.RentCar.CreateOrder': Uncalled
+  'QelApi.CRM.ClientCompanyAdd': Uncalled
+  'QelApi.CRM.QelCompAdminUserCodeUpdate': Uncalled
+  'QelApi.CRM.ClientDepartmentAdd': Uncalled
+  'QelApi.SystemSecurity.RoleMTRAdd': Uncalled
+  'QelApi.SystemSecurity.BatchAccessPermissionByRoleID': Uncalled
+  'QelApi.CRM.PolicyInsert': Uncalled
+  'QelApi.ApproveMgt.CustomerApproveCU': Uncalled
+  'QelApi.CRM.ServiceCompanyCU': Uncalled
+  'QelApi.SystemSecurity.GenerateCaptcha': Uncalled
+  'QelApi.Tundral.SmsSend': Uncalled
+  'QelApi.CRM.AccountInvaild': Uncalled
+  'QelApi.IM.GetConversations': Uncalled
+  'QelApi.IM.GetHistoryMessages': Uncalled
+  'QelApi.IM.GetUnreadMessages': Uncalled
+  'QelApi.IM.GetContacts': Uncalled
+  'QelApi.IM.GetUserOrGroups': Uncalled
+  'QelApi.IM.RecommandGroups': Uncalled
+  'QelApi.CRM.ShareTerraceBind': Uncalled
+  'QelApi.CRM.AccountLogin': Uncalled
+  'QelApi.CRM.UserLoginByCondition': Uncalled
+  'QelApi.CRM.UserLoginBySecurityCode': Uncalled
+  'QelApi.ThirdParty.WeChat.WXLogin': Uncalled
+  'services/getPaswordStrength': Uncalled
+  'services/uidlogin': Uncalled
+  'services/setTokenForThirdLogin': Uncalled
 }

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import { type ComponentType, useEffect, useState } from 'react'
+import { redirectTo } from '~/platform/navigation'
+import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { Session } from '~/services/expense/Session'
+import { sessionState } from '~/services/sessionState'
+
+// The login page sends whoever is signed in home: without a word first that would look like a fault.
+function ToLogin({ message }: { message: string }) {
+  useEffect(() => {
+    if (sessionState.isLogout) return
+    showToast({ title: message, mask: true })
+    const timer = setTimeout(() => redirectTo({ url: '/pages/login/index' }), 2000)
+    return () => clearTimeout(timer)
+  }, [message])
+  return null
+}
+
+/** Shows a page only to somebody with a session of the expense system, and opens one for the signed-in user. */
+export function withExpenseSession<Props extends object>(Page: ComponentType<Props>): ComponentType<Props> {
+  return observer((props: Props) => {
+    const [isAuthenticating, setIsAuthenticating] = useState(!Session.user)
+    const [message, setMessage] = useState('会话超时，请重新登录')
+    useEffect(() => {
+      if (!isAuthenticating) return
+      showLoading({ title: '登录中...' })
+      void Session.autoLogin().then((reply) => {
+        hideLoading()
+        if (!reply.ok) setMessage(reply.message)
+        setIsAuthenticating(false)
+      })
+    }, [isAuthenticating])
+    if (isAuthenticating) return null
+    return Session.user ? <Page {...props} /> : <ToLogin message={message} />
+  })
+}

@@ -1,0 +1,19 @@
+import { AccountInfo } from '~/services/AccountInfo'
+import { AccountServices } from '~/services/AccountServices'
+import { type Reply, refused } from '~/services/reply'
+
+export type Binding = { Phone: string } | { Email: string }
+
+/** Binds a new phone number or e-mail address to the signed-in account; the backend checks the code that it sent there. */
+export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise<Reply<null>> {
+  if (!vercode) return refused('输入验证码有误，请确认！')
+  const record = AccountInfo.getUserInfo()
+  if (!record) return refused('登录信息已过期，请重新登录')
+  const reply = await AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode })
+  if (!reply.ok) return reply
+  const { MyInfo } = record
+  const bound = 'Phone' in value ? { BindAccountPhone: value.Phone } : { BindAccountEmail: value.Email }
+  const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
+  AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
+  return reply
+}

@@ -1,0 +1,24 @@
+import { DepartmentInfo } from '~/services/company'
+import type { DepartmentRecord } from '~/services/methods/company'
+import { mapReply, type Reply } from '~/services/reply'
+
+export interface DepartmentOption {
+  value: string
+  DeparmentName: string
+  /** With the parent in brackets: departments of one name exist under several. */
+  NameCn: string
+}
+
+export function departmentOptions(departments: DepartmentRecord[]): DepartmentOption[] {
+  const names = new Map(departments.map(({ DepartmentCode, NameCn }) => [DepartmentCode, NameCn]))
+  return departments.map(({ DepartmentCode, ParentDepartmentCode, NameCn }) => {
+    const parent = names.get(ParentDepartmentCode)
+    return { value: DepartmentCode, DeparmentName: NameCn, NameCn: parent ? `${NameCn}(${parent})` : NameCn }
+  })
+}
+
+/** The departments of a company, to choose from. */
+export async function getDepartmentInfo(companyCode: string): Promise<Reply<DepartmentOption[]>> {
+  const asked = { CompanyCode: companyCode, DepartmentInvalid: false, IsEmployee: false } as const
+  return mapReply(await DepartmentInfo.getList(asked), ({ Deparments }) => departmentOptions(Deparments ?? []))
+}

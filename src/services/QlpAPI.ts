@@ -1,0 +1,26 @@
+import { currentPage, navigateTo, pageUrl } from '~/platform/navigation'
+import { parseJson } from '~/platform/request'
+import { storage } from '~/platform/storage'
+import { AccountInfo } from './AccountInfo'
+import { endSession } from './endSession'
+import { sessionState } from './sessionState'
+
+/** Pages that are told what to do by a small record in their address. A large one travels by `HandOff`. */
+export const QlpAPI = {
+  /** Opens a page for the signed-in user; without one it leads to the login page. */
+  navigateTo(path: string, request: object = {}): void {
+    if (sessionState.isLogout) return
+    if (AccountInfo.getUserInfo()) navigateTo({ url: pageUrl(path, { request: JSON.stringify(request) }) })
+    else endSession(sessionState.token)
+  },
+
+  /** What the page that opened this one has told it. */
+  getRouterParams: <T extends object>(): Partial<T> => parseJson<T>(currentPage().query.request ?? '') ?? {},
+
+  /** The app that has opened a page of ours inside its own: such a page dresses up for it. */
+  setSourceTypeID: (value: unknown): void => storage.set('sourceTypeID', value),
+  getSourceTypeID: <T>(): T | undefined => storage.get<T>('sourceTypeID'),
+  setPlatform(platform: string | undefined): void {
+    if (platform) storage.set('platform', platform)
+  },
+}

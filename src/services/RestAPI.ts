@@ -1,0 +1,12 @@
+import { request } from '~/platform/request'
+import { settings } from '~/platform/settings'
+import type { MethodName, RequestOf, ResultOf } from './methods'
+import { type Reply, readReply } from './reply'
+
+/** The backend's older endpoint, which knows no session. */
+export const RestAPI = {
+  async execute<M extends MethodName>(method: M, asked: RequestOf<M>): Promise<Reply<ResultOf<M>>> {
+    const body = { method, param: JSON.stringify(asked) }
+    return readReply<ResultOf<M>>(await request({ url: `${settings.backendUrl}api/v1`, body }))
+  },
+}

@@ -1,0 +1,34 @@
+import { facade } from './facade'
+
+/** A company gets an account by itself, its people join. The registration page uses the quick way only. */
+export const companyInfo = facade({
+  fastcreateRegitCompany: 'QelApi.CRM.FastRegistCompany',
+  saveAirOfficeDataSource: 'QelApi.Tundral.SaveOffice2DataSource',
+  saveHotelOfficeDataSource: 'QelApi.Tundral.SaveOffice2DataSourceServing',
+  userLoginBySecurityCode: 'QelApi.SystemSecurity.ValidateCaptcha',
+  cardRecognition: 'QelApi.ThirdParty.AI.OCRBusinessCard',
+  saveQuestionnaire: 'QelApi.Qel.EnterpriseQuestionnaire',
+  GetQuestionnaire: 'QelApi.Qel.EnterpriseQuestionnaireGet',
+  sharecodeByAccount: 'QelApi.CRM.AccountInfoByUserCode',
+  GetCompanyRegisConfig: 'QelApi.CRM.QELCompanyRegisConfigbyCondition',
+  getClientCompany: 'QelApi.CRM.ClientCompanyGet',
+  createToken: 'QelApi.CRM.CreateAccessToken',
+
+  // The full set-up, step by step in this order.
+  createCompany: 'QelApi.CRM.ClientCompanyAdd',
+  openAccount: 'QelApi.CRM.QelCompAdminUserCodeUpdate',
+  createDept: 'QelApi.CRM.ClientDepartmentAdd',
+  createRole: 'QelApi.SystemSecurity.RoleMTRAdd',
+  createPermission: 'QelApi.SystemSecurity.BatchAccessPermissionByRoleID',
+  createPolicy: 'QelApi.CRM.PolicyInsert',
+  createApprove: 'QelApi.ApproveMgt.CustomerApproveCU',
+  createCost: 'QelApi.CRM.CostInsert',
+  createPerson: 'QelApi.CRM.InsertClientManInfo',
+  openPesonCode: 'QelApi.CRM.ClientManNoInsert',
+  saveServiceCompany: 'QelApi.CRM.ServiceCompanyCU',
+
+  sendVerificationCode: 'QelApi.SystemSecurity.GenerateCaptcha',
+  SmsSend: 'QelApi.Tundral.SmsSend',
+  fastRegitEmployee: 'QelApi.CRM.InsertClientManInfo',
+  handleAccountSate: 'QelApi.CRM.AccountInvaild',
+})

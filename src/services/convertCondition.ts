@@ -1,0 +1,206 @@
+import dayjs from 'dayjs'
+import { showModal } from '~/platform/dialog'
+import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { settings } from '~/platform/settings'
+import { accompanyingPersons, BusinessTrip, isBookable } from './applications'
+import { EmployeeInfo } from './company'
+import type { AccountRecord } from './methods/account'
+import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from './methods/applications'
+import type { EmployeeRecord } from './methods/company'
+import { DestInfo } from './places'
+import { type Reply, refused } from './reply'
+import type {
+  DestinationCity,
+  FlightSearchCondition,
+  HotelSearchCondition,
+  RequestNoteBinding,
+} from './searchConditions'
+
+/** What a booking page starts from when it is opened for a journey of a business-trip application. */
+export interface RequestNoteCondition {
+  /** For a flight or a stay. */
+  request?: FlightSearchCondition | HotelSearchCondition
+  BTANr: RequestNoteBinding
+  staffData: EmployeeRecord[]
+  isOnBusiness: true
+  detail: RequestNote
+  /** What the booking form begins with. */
+  info: { costCenterID: number | null; reason: string }
+}
+
+type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
+
+const day = (date: string | null) => dayjs(date).format('YYYY-MM-DD')
+
+const oneOfEach = <T extends { cityCode: string }>(cities: T[]): T[] =>
+  cities.filter(({ cityCode }, index) => cities.findIndex((city) => city.cityCode === cityCode) === index)
+
+const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isDomestic: true })
+const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
+const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
+
+/** There and back only when the second trip is the first one turned round. */
+function tripTypeOf([first, second, ...others]: RouteTrip[]): 0 | 1 | 2 {
+  if (!first || !second) return 0
+  const isReturn = first.DepartureCode === second.ArrivalCode && first.ArrivalCode === second.DepartureCode
+  return isReturn && others.length === 0 ? 1 : 2
+}
+
+/** A single trip gets a day to come back on, which the form shows when the user wants one. */
+function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
+  const dates = trips.map(({ DepartureDate }) => day(DepartureDate))
+  if (dates.length > 1) return dates
+  const later = dayjs(dates[0]).add(5, 'day')
+  return [...dates, day(later.isAfter(EndDate) ? EndDate : later.toISOString())]
+}
+
+function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): FlightSearchCondition {
+  const allTrips = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Air?.Trips ?? [])
+  return {
+    tripType: tripTypeOf(trips),
+    ticketType: 0,
+    adultQty: 1,
+    childQty: 1,
+    isPrivate: false,
+    berthType: 'ALL',
+    officeIds: [user.CorpCode],
+    departureDates: datesOf(trips, note),
+    departures: trips.map(departure),
+    arrivals: trips.map(arrival),
+    customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
+    allowedCities: oneOfEach(allTrips.flatMap((trip) => [departure(trip), arrival(trip)])),
+  }
+}
+
+function hotelCondition(
+  note: RequestNote,
+  trips: [StayTrip, ...StayTrip[]],
+  user: User,
+  guests: number,
+): HotelSearchCondition {
+  const [stay] = trips
+  const allStays = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Hotel?.Trips ?? [])
+  return {
+    StaffCode: user.EmpCode,
+    DistrictCode: stay.DistrictCode,
+    DistrictName: stay.DistrictName,
+    CityCode: stay.DistrictCode,
+    RegionName: stay.RegionName,
+    CheckInDate: day(stay.CheckInDate),
+    CheckOutDate: day(stay.CheckOutDate),
+    OfficeID: user.CorpCode,
+    Adult: 1,
+    Children: 0,
+    ChildrenAge: [],
+    RoomCount: guests,
+    SearchTimeoutSeconds: 30,
+    CustomerUserAgent: '.NET Framework/4.0.30319.42000 (Microsoft Windows NT 6.2.9200.0) ZaderOdaredoVuro/1.1.0.24',
+    customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
+    allowedCities: oneOfEach(
+      allStays.map(({ DistrictCode, DistrictName, RegionName }) => ({
+        cityCode: DistrictCode,
+        cityName: DistrictName,
+        RegionName,
+        type: RegionName ? 'Region' : undefined,
+      })),
+    ),
+  }
+}
+
+/** Those whom the page's address names; nobody who does not make the trip. */
+function travellerCodes(trips: JourneyTrip[], { Participants }: RequestNote): string[] {
+  const named = trips.flatMap(accompanyingPersons).map(({ PersonCode }) => PersonCode)
+  const travelling = new Set(named.length > 0 ? named : Participants.map(({ StaffCode }) => StaffCode))
+  const asked = currentPage().query.personCodes
+  return [...travelling].filter((code) => !asked || asked.split(',').includes(code))
+}
+
+async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<EmployeeRecord[]>> {
+  if (codes.length === 0) return refused('您选择的出行人不在该行程中')
+  const reply = await EmployeeInfo.getList({
+    NoteID,
+    PersonCode: codes.join(','),
+    CostCenterID: null,
+    PageSize: 100,
+    PageCount: 1,
+  })
+  if (!reply.ok) return reply
+  const { EmployeeInfos } = reply.value
+  const value = [...new Set(EmployeeInfos.map(({ PersonCode }) => PersonCode))].flatMap(
+    (code) => EmployeeInfos.find(({ PersonCode }) => PersonCode === code) ?? [],
+  )
+  return value.length > 0 ? { ...reply, value } : refused('未找到该行程的出行人')
+}
+
+async function build(noteID: string, journeyID: string, user: User): Promise<Reply<RequestNoteCondition>> {
+  const reply = await BusinessTrip.requestNoteByID({ ID: noteID })
+  if (!reply.ok) return reply
+  const note = reply.value.RequestNote
+  const content = note.RequestNoteJourneys.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
+  if (!content) return refused('未找到对应的行程内容')
+  if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')
+
+  const flights = content.Air?.Trips ?? []
+  const [stay, ...stays] = content.Hotel?.Trips ?? []
+  const trips = stay ? [stay, ...stays] : flights
+  const condition: RequestNoteCondition = {
+    BTANr: {
+      PayCompanyCode: note.PayCompanyCode,
+      ID: noteID,
+      BTANr: note.RNNr,
+      JourneyID: journeyID,
+      IsAccompanyingLeader: trips.some(({ IsAccompanyingLeader }) => IsAccompanyingLeader),
+    },
+    staffData: [],
+    isOnBusiness: true,
+    detail: note,
+    info: { costCenterID: note.CostCenterID, reason: note.BusinessPurpose },
+  }
+  if (trips.length === 0) return { ...reply, value: condition }
+
+  const travellers = await getEmployeeList(travellerCodes(trips, note), noteID)
+  if (!travellers.ok) return travellers
+  condition.staffData = travellers.value
+  if (!stay) return { ...reply, value: { ...condition, request: flightCondition(note, flights, user) } }
+
+  const request = hotelCondition(note, [stay, ...stays], user, travellers.value.length)
+  const isBoundByStay = settings.hotelDateCompanies.includes(note.CompanyCode)
+  const detail = isBoundByStay ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate } : note
+  return { ...reply, value: { ...condition, detail, request } }
+}
+
+/**
+ * Turns a journey of an approved application into the search, the travellers and the binding that a booking page opens
+ * with. When that fails it says why, and answers nothing.
+ */
+export async function convertCondition(
+  noteID: string,
+  journeyID: string,
+  user: User,
+): Promise<RequestNoteCondition | undefined> {
+  showLoading()
+  const reply = await build(noteID, journeyID, user)
+  hideLoading()
+  if (reply.ok) return reply.value
+  if (reply.failure === 'refused') await showModal({ content: reply.message, showCancel: false })
+  if (reply.failure !== 'unreachable') return undefined
+  await showModal({ content: '网络异常，请返回出差申请单详情页检查网络后重新预订', showCancel: false })
+  redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: noteID }) })
+  return undefined
+}
+
+/** The code of an area within a city; nothing when the backend knows none of that name. */
+export async function convertRegionCode(CityCode: string, Keyword: string): Promise<string | undefined> {
+  showLoading()
+  const reply = await DestInfo.searchKeyword({
+    CityCode,
+    Keyword,
+    Labels: [3],
+    PageIndex: 1,
+    PageSize: 10,
+    SearchInternational: true,
+  })
+  hideLoading()
+  return reply.ok ? reply.value.Result?.Region?.Datas[0]?.RegionCode : undefined
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { formatHtml, isWhiteSpace } from './formatHtml'
+import { Guid } from './Guid'
+import { stringHelper } from './stringHelper'
+
+test.each([
+  ['No refund\nafter departure', 'No refund<br/>after departure'],
+  ['1.Free baggage  2.Change fee', '1.Free baggage<br/>2.Change fee'],
+  ['<p>退票</p>\r\n  <font  color="red">改期</font>', '<p>退票</p>\r\n  <font  color="red">改期</font>'],
+  [undefined, ''],
+])('the rule %j is shown as %j', (text, shown) => {
+  expect(formatHtml(text)).toBe(shown)
+})
+
+test.each<[keyof typeof stringHelper | 'isWhiteSpace', unknown[], unknown[]]>([
+  ['isNullOrEmpty', [undefined, null, '', 0, false, [], 'undefined', 'null'], ['0', ' ', 1, {}, ['a']]],
+  ['isNullOrWhiteSpace', [undefined, '', '  '], [0, '0', 'null']],
+  ['checkIsMobile', ['12345678'], ['1234567', '+8613800000001', '1380000 0001']],
+  ['isWhiteSpace', ['<p> </p>', undefined, 'null'], ['<p><IMG src="x"></p>', '<b>a</b>']],
+])('%s', (name, yes, no) => {
+  const check = (name === 'isWhiteSpace' ? isWhiteSpace : stringHelper[name]) as (value: unknown) => boolean
+  expect(yes.filter((value) => !check(value))).toEqual([])
+  expect(no.filter(check)).toEqual([])
+})
+
+test('identifiers are valid and do not repeat', () => {
+  const made = new Set(Array.from({ length: 5000 }, Guid.newGuid))
+  expect(made.size).toBe(5000)
+  expect([...made].every(Guid.isValid)).toBe(true)
+  expect([Guid.isEmpty(Guid.empty), Guid.isValid(Guid.full), Guid.isValid('x')]).toEqual([true, true, false])
+})

@@ -1,0 +1,54 @@
+/** Tokens of the expense system; lifetimes in seconds. */
+export interface ExpenseToken {
+  accessToken: string
+  expiresIn: number
+  refreshToken: string
+  reExpiresIn: number
+}
+
+/** Only its presence counts. */
+export type ExpenseUser = object
+
+/** A receiving account of the signed-in user. */
+export interface BankAccount {
+  id: string
+  issueType: 'Bank' | 'Alipay' | 'Cash' | 'Other'
+  issueTypeName: string
+  accountName: string
+  accountNr: string
+  bankID?: number | null
+  bankName?: string | null
+  bankBranch?: string | null
+  certTypeCode?: string | null
+  certNr?: string | null
+  openAccountCityCode?: string | null
+}
+
+interface BankAccountOwner {
+  bankAccountType: string
+  /** Null without a company. */
+  businessCompanyCode?: string | null
+}
+
+export interface ExpenseDepartment {
+  code: string
+  name: string
+  children?: ExpenseDepartment[]
+}
+
+/** The expense system's methods that pages call. Its answers hold their fields at the top. */
+export interface ExpenseMethods {
+  'Account/GetToken': { request: object; result: ExpenseToken }
+  'Account/GetTokenByApiToken': { request: { apiToken: string }; result: ExpenseToken }
+  'Account/RefreshToken': { request: { refreshToken: string }; result: ExpenseToken }
+  'Account/GetUser': { request: null; result: ExpenseUser }
+  'Approval/ApproveNote': {
+    request: { docType: 'RequestNote'; docID: number | string; remark: string; result: 'Agree' | 'Reject' }
+    result: null
+  }
+  'BankAccount/GetList': { request: BankAccountOwner; result: { list: BankAccount[] } }
+  'BankAccount/Save': { request: Omit<BankAccount, 'issueTypeName'> & BankAccountOwner; result: null }
+  'BankAccount/Delete': { request: { id: string }; result: null }
+  'Organization/GetDeparmentList': { request: { isForBooking: false }; result: { list: ExpenseDepartment[] } }
+  'RequestNote/Get': { request: { id: number | string }; result: { detail: object } }
+}

@@ -1,0 +1,264 @@
+import type { FlightRouting, FlightSearch, ReshopRequest, SegmentPage } from '~/services/methods/flights'
+import type { AirPolicyRules } from '~/services/methods/policy'
+import { answer, refuse } from '../answer'
+import { DAY, readTime } from '../clock'
+import { findJob, startJob } from '../jobs'
+import { internationalRule, ruleOf } from '../offers/fareRules'
+import { type Fare, faresOf, isExpired, isInternational, readFare, verify } from '../offers/fares'
+import { breachesOf, cheaperFlights, listRules } from '../offers/flightPolicy'
+import {
+  type FlightQuestion,
+  faresFor,
+  filterRows,
+  isAbroad,
+  type Row,
+  readTrip,
+  rowsOf,
+  sortRows,
+} from '../offers/flightSearch'
+import { findFlight, type Journey, lastOf } from '../offers/journeys'
+import { findAirport, findCity } from '../offers/places'
+import { aircraftLabel, airlineName } from '../offers/schedule'
+import { changeCost, changeKey, type OldTicket, readChange } from '../offers/ticketChange'
+import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
+import type { Person, World } from '../world'
+
+const PAGE_SIZE = 20
+
+function readLeg(from: string, to: string, day: string): FlightQuestion['legs'][number] {
+  const [start, end] = [findCity(from), findCity(to)]
+  if (!start || !end) return refuse('未找到出发或抵达城市', `no city ${start ? to : from}`)
+  if (Number.isNaN(readTime(day))) return refuse('请选择出发日期', `not a day: ${day}`)
+  return { from: start, to: end, day: day.slice(0, 10) }
+}
+
+const askedFor = (search: FlightSearch): FlightQuestion => ({
+  legs: search.Routings.map((leg: FlightRouting) => readLeg(leg.Departure, leg.Arrival, leg.DepartureDate)),
+  isDirectOnly: Boolean(search.OnlyDirectFlight) || search.TransferTimes === 0,
+  cabin: search.BerthType,
+  airlines: search.Airlines ?? [],
+  isOnBusiness: search.IsOnBusiness,
+  traveller: search.User?.UserCode ?? null,
+  chosen: [],
+})
+
+/** The rules for the travellers of a search; a private trip has none. */
+function rulesFor(world: World, question: FlightQuestion, caller: Person): AirPolicyRules {
+  const traveller = question.traveller ? world.findPerson(question.traveller) : caller
+  if (!question.isOnBusiness || !traveller) return {}
+  return rulesOf(world, traveller, isAbroad(question))
+}
+
+function rulesOf(world: World, { policy }: Person, isInternationalTrip: boolean): AirPolicyRules {
+  const rules = world.policies.get(policy ?? 0)?.rules
+  return (isInternationalTrip ? rules?.PolicyInternational : rules?.PolicyDomestic) ?? {}
+}
+
+answer('QelApi.AirTickets.SimpleAir.Search', (request, { world, ok }) =>
+  ok({ JobId: startJob(world, askedFor(request)) }),
+)
+
+const noRows: SegmentPage = {
+  IsFinish: true,
+  PageCount: 0,
+  Segments: [],
+  AllAirlines: [],
+  AllDepatureAirports: [],
+  AllArrivalAirports: [],
+  AllAircraftLabels: [],
+  AllAgencies: [],
+  policy: [],
+}
+
+const distinct = <T>(values: T[]): T[] => [...new Set(values)]
+
+/** What the filters can choose among: of all rows, not only the wanted ones. */
+function choicesOf(rows: Row[]) {
+  const flights = rows.flatMap(({ journey }) => [...journey])
+  return {
+    AllAirlines: distinct(flights.map(({ airline }) => airline)).map((Code) => ({ Code, Name: airlineName(Code) })),
+    AllDepatureAirports: distinct(rows.map(({ journey }) => journey[0].from)).map(({ code, name }) => ({
+      Code: code,
+      CName: name,
+    })),
+    AllArrivalAirports: distinct(rows.map(({ journey }) => lastOf(journey).to)).map(({ code, name }) => ({
+      Code: code,
+      CName: name,
+    })),
+    AllAircraftLabels: distinct(flights.map(({ aircraft }) => aircraftLabel(aircraft))),
+    AllAgencies: distinct(rows.map(({ fare }) => fare.agency)),
+  }
+}
+
+answer('QelApi.AirTickets.SimpleAir.GetSegments', (query, { world, caller, ok }) => {
+  const job = findJob<FlightQuestion>(world, query.JobId)
+  if (!job) return ok({ ...noRows, SearchMsg: '查询结果已过期，请重新搜索' })
+  const { question } = job
+  const chosen = readTrip([...question.chosen, ...query.SelectedSegmentCodes])
+  if (!chosen) return refuse('所选航班已变动，请重新选择', 'unknown SelectedSegmentCodes')
+  job.polls += 1
+  // One far city takes its time, so that waiting can be seen.
+  const needed = question.legs.some(({ to }) => to.code === 'URC') ? 10 : 3
+  const rows = rowsOf(question, chosen, world.now)
+  const wanted = sortRows(filterRows(rows, query), query)
+  const isFinished = job.polls >= needed
+  // A running job shows what it has found so far.
+  const found = isFinished ? wanted : wanted.filter((_, place) => place % needed < job.polls)
+  const start = isFinished ? (query.PageNum - 1) * query.PageSize : 0
+  return ok({
+    IsFinish: isFinished,
+    PageCount: isFinished ? Math.ceil(wanted.length / query.PageSize) : 0,
+    Segments: found
+      .slice(start, start + query.PageSize)
+      .map(({ journey, fare, more }) => toSegment(journey, fare, more)),
+    ...choicesOf(rows),
+    policy: listRules(rulesFor(world, question, caller)),
+  })
+})
+
+const isFull = (trip: Journey[]) => trip.flat().some(({ fate }) => fate === 'full')
+
+answer('QelApi.AirTickets.SimpleAir.GetCabinPrices', (request, { world, caller, ok }) => {
+  if (!request.JobId) return ok({ PageCount: 0, CabinPrices: [] })
+  const job = findJob<FlightQuestion>(world, request.JobId)
+  const question = job?.question
+  const trip = question && readTrip([...question.chosen, ...request.SelectedSegmentCodes])
+  const said = !trip ? '航班信息已过期，请重新搜索' : isFull(trip) ? '该航班已售完，请选择其他航班' : undefined
+  if (!question || !trip || said) return ok({ PageCount: 0, CabinPrices: [], SearchMsg: said })
+
+  const rules = rulesFor(world, question, caller)
+  const rivals = rowsOf(question, trip.slice(0, -1), world.now).map(({ journey }) => journey)
+  const fares = faresFor(question, trip, world.now)
+  if (request.OrderBy === 'Price' && request.IsDes) fares.reverse()
+  const pageSize = request.PageSize || PAGE_SIZE
+  const { oldTicket } = question
+  return ok({
+    PageCount: Math.ceil(fares.length / pageSize),
+    CabinPrices: fares.slice((request.PageNum - 1) * pageSize, request.PageNum * pageSize).map((fare) => ({
+      ...toCabinPrice(fare, breachesOf(rules, fare, rivals, world.now), needsReason(rules, fare)),
+      ...(oldTicket && { ...changeCost(fare, oldTicket), FQKey: changeKey(fare, oldTicket) }),
+    })),
+  })
+})
+
+const needsReason = (rules: AirPolicyRules, { option }: Fare) => Boolean(rules.BookingYcabin) && option === 'Y'
+
+answer('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', (request, { world, caller, ok }) => {
+  const question = findJob<FlightQuestion>(world, request.JobId)?.question
+  const asked = request.FQKey ? readFare(request.FQKey) : undefined
+  const trip = asked?.trip ?? readTrip(request.SelectedSegmentCodes ?? [])
+  const [chosen] = trip ?? []
+  if (!question || !chosen) return refuse('航班信息已过期，请重新搜索')
+  const price = (asked ?? faresFor(question, [chosen], world.now)[0])?.adult.base ?? 0
+  const rivals = rowsOf({ ...question, legs: question.legs.slice(0, 1) }, [], world.now).map(({ journey }) => journey)
+  // The booker's rules, whoever travels.
+  const rules = rulesOf(world, caller, false)
+  const { flights, breaches } = cheaperFlights(rules, chosen, price, rivals, world.now)
+  const offers = flights.flatMap((journey) => faresFor(question, [journey], world.now)[0] ?? [])
+  return ok({
+    Segments: offers.flatMap((fare) => fare.trip.map((journey) => toSegment(journey, fare))),
+    RecommendPirces: offers.map((fare) =>
+      toCabinPrice(fare, breachesOf(rules, fare, rivals, world.now), needsReason(rules, fare)),
+    ),
+    BreachPolicies: breaches,
+  })
+})
+
+answer('QelApi.AirTickets.Shopping.VerifyPriceServing', ({ FQKey }, { world, ok }) => {
+  const fare = readFare(FQKey)
+  if (!fare) return refuse('该舱位已失效，请重新选择', `unknown FQKey ${FQKey}`)
+  if (isExpired(fare, world.now)) return refuse('价格已过期，请重新查询', 'the fare is older than 30 minutes')
+  // On trips abroad the reply itself says which flight has no seats left.
+  const isGone = fare.trip.flat().some(({ fate }) => fate === 'gone' || fate === 'full')
+  if (isGone && !isInternational(fare.trip)) return refuse('该舱位已售完，请重新选择')
+  return ok(toVerifiedPrice(verify(fare, world.now)))
+})
+
+answer('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', ({ Airline, Cabins }, { ok }) =>
+  ok({ Cabins: Cabins.map(({ Cabin, AdultBasePrice }) => ruleOf(airlineName(Airline), Cabin, AdultBasePrice)) }),
+)
+
+answer('QelApi.AirTickets.GetFareRule', ({ ABFareIds }, { ok }) => ok({ Rules: ABFareIds.map(internationalRule) }))
+
+/** What the ticket that is to be changed has cost, as far as the flight and its class tell. */
+function oldTicketOf({ Segments, IsInvoluntary }: ReshopRequest): OldTicket {
+  const [leg] = Segments[0]?.Legs ?? []
+  if (!leg) return refuse('未找到原客票', 'no Segments to change')
+  const number = leg.FlightNumber.replace(leg.Airline, '')
+  const off = readTime(leg.DepartureDate)
+  const flight = findFlight(leg.Airline + number, leg.Departure, leg.Arrival, leg.DepartureDate.slice(0, 10))
+  const fares = flight ? faresOf([[flight]], off - 14 * DAY) : []
+  const fare = fares.find(({ letters }) => letters[0] === leg.Cabin) ?? fares[0]
+  return { letter: leg.Cabin, base: fare?.adult.base ?? 0, off, isInvoluntary: IsInvoluntary }
+}
+
+function changeOf(request: ReshopRequest): FlightQuestion {
+  const [segment] = request.Segments
+  const [first, last] = [segment?.Legs[0], segment?.Legs.at(-1)]
+  const [from, to] = [findAirport(first?.Departure ?? ''), findAirport(last?.Arrival ?? '')]
+  const day = segment?.ChangeDepartureDate ?? first?.DepartureDate ?? ''
+  return {
+    legs: [readLeg(from?.city.code ?? '', to?.city.code ?? '', day)],
+    isDirectOnly: Boolean(request.OnlyDirectFlight),
+    cabin: null,
+    // A ticket is changed to flights of its own airline.
+    airlines: first ? [first.Airline] : [],
+    isOnBusiness: true,
+    traveller: request.User?.UserCode ?? null,
+    chosen: [],
+    oldTicket: oldTicketOf(request),
+  }
+}
+
+answer('QelApi.AirTickets.SimpleAir.SimpleAirReshop', (request, { world, ok }) =>
+  ok({ JobId: startJob(world, changeOf(request)) }),
+)
+
+answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) => {
+  const question = changeOf(request)
+  const { oldTicket } = question
+  const rules = rulesFor(world, question, caller)
+  const rows = rowsOf(question, [], world.now)
+  const rivals = rows.map(({ journey }) => journey)
+  return ok({
+    airSummary: rows
+      .filter(({ journey }) => !isFull([journey]))
+      .map(({ journey, fare }) =>
+        toReshopFlight(
+          toSegment(journey, fare),
+          faresFor(question, [journey], world.now).map((offer) => ({
+            ...toCabinPrice(offer, breachesOf(rules, offer, rivals, world.now), needsReason(rules, offer)),
+            ...(oldTicket && { ...changeCost(offer, oldTicket), FQKey: changeKey(offer, oldTicket) }),
+          })),
+        ),
+      ),
+  })
+})
+
+answer('QelApi.OpenAPI.Shopping.VerifyAirReshopServing', ({ ChangeFQKey }, { ok }) => {
+  const cost = readChange(ChangeFQKey)
+  return cost ? ok({ ChangeFQKey, Details: [cost] }) : refuse('获取改签费失败', `no change in the key ${ChangeFQKey}`)
+})
+
+answer('TicketAir.Shopping.searchQelRTGo', (request, { world, ok }) => {
+  const question: FlightQuestion = {
+    legs: request.departureDates.map((day, leg) =>
+      readLeg(request.departures[leg]?.cityCode ?? '', request.arrivals[leg]?.cityCode ?? '', day),
+    ),
+    isDirectOnly: request.onlyDirectFlight,
+    cabin: null,
+    airlines: [],
+    isOnBusiness: !request.isPrivate,
+    traveller: request.clientCode,
+    chosen: [],
+  }
+  const JobId = startJob(world, question)
+  return ok({ SessionId: JobId, JobId })
+})
+
+answer('TicketAir.Shopping.searchQelRTBack', ({ SessionId, GoSegmentCode }, { world, ok }) => {
+  const job = findJob<FlightQuestion>(world, SessionId)
+  if (!job) return ok({ Status: 2 })
+  if (!GoSegmentCode) return ok({ Status: 1, Msg: '请先选择去程航班' })
+  return ok({ Status: 0, JobId: startJob(world, { ...job.question, chosen: [GoSegmentCode] }) })
+})
