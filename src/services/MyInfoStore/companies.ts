@@ -1,5 +1,6 @@
 import { storage } from '~/platform/storage'
 import { AccountServices } from '~/services/AccountServices'
+import { Log } from '~/services/Log'
 import { COMPANIES } from '~/services/LoginUtil'
 import type { RelatedCompany } from '~/services/methods/account'
 import { sessionState } from '~/services/sessionState'
@@ -9,8 +10,11 @@ export const storedCompanies = (): RelatedCompany[] => storage.get<RelatedCompan
 
 /** The same, read anew. When that fails or brings nothing the known ones stay. */
 export async function getCompanyList(userCode: string): Promise<RelatedCompany[]> {
-  const reply = await AccountServices.RelateUserByUserCode({ UserCode: userCode, OTypeCode: 'US4' })
-  const isOurs = sessionState.account === userCode
-  if (reply.ok && reply.value.List?.length && isOurs) storage.set(COMPANIES, reply.value.List)
+  const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
+  const reply = await AccountServices.RelateUserByUserCode(asked)
+  const companies = reply.ok ? reply.value.List : undefined
+  if (!companies?.length) {
+    Log.writeLog('Error', { Param: asked, Result: reply }, 'QelApi.CRM.RelateUserByUserCode')
+  } else if (sessionState.account === userCode) storage.set(COMPANIES, companies)
   return storedCompanies()
 }

@@ -1,4 +1,5 @@
 import { DepartmentInfo } from '~/services/company'
+import { Log } from '~/services/Log'
 import type { DepartmentRecord } from '~/services/methods/company'
 import { mapReply, type Reply } from '~/services/reply'
 
@@ -20,5 +21,9 @@ export function departmentOptions(departments: DepartmentRecord[]): DepartmentOp
 /** The departments of a company, to choose from. */
 export async function getDepartmentInfo(companyCode: string): Promise<Reply<DepartmentOption[]>> {
   const asked = { CompanyCode: companyCode, DepartmentInvalid: false, IsEmployee: false } as const
-  return mapReply(await DepartmentInfo.getList(asked), ({ Deparments }) => departmentOptions(Deparments ?? []))
+  const reply = await DepartmentInfo.getList(asked)
+  if (!reply.ok && reply.failure === 'unreachable') {
+    Log.writeLog('Error', { Param: asked, ErrorMsg: reply.message }, 'QelApi.CRM.DeparmentGetList')
+  }
+  return mapReply(reply, ({ Deparments }) => departmentOptions(Deparments ?? []))
 }
