@@ -191,7 +191,24 @@ test('a trip abroad is one job: later legs go on from the chosen flight, one far
   const [fare] = faresOf(job, there?.SegmentCode ?? '', back?.SegmentCode ?? '')
   expect(fare?.BasePrice).toBe(back?.BasePrice)
   expect(fare?.Cabin.split('+')).toHaveLength(2)
-  expect(verify(fare?.FQKey ?? '').Segments).toHaveLength(2)
+  const { FQKey, Segments } = verify(fare?.FQKey ?? '')
+  expect(Segments).toHaveLength(2)
+
+  const asked = { FQKey, Agency: '', PCC: '', Passengers: [{ PassengerType: 'ADT' }, { PassengerType: 'CHD' }] }
+  const extras = ask('QelApi.OpenAPI.Shopping.ServiceListServing', {
+    ...asked,
+    PNRNumber: '',
+    AirlinePNRNumber: '',
+    OrderNumber: '',
+  })
+  const legs = extras.Segments.flatMap(({ Legs }) => Legs.map(({ LegID }) => LegID))
+  expect(legs).toHaveLength(2)
+  expect(extras.Passengers).toHaveLength(2)
+  for (const { LegID } of extras.Passengers[1]?.ServiceList ?? []) expect(legs).toContain(LegID)
+  const seats = ask('QelApi.OpenAPI.Shopping.SeatMapsServing', { ...asked, Segments: [] }).Segments.flatMap(
+    ({ Legs }) => Legs.flatMap(({ SeatMap }) => SeatMap.CabinCompartments.flatMap((cabin) => cabin.Seats)),
+  )
+  expect(new Set(seats.map(({ PassengerSeatKeys }) => PassengerSeatKeys[0]?.SeatKey)).size).toBe(seats.length)
 })
 
 test('where nothing flies direct there are connections, and each can be found again by its code', () => {

@@ -5,6 +5,7 @@ import { DAY, readTime } from '../clock'
 import { findJob, startJob } from '../jobs'
 import { internationalRule, ruleOf } from '../offers/fareRules'
 import { type Fare, faresOf, isExpired, isInternational, readFare, verify } from '../offers/fares'
+import { extrasOf, seatMapOf } from '../offers/flightExtras'
 import { breachesOf, cheaperFlights, listRules } from '../offers/flightPolicy'
 import {
   type FlightQuestion,
@@ -17,6 +18,7 @@ import {
   sortRows,
 } from '../offers/flightSearch'
 import { findFlight, type Journey, lastOf } from '../offers/journeys'
+import { customerRules, noticesFor } from '../offers/notices'
 import { findAirport, findCity } from '../offers/places'
 import { aircraftLabel, airlineName } from '../offers/schedule'
 import { changeCost, changeKey, type OldTicket, readChange } from '../offers/ticketChange'
@@ -261,4 +263,49 @@ answer('TicketAir.Shopping.searchQelRTBack', ({ SessionId, GoSegmentCode }, { wo
   if (!job) return ok({ Status: 2 })
   if (!GoSegmentCode) return ok({ Status: 1, Msg: '请先选择去程航班' })
   return ok({ Status: 0, JobId: startJob(world, { ...job.question, chosen: [GoSegmentCode] }) })
+})
+
+answer('QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode', ({ CarrierCode }, { ok }) =>
+  ok({ CustomerRules: customerRules(airlineName(CarrierCode)) }),
+)
+
+answer('QelApi.AirTickets.GetSituationList', ({ CityCode, PageSize, PageNo }, { world, ok }) => {
+  const city = findCity(CityCode)
+  const notices = city ? noticesFor(city, world.now) : []
+  const Situations = notices.slice(PageNo * PageSize, (PageNo + 1) * PageSize)
+  return ok({ Situations, Result: { Situations } })
+})
+
+function flightsOf(key: string) {
+  const fare = readFare(key)
+  return fare ? { fare, flights: fare.trip.flat() } : refuse('航班信息已失效，请重新选择', `unknown FQKey ${key}`)
+}
+
+answer('QelApi.OpenAPI.Shopping.ServiceListServing', ({ FQKey, Passengers }, { ok }) => {
+  const { flights } = flightsOf(FQKey)
+  const legId = (leg: number) => `L${leg + 1}`
+  return ok({
+    Passengers: Passengers.map((passenger) => ({
+      ...passenger,
+      ServiceList: flights.flatMap((flight, leg) => extrasOf(flight, legId(leg))),
+    })),
+    Segments: flights.map(({ from, to }, leg) => ({
+      Legs: [{ LegID: legId(leg), DepartureName: from.city.name, ArrivalName: to.city.name }],
+    })),
+  })
+})
+
+answer('QelApi.OpenAPI.Shopping.SeatMapsServing', ({ FQKey }, { ok }) => {
+  const { fare, flights } = flightsOf(FQKey)
+  return ok({
+    Segments: flights.map((flight) => ({
+      Legs: [
+        {
+          DepartureName: flight.from.city.name,
+          ArrivalName: flight.to.city.name,
+          SeatMap: { CabinCompartments: [seatMapOf(flight, 'CF'.includes(fare.cabin))] },
+        },
+      ],
+    })),
+  })
 })

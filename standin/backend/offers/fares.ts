@@ -2,6 +2,7 @@ import type { FareTax, SeatsLeft } from '~/services/methods/flights'
 import type { CabinType } from '~/services/methods/policy'
 import { chinaDay, DAY, dayStart, MINUTE } from '../clock'
 import { hash, hashBetween } from '../hash'
+import { agencies } from '../seed/products'
 import { table } from '../tables'
 import { type Journey, journeyCode, readJourney } from './journeys'
 import { kilometres, localTime } from './places'
@@ -55,9 +56,12 @@ const classes: [letter: string, share: number][] = [
 const restDays = new Set(table('holidays').flatMap(({ date, kind }) => (kind === 'work' ? [] : [date])))
 const sizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))
 const agreedAirlines = ['CA', 'MU', 'CZ']
-/** Foreign airlines that sell through a door of their own. */
-const ownAgencies: Record<string, string> = { LH: 'LH', EK: 'EKD', AA: 'AAA', SQ: 'SQ', AY: 'AY' }
-export const GDS = '1E'
+export const [GDS, PLATFORM] = agencies
+/** Low-cost airlines sell over a platform, some foreign ones through a door of their own. */
+const ownAgencies: Record<string, string> = {
+  ...Object.fromEntries(['9C', 'AQ', 'PN', '8L', 'KN', 'UQ', 'GX'].map((airline) => [airline, PLATFORM])),
+  ...{ LH: 'LH', EK: 'EKD', AA: 'AAA', SQ: 'SQ', AY: 'AY' },
+}
 export const vendorCode = (agency: string) => `MV${agency}`
 
 const isDomestic = ({ from, to }: Flight) => from.city.isMainland && to.city.isMainland

@@ -8,8 +8,20 @@ export const insurers = [
   { code: 'LINC', name: '麟辰人寿保险' },
 ]
 
+export interface InsurancePlan {
+  category: number
+  product: string
+  name: string
+  plan: string
+  planName: string
+  price: number
+  /** Where children pay less. */
+  childPrice?: number
+  insurer: string
+}
+
 /** Plans by product category: 8 domestic flights, 9 foreign ones, 3 trains; prices in yuan. */
-export const insurancePlans = [
+export const insurancePlans: InsurancePlan[] = [
   {
     category: 8,
     product: 'AIR30',
@@ -18,7 +30,6 @@ export const insurancePlans = [
     planName: '基础版',
     price: 30,
     insurer: 'ANHE',
-    type: 'IND',
   },
   {
     category: 8,
@@ -28,7 +39,6 @@ export const insurancePlans = [
     planName: '延误3小时',
     price: 20,
     insurer: 'ANHE',
-    type: 'IND',
   },
   {
     category: 9,
@@ -37,18 +47,17 @@ export const insurancePlans = [
     plan: 'A',
     planName: '全球版',
     price: 90,
+    childPrice: 60,
     insurer: 'LINC',
-    type: 'IND',
   },
   {
     category: 9,
-    product: 'INT90',
-    name: '境外旅行险',
-    plan: 'C',
-    planName: '儿童版',
-    price: 60,
-    insurer: 'LINC',
-    type: 'CHD',
+    product: 'INTMD',
+    name: '境外紧急救援险',
+    plan: 'A',
+    planName: '标准版',
+    price: 45,
+    insurer: 'ANHE',
   },
   {
     category: 3,
@@ -58,9 +67,10 @@ export const insurancePlans = [
     planName: '标准版',
     price: 10,
     insurer: 'ANHE',
-    type: 'IND',
   },
 ]
+
+export const INSURANCE_CATEGORY = 601
 
 const configuredInsurances: ConfiguredInsurance[] = agencies.flatMap((agency) =>
   insurancePlans
@@ -70,7 +80,7 @@ const configuredInsurances: ConfiguredInsurance[] = agencies.flatMap((agency) =>
       ProductName: name,
       PlanCode: plan,
       PlanName: planName,
-      SubProductCategoryID: 601,
+      SubProductCategoryID: INSURANCE_CATEGORY,
       Provider: insurer,
       ProviderProductCode: product,
       ProviderPlanCode: plan,

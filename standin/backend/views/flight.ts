@@ -12,10 +12,11 @@ import type {
 import { MINUTE } from '../clock'
 import { hashBetween } from '../hash'
 import { briefRule, fareId, penaltyOf } from '../offers/fareRules'
-import { cabinNames, type Fare, fareKey, type Price, taxOf, totalOf, vendorCode } from '../offers/fares'
+import { cabinNames, type Fare, fareKey, GDS, type Price, taxOf, totalOf, vendorCode } from '../offers/fares'
 import { durationOf, type Journey, journeyCode, lastOf } from '../offers/journeys'
 import { type Airport, kilometres, localTime, offsetOf } from '../offers/places'
 import { aircraftLabel, airlineName, type Flight } from '../offers/schedule'
+import { agencies } from '../seed/products'
 import { table } from '../tables'
 
 const continents: Record<string, string> = {
@@ -219,7 +220,7 @@ export function toVerifiedPrice(fare: Fare): VerifiedPrice {
       })),
     })),
     // Others sell the same seat as well, for more.
-    Pricings: [...supplier(fare.agency, 0), ...supplier('B2', 30)],
+    Pricings: [...supplier(fare.agency, 0), ...supplier(agencies.find((agency) => agency !== fare.agency) ?? GDS, 30)],
   }
 }
 
