@@ -65,7 +65,8 @@ export function readReply<T>(answer: HttpAnswer | undefined): Reply<T> {
   }
   // The account services answer 429, and say why, when they are asked too often.
   if (!answer.ok && answer.status !== 429) return unreachable
-  const code = Number(body.Code ?? body.code ?? Number.NaN)
+  // The order system may answer a booking with the order alone.
+  const code = Number(body.Code ?? body.code ?? ('SOShortNr' in body ? 0 : Number.NaN))
   const message = body.Msg ?? body.msg ?? ''
   if (answer.ok && code === 0) {
     const value = answerIn(body)
