@@ -1,3 +1,5 @@
+import type { PassengerType } from '~/services/methods/company'
+import { DAY, readTime } from './clock'
 import type { Person, Right, World } from './world'
 
 export const rightsOf = (world: World, person: Person): Right[] => world.roles.get(person.role)?.rights ?? []
@@ -10,4 +12,10 @@ export function accountsOf(world: World, name: string | null | undefined): Perso
   const active = [...world.persons.values()].filter(({ isCancelled, password }) => !isCancelled && password)
   const found = active.find(({ phone, email, userCode }) => [phone, email, userCode].includes(name ?? ''))
   return found ? active.filter(({ phone }) => phone === found.phone) : []
+}
+
+/** Adults are 12 and older, infants under 2. */
+export function toPassengerType(birthday: string, now = Date.now()): PassengerType {
+  const years = (now - readTime(birthday)) / (365.25 * DAY)
+  return years < 2 ? 'INF' : years < 12 ? 'CHD' : 'ADT'
 }

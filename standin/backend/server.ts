@@ -5,6 +5,7 @@ import { call, type Envelope, Refusal, readPosted } from './answer'
 import { command } from './commands'
 import { takeFault } from './faults'
 import './methods'
+import { settle } from './settle'
 import { makeToken, readToken } from './token'
 import type { World } from './world'
 import { worldOf } from './worlds'
@@ -101,6 +102,7 @@ export function backend(): Handler {
     const { pathname } = new URL(request.url ?? '/', 'http://backend')
     const path = pathname.replace(/^\/|\/$/g, '')
     const world = worldOf(request)
+    settle(world)
     response.setHeader('date', new Date(world.now).toUTCString())
     // A packaged client comes from another origin.
     response.setHeader('access-control-allow-origin', '*')

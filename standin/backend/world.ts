@@ -1,6 +1,7 @@
 import type { PolicyContent } from '~/services/methods/policy'
 import { Clock } from './clock'
 import type { Fault } from './faults'
+import type { Line, Message, Order } from './orderRecord'
 
 /** Amounts are kept in fen and sent in yuan. */
 export type Fen = number
@@ -223,11 +224,27 @@ export class World {
   readonly coupons = new Map<string, Coupon>()
   readonly advisers: Adviser[] = []
   readonly jobs = new Map<string, SearchJob>()
+  /** By number, in the order of booking. */
+  readonly orders = new Map<string, Order>()
+  readonly messages: Message[] = []
 
   readonly #counters = new Map<string, number>()
 
+  #moment: Time | undefined
+
   get now(): Time {
-    return this.clock.now()
+    return this.#moment ?? this.clock.now()
+  }
+
+  /** Does something at a moment that has passed: a step that was due, or what happened before the world was asked. */
+  at<T>(moment: Time, act: () => T): T {
+    const outer = this.#moment
+    this.#moment = moment
+    try {
+      return act()
+    } finally {
+      this.#moment = outer
+    }
   }
 
   /** The next number of a kind; every world counts alike. */
@@ -235,6 +252,27 @@ export class World {
     const number = this.#counters.get(kind) ?? first
     this.#counters.set(kind, number + 1)
     return number
+  }
+
+  findOrder(number: string | null | undefined): Order | undefined {
+    return this.orders.get(number ?? '') ?? this.findLine(number)?.order
+  }
+
+  /** By number, id, GUID in any case, locator or ride. */
+  findLine(name: string | number | null | undefined): { order: Order; line: Line } | undefined {
+    const text = String(name ?? '').toLowerCase()
+    if (!text) return undefined
+    for (const order of this.orders.values())
+      for (const line of order.lines)
+        if (
+          line.number === text ||
+          String(line.id) === text ||
+          line.guid === text ||
+          line.locator.toLowerCase() === text ||
+          line.car?.ride.toLowerCase() === text
+        )
+          return { order, line }
+    return undefined
   }
 
   findPerson(codeOrPhone: string | null | undefined): Person | undefined {

@@ -1,5 +1,9 @@
 import type { PassengerType } from './company'
+import type { OrderSections } from './orderSections'
 import type { SalesOrderAddRequest, SalesOrderUpdateRequest } from './salesOrderRequest'
+import type { Trade } from './trade'
+
+export type { Trade, TradeOrder } from './trade'
 
 /** What a booking answers. */
 export interface SalesOrderAddResult {
@@ -105,7 +109,7 @@ export interface ProductOrderSummary {
 }
 
 /** The whole order, one list for each kind of line. */
-export interface SalesOrderDetail {
+export interface SalesOrderDetail extends OrderSections {
   OrderRise: OrderRise
   CostCenter: { CostCenterInfo: string; Amount: number; Percentage: number }[]
   CashCouponInfo: { CashCouponNr: string; CashCouponAmount: number }[]
@@ -158,32 +162,6 @@ export interface OrderRise {
   /** What is still to be paid. */
   BalanceAmount: number
   CashCouponAmount: number
-}
-
-/** The older record of an order. */
-export interface Trade {
-  TradeID: string
-  InnerID: { ID: string }
-  BookerID: string
-  StatusID: number
-  TotalAmount: number
-  BalanceAmount: number
-  IsPayable: boolean
-  PaymentMethodID: number
-  SettlementTypeID: number
-  RecordID?: string | null
-  Orders: TradeOrder[]
-}
-
-export interface TradeOrder {
-  /** The product order's number. */
-  OrderID: string
-  InnerID: { ID: string }
-  /** The product category. */
-  OrderType: number
-  StatusID: number
-  StatusName: string
-  TotalAmount: number
 }
 
 /** A trip that somebody is about to book. */

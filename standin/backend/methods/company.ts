@@ -1,7 +1,7 @@
 import type { ClientMan, EmployeeRecord } from '~/services/methods/company'
 import { answer, answerAnybody, refuse } from '../answer'
 import { checkCode } from '../codes'
-import { codesOf, page } from '../pages'
+import { codesOf, page } from '../lists'
 import { decryptPassword } from '../password'
 import { accountsOf, findRight } from '../people'
 import { certificateTypes } from '../seed/certificates'

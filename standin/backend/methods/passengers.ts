@@ -1,7 +1,7 @@
 import type { PassengerForm } from '~/services/methods/company'
 import { answer } from '../answer'
 import { readTime } from '../clock'
-import { page } from '../pages'
+import { page } from '../lists'
 import { toPassenger } from '../views/person'
 import type { OutsideTraveller, World } from '../world'
 

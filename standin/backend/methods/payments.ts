@@ -1,8 +1,8 @@
 import type { CouponActivation } from '~/services/methods/payments'
 import { answer } from '../answer'
 import { chinaTime } from '../clock'
+import { page } from '../lists'
 import { yuan } from '../money'
-import { page } from '../pages'
 import type { Coupon, Person, World } from '../world'
 
 answer('QelApi.PayCenter.LedgerAccountCashGet', ({ OwnerCode, AccountTypeID }, { world, caller, ok, refuse }) => {

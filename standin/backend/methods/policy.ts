@@ -1,6 +1,6 @@
 import type { UserRole } from '~/services/methods/policy'
 import { answer } from '../answer'
-import { codesOf } from '../pages'
+import { codesOf } from '../lists'
 import { toPolicy, toRule } from '../views/company'
 import type { Reason, World } from '../world'
 

@@ -7,3 +7,14 @@ export function page<T>(rows: T[], size: number | undefined, number: number | un
 
 /** The codes of a text that joins them by commas. */
 export const codesOf = (text: string | null | undefined): string[] => (text ?? '').split(',').filter(Boolean)
+
+export function groupBy<T>(rows: T[], keyOf: (row: T) => string): T[][] {
+  const groups = new Map<string, T[]>()
+  for (const row of rows) {
+    const key = keyOf(row)
+    const group = groups.get(key)
+    if (group) group.push(row)
+    else groups.set(key, [row])
+  }
+  return [...groups.values()]
+}

@@ -1,0 +1,26 @@
+import { refuse } from './answer'
+import type { Order } from './orderRecord'
+import { findRight } from './people'
+import type { Person, World } from './world'
+
+// Who may do what. A refusal tells the user what he can do about it, and the terminal why.
+
+/** An order is changed by its booker alone. */
+export function ownOrder(order: Order | undefined, caller: Person): Order {
+  if (!order) return refuse('订单不存在或无权查看')
+  if (order.booker !== caller.userCode) return refuse('只有预订人可以操作该订单', `it is ${order.booker}'s order`)
+  return order
+}
+
+/** The booker, who travels, who approves, the booker's department, and who has a right to it. */
+export function mayRead(world: World, order: Order, caller: Person): boolean {
+  if (order.booker === caller.userCode || order.travellers.some(({ code }) => code === caller.personCode)) return true
+  const levels = [order.levels, ...order.lines.map((line) => line.levels)].flat()
+  if (levels.some(({ approvers }) => approvers.includes(caller.userCode))) return true
+  const booker = world.persons.get(order.booker)
+  if (booker?.company !== caller.company) return false
+  return (
+    booker.department === caller.department ||
+    (findRight(world, caller, 'Order_Custom')?.departments.includes(booker.department) ?? false)
+  )
+}
