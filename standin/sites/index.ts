@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { folder, type Handler, send } from '../files'
 import { faceHost, pictureHost, uploadHost } from './pictures'
+import { suggestions } from './suggestions'
 
 // The vendor's address answers a plain script that calls back once the map objects are there.
 const mapScript: Handler = (request, response) => {
@@ -21,6 +22,7 @@ export const sites: [path: string, handler: Handler][] = [
   ['/sites/avatar', faceHost],
   ['/sites/upload', uploadHost],
   ['/sites/tracking', sink],
+  ['/sites/destinations/service/suggest', suggestions],
   ['/sites', folder(import.meta.dirname)],
 ]
 
