@@ -130,6 +130,9 @@ export function releaseBackKey(): void {
   backKey = undefined
 }
 
+/** Starts the app anew in this view, at its first page; the query stands in front of the route. */
+export const restart = (query: Record<string, string>): void => location.replace(pageUrl(location.pathname, query))
+
 export interface Navigator {
   navigateTo(options: NavigateOptions): void
   navigateBack(options?: BackOptions): void

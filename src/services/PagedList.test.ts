@@ -35,3 +35,18 @@ test('an answer to the question before does not count', async () => {
   await Promise.all([first, second])
   expect(list.rows).toEqual([9])
 })
+
+test('after a deletion no row is passed over', async () => {
+  let stored = [1, 2, 3, 4, 5]
+  const list = new PagedList<number>({
+    read: async (number) => ({ ...page(...stored.slice(number * 2 - 2, number * 2)), rowCount: stored.length }),
+    keyOf: (row) => row,
+  })
+  await list.reload()
+  await list.loadMore()
+  stored = [1, 4, 5]
+  list.revise((rows) => rows.filter((row) => stored.includes(row)))
+  await list.loadMore()
+  expect(list.rows).toEqual([1, 4, 5])
+  expect(list.state).toBe('finished')
+})

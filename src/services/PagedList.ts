@@ -17,6 +17,7 @@ export class PagedList<Row> {
   /** Why the last page did not come. */
   message = ''
   #page = 0
+  #pageSize = 0
   readonly #question = new Latest()
   readonly #options
 
@@ -43,6 +44,17 @@ export class PagedList<Row> {
     await this.#readNext()
   }
 
+  /** What the user has done to the loaded rows: the next page follows those that are left. */
+  revise(change: (rows: readonly Row[]) => readonly Row[]): void {
+    const left = change(this.rows)
+    const gone = this.rows.length - left.length
+    this.rows = left
+    if (gone === 0) return
+    this.total = Math.max(0, this.total - gone)
+    // Later rows have moved up, onto pages that were read before.
+    this.#page = Math.floor(left.length / this.#pageSize)
+  }
+
   async #readNext(): Promise<void> {
     const isCurrent = this.#question.begin()
     const page = this.#page + 1
@@ -58,6 +70,7 @@ export class PagedList<Row> {
       const before = page === 1 ? [] : this.rows
       const known = new Set(before.map(this.#options.keyOf))
       const received = reply.value ?? []
+      if (page === 1) this.#pageSize = Math.max(1, received.length)
       this.rows = [...before, ...received.filter((row) => !known.has(this.#options.keyOf(row)))]
       this.total = reply.rowCount
       const isEnd = received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)

@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react'
+import { classes } from '~/components/classes'
+import { Icon, type IconSource } from '~/components/icons/Icon'
+import { navigateTo, redirectTo } from '~/platform/navigation'
+import { countUnread } from '~/services/InboxStore'
+import { poll } from '~/services/poll'
+import styles from './TabBar.module.css'
+
+interface Tab {
+  title: string
+  icon: IconSource
+  act_icon: IconSource
+  hasUnread?: boolean
+  onClick: () => void
+}
+
+const go = (url: string) => () => redirectTo({ url })
+const open = (url: string) => () => navigateTo({ url })
+
+const tabs: Tab[] = [
+  { title: '主页', icon: 'tab-home', act_icon: 'tab-home-active', onClick: go('/pages/QELindex/QELindex') },
+  {
+    title: '行程',
+    icon: 'tab-trips',
+    act_icon: 'tab-trips-active',
+    onClick: go('/packageAccount/pages/itineraryOrder/index'),
+  },
+  {
+    title: '消息',
+    icon: 'tab-messages',
+    act_icon: 'tab-messages-active',
+    hasUnread: true,
+    onClick: open('/packageMessage/pages/index/index'),
+  },
+  {
+    title: '订单',
+    icon: 'tab-orders',
+    act_icon: 'tab-orders-active',
+    onClick: open('/packageAccount/pages/myOrder/myOrder?orderType=0'),
+  },
+  { title: '我的', icon: 'tab-mine', act_icon: 'tab-mine-active', onClick: go('/packageAccount/pages/index/index') },
+]
+
+function useUnread(): number {
+  const [unread, setUnread] = useState(0)
+  useEffect(
+    () =>
+      poll(
+        async () => {
+          const count = await countUnread()
+          if (count !== undefined) setUnread(Math.min(count, 99))
+          return false
+        },
+        { every: 30_000 },
+      ),
+    [],
+  )
+  return unread
+}
+
+/** The bottom bar of the five main pages; `current` counts them from 0. */
+export function TabBar({ current = 0 }: { current?: number }) {
+  const unread = useUnread()
+  return (
+    <nav className={styles.bar}>
+      {tabs.map(({ title, icon, act_icon, hasUnread, onClick }, index) => (
+        <button
+          key={title}
+          type="button"
+          className={classes(styles.tab, index === current && styles.current)}
+          aria-current={index === current ? 'page' : undefined}
+          onClick={onClick}
+        >
+          <span className={styles.glyph}>
+            <Icon icon={index === current ? act_icon : icon} size={20} />
+            {hasUnread && unread > 0 && <span className={styles.badge}>{unread}</span>}
+          </span>
+          {title}
+        </button>
+      ))}
+    </nav>
+  )
+}

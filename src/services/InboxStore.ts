@@ -1,0 +1,57 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { MsgCenter } from './messages'
+import type { InboxMessage } from './methods/messages'
+import { PagedList } from './PagedList'
+import { mapReply } from './reply'
+import { sessionState } from './sessionState'
+
+const askInbox = (PageSize: number, PageIndex: number) =>
+  MsgCenter.getInboxMessageByUserCode({
+    UserCode: sessionState.account ?? '',
+    PageSize,
+    PageIndex,
+    NotifyChannel: 'MobilePush',
+  })
+
+/** How many messages wait to be read; nothing when that cannot be told. */
+export async function countUnread(): Promise<number | undefined> {
+  const reply = sessionState.account ? await askInbox(1, 1) : undefined
+  return reply?.ok ? reply.value.UnreadCount : undefined
+}
+
+/** The user's inbox. What is marked or deleted in it changes in the loaded rows too. */
+export class InboxStore {
+  unreadCount = 0
+  readonly messages = new PagedList<InboxMessage>({
+    read: async (page) => {
+      const reply = await askInbox(10, page)
+      if (reply.ok) {
+        runInAction(() => {
+          this.unreadCount = reply.value.UnreadCount
+        })
+      }
+      return mapReply(reply.ok ? { ...reply, rowCount: reply.value.Total } : reply, ({ Items }) => Items)
+    },
+    keyOf: ({ ID }) => ID,
+  })
+
+  constructor() {
+    makeAutoObservable(this, { messages: false }, { autoBind: true })
+  }
+
+  /** Answers whether it was done. */
+  async inboxMessageBatchRead(IDs: string[]): Promise<boolean> {
+    const reply = await MsgCenter.inboxMessageBatchRead({ IDs })
+    if (!reply.ok || reply.value.Code !== 0) return false
+    this.messages.revise((rows) => rows.map((each) => (IDs.includes(each.ID) ? { ...each, IsRead: true } : each)))
+    return true
+  }
+
+  /** Answers whether it was done. */
+  async inboxMessageBatchDelete(IDs: string[]): Promise<boolean> {
+    const reply = await MsgCenter.inboxMessageBatchDelete({ IDs })
+    if (!reply.ok || reply.value.Code !== 0) return false
+    this.messages.revise((rows) => rows.filter(({ ID }) => !IDs.includes(ID)))
+    return true
+  }
+}
