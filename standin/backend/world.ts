@@ -1,4 +1,5 @@
 import type { PolicyContent } from '~/services/methods/policy'
+import type { Application, OlderApplication } from './applications'
 import { Clock } from './clock'
 import type { Fault } from './faults'
 import type { Line, Message, Order } from './orderRecord'
@@ -227,6 +228,8 @@ export class World {
   /** By number, in the order of booking. */
   readonly orders = new Map<string, Order>()
   readonly messages: Message[] = []
+  readonly applications = new Map<number, Application>()
+  readonly olderApplications = new Map<number, OlderApplication>()
 
   readonly #counters = new Map<string, number>()
 

@@ -1,10 +1,12 @@
 /** Loads every method, so that it is registered. */
 import './account'
+import './applications'
 import './company'
 import './expense'
 import './flights'
 import './insurance'
 import './invoices'
+import './messages'
 import './orders'
 import './passengers'
 import './payments'

@@ -1,0 +1,124 @@
+import { answer, refuse } from '../answer'
+import {
+  type Application,
+  decideApplication,
+  findApplication,
+  mayReadApplication,
+  saveApplication,
+  travellersOf,
+} from '../applications'
+import { awaitedLevel } from '../approval'
+import { chinaTime, readTime } from '../clock'
+import { page } from '../lists'
+import { toFlows, toNote, toSpent, toSummary, toTasks } from '../views/application'
+import type { Person, World } from '../world'
+
+/** 100 tells the client that the application may not be shown. */
+function readable(world: World, caller: Person, name: string | number | undefined): Application {
+  const application = findApplication(world, name)
+  return application && mayReadApplication(world, application, caller)
+    ? application
+    : refuse('申请单不存在或您无权查看', `no application "${name}" for ${caller.userCode}`, 100)
+}
+
+answer('QelApi.Qel.Cost.RequestNoteByID', ({ ID, RNNr }, { world, caller, ok }) => {
+  const application = readable(world, caller, ID || RNNr)
+  const isAwaited = awaitedLevel(application.levels)?.approvers.includes(caller.userCode) ?? false
+  return ok({
+    RequestNote: toNote(world, application),
+    OperableState: { AllowApprove: application.status === 2 && isAwaited },
+    TotalAmount: toSpent(world, application),
+  })
+})
+
+answer('QelApi.Qel.Cost.RequestNoteByUserCode', (asked, { world, caller, ok }) => {
+  const until = readTime(asked.EndDate)
+  const found = [...world.applications.values()]
+    .filter(
+      (application) =>
+        (application.applicant === caller.userCode || travellersOf(application).includes(caller.personCode)) &&
+        !(application.made < readTime(asked.StartDate)) &&
+        !(application.made > until) &&
+        (asked.StatusIDs?.includes(application.status) ?? true),
+    )
+    .toSorted((one, other) => other.made - one.made || other.id - one.id)
+  return ok({ RequestNotes: found.map((application) => toSummary(world, application)) }, { rowCount: found.length })
+})
+
+answer('QelApi.Qel.Cost.RequestNoteCUD', (note, { world, caller, ok }) =>
+  ok({ ID: saveApplication(world, caller, note).id }),
+)
+
+answer('QelApi.Qel.Cost.ApproveNoteFlowGetList', ({ DocID }, { world, caller, ok }) =>
+  ok({ Flows: toFlows(world, readable(world, caller, DocID)) }),
+)
+
+answer('QelApi.Qel.Cost.ApproveNote', ({ DocID, Result, Remark }, { world, caller, ok }) => {
+  decideApplication(world, caller, DocID, { isPass: Result === 'Agree', remark: Remark })
+  return ok(null)
+})
+
+answer('QelApi.Qel.Cost.ApproveRoutingPlanQueryPending', (asked, { world, caller, ok }) => {
+  const tasks = [...world.applications.values()]
+    .toSorted((one, other) => other.made - one.made)
+    .flatMap((application) => toTasks(world, application, caller.userCode))
+    .filter(({ StatusID }) => StatusID === Number(asked.StatusID))
+  return ok({ PendingApproveList: page(tasks, asked.PageSize, asked.PageCount) }, { rowCount: tasks.length })
+})
+
+// The expense system shows the same record and takes the same decision.
+answer('RequestNote/Get', ({ id }, { world, caller, ok }) => ok({ detail: toNote(world, readable(world, caller, id)) }))
+answer('Approval/ApproveNote', ({ docID, result, remark }, { world, caller, ok }) => {
+  decideApplication(world, caller, docID, { isPass: result === 'Agree', remark })
+  return ok(null)
+})
+
+// What no screen asks for.
+answer('QelApi.Qel.Cost.ProjectMTRGetAll', (_, { ok }) => ok({ ProjectList: [] }))
+answer('QelApi.Qel.Cost.BCHeadlineByCondition', (_, { ok }) => ok({ BCHeadlines: [] }))
+answer('QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode', (_, { ok }) => ok({ ExpenseCategoryList: [] }))
+
+answer('QelApi.Qel.BTAByApplicantByCondition', (asked, { world, caller, ok }) => {
+  const found = [...world.olderApplications.values()].filter(
+    ({ ApplicantUserCode }) => ApplicantUserCode === caller.userCode,
+  )
+  const rows = page(found, asked.PageSize, asked.PageCount)
+  return ok({ ApplicantUsers: rows }, { rowCount: found.length, isAlsoBeside: true })
+})
+
+function olderApplication(world: World, caller: Person, id: string | number) {
+  const application = world.olderApplications.get(Number(id))
+  const isTheirs =
+    application?.ApplicantUserCode === caller.userCode ||
+    application?.AApproveUser.some(({ UserCode }) => UserCode === caller.userCode)
+  return application && isTheirs ? application : refuse('申请单不存在或您无权查看')
+}
+
+answer('QelApi.Qel.BusinessTripApplicationByID', ({ ID }, { world, caller, ok }) =>
+  ok({ Detail: olderApplication(world, caller, ID) }, { isAlsoBeside: true }),
+)
+
+answer('QelApi.Qel.ActuallyApprovalAdd', ({ BTAID, IsPass }, { world, caller, ok, refuse }) => {
+  const application = olderApplication(world, caller, BTAID)
+  const step = application.AApproveUser.find(
+    ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === 12,
+  )
+  if (!step) return refuse('该申请单当前不需要您审批')
+  Object.assign(step, {
+    IsPass,
+    StatusID: 13,
+    StatusCName: IsPass ? '审批通过' : '审批拒绝',
+    OperationDate: chinaTime(world.now),
+  })
+  const isOpen = application.AApproveUser.some(({ StatusID }) => StatusID === 12)
+  if (!IsPass) Object.assign(application, { StatusID: 3, StatusCName: '审批拒绝' })
+  else if (!isOpen) Object.assign(application, { StatusID: 4, StatusCName: '审批通过' })
+  return ok(null)
+})
+
+answer('QelApi.Qel.BTAUpdateStatus', ({ ID, StatusID }, { world, caller, ok, refuse }) => {
+  const application = olderApplication(world, caller, ID)
+  if (application.ApplicantUserCode !== caller.userCode) return refuse('只有申请人可以修改申请单')
+  Object.assign(application, { StatusID, StatusCName: StatusID === 6 ? '已关闭' : application.StatusCName })
+  return ok(null)
+})

@@ -1,0 +1,38 @@
+import { answer } from '../answer'
+import { chinaTime } from '../clock'
+import { page } from '../lists'
+import type { Person, World } from '../world'
+
+const inbox = (world: World, { userCode }: Person) =>
+  world.messages.filter(({ to }) => to === userCode).toSorted((one, other) => other.sent - one.sent)
+
+answer('QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageByUserCode', (asked, { world, caller, ok }) => {
+  const messages = inbox(world, caller)
+  return ok({
+    Items: page(messages, asked.PageSize, asked.PageIndex).map((message) => ({
+      ID: message.id,
+      Title: message.title,
+      ChannelID: message.channel,
+      Content: message.text,
+      IsRead: message.read !== null,
+      ReadAt: message.read === null ? null : chinaTime(message.read),
+      SentAt: chinaTime(message.sent),
+      CreatedAt: chinaTime(message.sent),
+      OrderNr: message.subject,
+      BookerID: message.booker,
+    })),
+    Total: messages.length,
+    UnreadCount: messages.filter(({ read }) => read === null).length,
+  })
+})
+
+answer('QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchRead', ({ IDs }, { world, caller, ok }) => {
+  for (const message of inbox(world, caller)) if (IDs.includes(message.id)) message.read ??= world.now
+  return ok({ Code: 0 })
+})
+
+answer('QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchDelete', ({ IDs }, { world, caller, ok }) => {
+  for (const message of inbox(world, caller))
+    if (IDs.includes(message.id)) world.messages.splice(world.messages.indexOf(message), 1)
+  return ok({ Code: 0 })
+})
