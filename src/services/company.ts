@@ -1,4 +1,7 @@
 import { facade } from './facade'
+import { Log } from './Log'
+import type { RequestOf } from './methods'
+import { type OperationLogFields, ServingClient } from './ServingClient'
 
 /** Cost centres, and the business-trip applications that are charged to them. */
 export const CostInfo = facade({
@@ -19,14 +22,24 @@ export const CostInfo = facade({
 
 export const DepartmentInfo = facade({ getList: 'QelApi.CRM.DeparmentGetList' })
 
-export const EmployeeInfo = facade({
-  getList: 'QelApi.CRM.EmployeeByCondition',
-  insertClientManInfo: 'QelApi.CRM.InsertClientManInfo',
-  updateClientManInfo: 'QelApi.CRM.UpdateClientManInfo',
-  establishAccount: 'QelApi.CRM.ClientManNoInsert',
-  getOnlineStaffProfileGet: 'QelApi.CRM.QLP.OnlineStaffProfileGet',
-  getUserFace: 'QelApi.CRM.UserFaceGet',
-})
+export const EmployeeInfo = {
+  ...facade({
+    getList: 'QelApi.CRM.EmployeeByCondition',
+    insertClientManInfo: 'QelApi.CRM.InsertClientManInfo',
+    establishAccount: 'QelApi.CRM.ClientManNoInsert',
+    getOnlineStaffProfileGet: 'QelApi.CRM.QLP.OnlineStaffProfileGet',
+    getUserFace: 'QelApi.CRM.UserFaceGet',
+  }),
+
+  /** Who changed whose role, policy and approval is kept in the log. */
+  async updateClientManInfo(asked: RequestOf<'QelApi.CRM.UpdateClientManInfo'> & OperationLogFields) {
+    const reply = await ServingClient.execute('QelApi.CRM.UpdateClientManInfo', asked)
+    const { Person, Account, RoleID, ApproveID, ClientMan } = asked
+    const param = { Person, Account, RoleID, ApproveID, PolicyID: ClientMan.PolicyID, OperateID: ClientMan.OperateID }
+    Log.writeLog('Info', { param }, '员工角色修改跟踪-(data-access、src/page/booking/employeeEdit)')
+    return reply
+  },
+}
 
 export const RoleInfo = facade({
   getsUserRole: 'QelApi.SystemSecurity.RoleMTRGetList',

@@ -1,19 +1,34 @@
 import { facade } from './facade'
+import { loggedSearch } from './loggedSearch'
+import type { RequestOf } from './methods'
+import { mapReply } from './reply'
+import { ServingClient } from './ServingClient'
 
 /** Price checks. The lists search on their own, with jobs that they ask again and again. */
-export const FlightInfo = facade({
-  verifyPriceServing: 'QelApi.AirTickets.Shopping.VerifyPriceServing',
-  verifyAirReshopServing: 'QelApi.OpenAPI.Shopping.VerifyAirReshopServing',
-  verifyPrice: 'QelApi.AirTickets.IntlAirVerifyPriceV3',
-  search: 'QelApi.AirTickets.SimpleAir.Search',
-  getSegments: 'ShoppingServer.SimpleAir.GetSegments',
-})
+export const FlightInfo = {
+  verifyPriceServing: loggedSearch('QelApi.AirTickets.Shopping.VerifyPriceServing', '验价'),
+  ...facade({
+    verifyAirReshopServing: 'QelApi.OpenAPI.Shopping.VerifyAirReshopServing',
+    verifyPrice: 'QelApi.AirTickets.IntlAirVerifyPriceV3',
+    search: 'QelApi.AirTickets.SimpleAir.Search',
+    getSegments: 'ShoppingServer.SimpleAir.GetSegments',
+  }),
+}
 
 /** Baggage, refund and change rules of fares, and what airlines ask of their passengers. */
-export const RuleInfo = facade({
-  GetFareRuleDetailServing: 'QelApi.AirTickets.Shopping.GetFareRuleDetailServing',
-  airwaysCustomerRuleGetByCarrierCode: 'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode',
-})
+export const RuleInfo = {
+  ...facade({
+    airwaysCustomerRuleGetByCarrierCode: 'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode',
+  }),
+
+  async GetFareRuleDetailServing(asked: RequestOf<'QelApi.AirTickets.Shopping.GetFareRuleDetailServing'>) {
+    const reply = await ServingClient.execute('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', asked)
+    // Not every airline says what luggage it takes.
+    return mapReply(reply, ({ Cabins }) => ({
+      Cabins: Cabins.map((rule) => ({ ...rule, Baggage: rule.Baggage ?? '' })),
+    }))
+  },
+}
 
 /** Bookable extras and seats. */
 export const Service = facade({

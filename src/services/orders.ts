@@ -1,4 +1,5 @@
 import { facade } from './facade'
+import { Log } from './Log'
 import type { SalesOrderAddResult } from './methods/orders'
 import type { SalesOrderAddRequest } from './methods/salesOrderRequest'
 import { type Reply, refused } from './reply'
@@ -23,5 +24,6 @@ export async function salesOrderAddServer(
   asked: SalesOrderAddRequest & OperationLogFields,
 ): Promise<Reply<SalesOrderAddResult>> {
   const reply = await ServingClient.execute('QelApi.Tundral.SalesOrderAddAutoFlow', asked)
+  Log.writeLog('Info', { param: asked, result: reply }, 'Tundral.Order.SalesOrderAddAutoFlow')
   return reply.ok && !reply.value.SOShortNr ? refused(reply.message || '下单失败，请稍后重试') : reply
 }

@@ -5,6 +5,7 @@ test('a log learns what was done, and nothing that opens an account or names a d
   const order = {
     SOShortNr: 'SO250801001',
     BookerID: 'U1001',
+    BookerName: '李雷',
     Passengers: [{ Name: '李雷', CertTypeCode: 'ID', CertNr: '110101199003070011', Phone: '+852 5555 1234' }],
     Proofs: [{ Name: 'PP', Value: 'E12345678' }],
     Account: { Sign: 'eyJhbGciOi.eyJleHAi.c2ln', PassWord: 'Demo1234', SecurityCode: 246810 },
@@ -14,6 +15,7 @@ test('a log learns what was done, and nothing that opens an account or names a d
   expect(JSON.parse(redact(order))).toEqual({
     SOShortNr: 'SO250801001',
     BookerID: 'U1001',
+    BookerName: '***',
     Passengers: [{ Name: '李雷', CertTypeCode: 'ID', CertNr: '***', Phone: '***' }],
     Proofs: [{ Name: 'PP', Value: '***' }],
     Account: { Sign: '***', PassWord: '***', SecurityCode: '***' },

@@ -1,0 +1,58 @@
+import { settings } from '~/platform/settings'
+import type { FlightSegment, ReshopFlight } from './methods/flights'
+
+/** A flight, or a connection of several, as lists show it and as a booking carries it on. */
+export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
+  /** The key of the verified fare. */
+  Key?: string
+  AgencyRay: string
+  /** The price covers all flights of the booking. */
+  IsPreferential: boolean
+}
+
+/** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
+export const convertData = ({ Segments }: { Segments: FlightSegment[] }): FlightSelection[] =>
+  Segments.flatMap((segment) => {
+    const first = segment.Flights.at(0)
+    const last = segment.Flights.at(-1)
+    if (!first || !last) return []
+    const [hours, minutes] = segment.TotalFlightTime.split(':')
+    const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
+      segment
+    const stops = segment.Flights.flatMap(({ StopSites }) => StopSites ?? [])
+    return {
+      Departure: first.DepartureInfo,
+      Arrival: last.ArrivalInfo,
+      DepartureDate: first.DepartureDate,
+      ArrivalDate: last.ArrivalDate,
+      DepartureTerminal: first.DepartureTerminal,
+      ArrivalTerminal: last.ArrivalTerminal,
+      MarketingAirline: first.MarketingAirline,
+      MarketingAirlineName: first.MarketingAirlineName,
+      FlightNumber: first.FlightNumber,
+      Equipment: first.Equipment,
+      EquipmentInfo: first.EquipmentInfo,
+      StopQuantity: first.StopQuantity,
+      StopAirport: first.StopAirport,
+      StopAirportName: stops.map(({ AirportInfo }) => AirportInfo.cityNameCn).join(','),
+      AgencyCode: segment.Agency,
+      AgencyRay: settings.middleVendorCode,
+      TotalFlightTime: `${hours}h${minutes}m`,
+      Price: segment.BasePrice,
+      Tax: segment.Tax,
+      TotalPrice: segment.TotalPrice,
+      Segment: {
+        SegmentCode,
+        Departure,
+        Arrival,
+        DepartureDate,
+        NumberOfStops,
+        TotalFlightTime,
+        Route,
+        TotalMiles,
+        ClassAvail: segment.Flights.map((Flight) => ({ Agency: segment.Agency, Flight })),
+      },
+      BerthList: [],
+      IsPreferential: false,
+    }
+  })
