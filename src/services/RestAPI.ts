@@ -5,8 +5,11 @@ import { type Reply, readReply } from './reply'
 
 /** The backend's older endpoint, which knows no session. */
 export const RestAPI = {
-  async execute<M extends MethodName>(method: M, asked: RequestOf<M>): Promise<Reply<ResultOf<M>>> {
-    const body = { method, param: JSON.stringify(asked) }
-    return readReply<ResultOf<M>>(await request({ url: `${settings.backendUrl}api/v1`, body }))
+  async execute<M extends MethodName>(
+    method: M,
+    asked: RequestOf<M>,
+    url = `${settings.backendUrl}api/v1`,
+  ): Promise<Reply<ResultOf<M>>> {
+    return readReply<ResultOf<M>>(await request({ url, body: { method, param: JSON.stringify(asked) } }))
   },
 }

@@ -1,8 +1,11 @@
+import { createDecipheriv } from 'node:crypto'
 import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { decryptPassword } from '../../standin/backend/password'
-import { backend, signedIn } from '../../tests/session'
+import { backend, person, signedIn } from '../../tests/session'
+import { EncryptedServingClient } from './EncryptedServingClient'
 import { encryptRSA } from './encryptRSA'
+import { IM } from './IM'
 import { invokeServer } from './invokeServer'
 import { Log } from './Log'
 import { QlpTrack } from './QlpTrack'
@@ -85,4 +88,31 @@ test('logs and page views name no secret and end no session', async () => {
   expect(sent.join()).not.toMatch(/abc|Demo1234|13800000001/)
   expect(sent[2]).toContain('"AccessURL":"/pages/login/index"')
   expect(sessionState.isLogout).toBe(false)
+})
+
+test('a question to the servings endpoint is one encrypted text', async () => {
+  const key = Buffer.from('0123456789abcdef')
+  const client = new EncryptedServingClient({
+    url: '/s',
+    appKey: '100001',
+    appSecret: `${key}`,
+    vector: new Uint8Array(16),
+  })
+  const decipher = createDecipheriv('aes-128-cbc', key, Buffer.alloc(16))
+  const asked = vi.fn(async () => Response.json({ Code: 0 }))
+  vi.stubGlobal('fetch', asked)
+  expect(await client.invokeAsync('Train.Search')).toEqual({ Code: 0 })
+  const [url, { body }] = asked.mock.calls[0] as unknown as [string, { body: string }]
+  expect(url).toBe('/s?app_key=100001&method=Train.Search')
+  expect(decipher.update(body, 'base64', 'utf8') + decipher.final('utf8')).toBe('{}')
+})
+
+test('names of a chat are asked for once a day and user, unless the answer was a refusal', async () => {
+  const codes = [5, 0, 0]
+  const calls = backend(() => ({ body: { Code: codes.shift(), Result: ['李雷'] } }))
+  for (const ok of [false, true, true]) expect((await IM.getUserOrGroups({ IDs: [1] })).ok).toBe(ok)
+  expect(calls).toHaveLength(2)
+  signedIn(person({ code: 'P2' }))
+  await IM.getUserOrGroups({ IDs: [1] })
+  expect(calls).toHaveLength(3)
 })

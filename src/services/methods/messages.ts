@@ -28,4 +28,9 @@ export interface MessageMethods {
     request: { IDs: string[] }
     result: { Code: number }
   }
+  /** Opens the chat page. */
+  'QelApi.IM.GetToken': {
+    request: { UserCode: string; SourceTypeCode: string; Platform: string; Source: string }
+    result: { Token: string }
+  }
 }

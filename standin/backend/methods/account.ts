@@ -1,4 +1,4 @@
-import type { PersonInfo } from '~/services/methods/account'
+import type { PersonInfo, PersonQuery } from '~/services/methods/account'
 import { answer, answerAnybody, refuse } from '../answer'
 import { checkCode, sendCode } from '../codes'
 import { decryptPassword, encryptPassword } from '../password'
@@ -45,15 +45,17 @@ answerAnybody('services/OtTokenlogin', ({ AccessToken }, { world, ok }) => {
 })
 
 /** A record comes with a token of its own: only for the caller's accounts, or those that a login has just named. */
-function personRecord(world: World, caller: Person | undefined, userCode: string): PersonInfo {
-  const person = world.persons.get(userCode)
+function personRecord({ uCode, Person }: PersonQuery, world: World, caller: Person | undefined): PersonInfo {
+  const known = world.persons.get(uCode)
+  // Who changes the company asks under his present user code for the person he is there.
+  const person = known && accountsOf(world, known.phone).find(({ personCode }) => personCode === Person)
   if (!person || person.isCancelled) return refuse('账号不存在')
-  if (caller?.phone !== person.phone && !world.named.has(userCode))
+  if (caller?.phone !== person.phone && !world.named.has(uCode))
     return refuse('无权查看该账号', 'neither an account of the caller nor named by a login')
   return toPersonInfo(world, person)
 }
-answerAnybody('services/qelpersonget', ({ uCode }, { world, caller, ok }) => ok(personRecord(world, caller, uCode)))
-answerAnybody('services/uploadqelperson', ({ uCode }, { world, caller, ok }) => ok(personRecord(world, caller, uCode)))
+answerAnybody('services/qelpersonget', (asked, { world, caller, ok }) => ok(personRecord(asked, world, caller)))
+answerAnybody('services/uploadqelperson', (asked, { world, caller, ok }) => ok(personRecord(asked, world, caller)))
 
 answerAnybody('services/staticData', (_, { ok }) =>
   ok({ homeData: { policyTitle: '隐私政策', policy: privacy, agreement } }, { isAlsoBeside: true }),
