@@ -33,7 +33,20 @@ const development = {
   destinationUrl: '/sites/destinations/',
   carMapUrl: '/sites/destinations/MapApi/',
   suggestionUrl: '/sites/destinations/',
+  /** Names of the destination service's lists, 32 hexadecimal digits each: airlines first. */
   suggestionScheme: '00000000000000000000000000000000',
+  flightSuggestionScheme: '00000000000000000000000000000001',
+  hotelSuggestionScheme: '00000000000000000000000000000002',
+  /** Hot cities: of the country in Chinese and in English, then abroad in both. */
+  hotFlightCitySchemes: [
+    '00000000000000000000000000000010',
+    '00000000000000000000000000000011',
+    '00000000000000000000000000000012',
+    '00000000000000000000000000000013',
+  ],
+  /** Hot cities of the country, then abroad; the first for trains is also the list that suggests their cities. */
+  hotHotelCitySchemes: ['00000000000000000000000000000020', '00000000000000000000000000000021'],
+  hotTrainCitySchemes: ['00000000000000000000000000000030', '00000000000000000000000000000031'],
   miniAppCodeUrl: '/sites/destinations/',
   trackingUrl: '/sites/tracking/',
 

@@ -5,6 +5,7 @@ import { call, type Envelope, Refusal, readPosted } from './answer'
 import { command } from './commands'
 import { takeFault } from './faults'
 import './methods'
+import { regionTree } from './offers/areas'
 import { settle } from './settle'
 import { makeToken, readToken } from './token'
 import type { World } from './world'
@@ -118,6 +119,7 @@ export function backend(): Handler {
       }
     }
     if (path === 'checkUpdateForApp') return send(response, world.version)
+    if (path === 'destination/region') return send(response, regionTree())
     const [name = '', rest = ''] = path.startsWith('services/') ? ['services', path.slice(9)] : [path]
     const endpoint = endpoints[name]
     if (!endpoint) return send(response, { Code: -1, Msg: `接口尚未提供：${path}` }, 404)

@@ -42,6 +42,8 @@ interface Tables {
     | 'base_price'
     | 'services'
   names: 'kind' | 'id' | 'name' | 'pinyin' | 'sex'
+  /** Areas are districts with their codes, joined by commas. */
+  regions: 'province' | 'city_code' | 'city' | 'areas'
   stations: 'code' | 'code_kind' | 'name' | 'pinyin' | 'initials' | 'city' | 'popular'
   'train-lines': 'line' | 'name' | 'kind' | 'train_kinds' | 'seq' | 'station' | 'km' | 'minutes'
   /** For cities outside the mainland, which has one zone. */

@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { folder, type Handler, send } from '../files'
+import { destinations } from './destinations'
 import { faceHost, pictureHost, uploadHost } from './pictures'
-import { suggestions } from './suggestions'
 
 // The vendor's address answers a plain script that calls back once the map objects are there.
 const mapScript: Handler = (request, response) => {
@@ -22,7 +22,7 @@ export const sites: [path: string, handler: Handler][] = [
   ['/sites/avatar', faceHost],
   ['/sites/upload', uploadHost],
   ['/sites/tracking', sink],
-  ['/sites/destinations/service/suggest', suggestions],
+  ['/sites/destinations', destinations],
   ['/sites', folder(import.meta.dirname)],
 ]
 

@@ -68,9 +68,15 @@ export const airports: Airport[] = table('airports').flatMap((row) => {
 })
 const airportByCode = new Map(airports.map((airport) => [airport.code, airport]))
 
-/** By its code, with or without the "CN" that the client's own tables put before it. */
+/** The code by which hotels, trains and applications name a city: its country's goes before it. */
+export const destinationCode = ({ code, countryCode }: City): string =>
+  (['HK', 'MO', 'TW'].includes(countryCode) ? 'CN' : countryCode) + code
+
+const byDestinationCode = new Map(cities.map((city) => [destinationCode(city), city]))
+
+/** By either of its codes. */
 export const findCity = (code: string | null | undefined): City | undefined =>
-  byCode.get(code ?? '') ?? byCode.get(code?.replace(/^CN/, '') ?? '')
+  byCode.get(code ?? '') ?? byDestinationCode.get(code ?? '')
 
 export const findCityByName = (name: string | null | undefined): City | undefined => {
   const plain = name?.replace(/市$/, '')
