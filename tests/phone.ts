@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { type Browser, chromium, type FrameLocator, type Page } from 'playwright-core'
 import { afterAll, afterEach, inject } from 'vitest'
+import { signedIn } from './signIn'
 
 let browser: Browser | undefined
 const opened: Phone[] = []
@@ -14,6 +15,8 @@ export interface Phone {
 }
 
 interface PhoneOptions {
+  /** Somebody is signed in already: his mobile number, such as '13800000001'. */
+  as?: string
   /** The page to open first, an address with leading "/". */
   at?: string
   /** Another phone in the same world: what one does the other sees. */
@@ -22,16 +25,18 @@ interface PhoneOptions {
 }
 
 /** A phone with a world of its own behind it. */
-export async function openPhone({ at = '/', beside, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
+export async function openPhone({ as, at = '/', beside, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
   const address = inject('address')
   browser ??= await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+  const cookies = (await beside?.page.context().cookies()) ?? []
+  const world = cookies.find(({ name }) => name === 'world')?.value ?? randomUUID()
   const context = await browser.newContext({
+    storageState: as ? await signedIn(address, world, as) : undefined,
     viewport: { width, height: 900 },
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
   })
-  const world = beside ? (await beside.page.context().cookies()).find(({ name }) => name === 'world') : undefined
-  await context.addCookies([{ name: 'world', value: world?.value ?? randomUUID(), url: address }])
+  await context.addCookies([{ name: 'world', value: world, url: address }])
   const page = await context.newPage()
   await page.goto(`${address}/#${at}`)
   const phone: Phone = {

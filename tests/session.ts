@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import { accountRecord } from '~/services/LoginUtil'
+import { accountRecord } from '~/services/accountRecord'
 import type { PersonInfo } from '~/services/methods/account'
 import { sessionState } from '~/services/sessionState'
 

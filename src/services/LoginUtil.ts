@@ -1,6 +1,7 @@
 import { settings } from '~/platform/settings'
 import { storage } from '~/platform/storage'
 import { forgetAccount, forgetPerson } from './accountData'
+import { accountRecord } from './accountRecord'
 import type {
   AccountRecord,
   LoginAnswer,
@@ -30,38 +31,6 @@ async function faceOf(account: string, token?: string): Promise<string> {
   const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
   const path = reply.ok && (reply.value.Path || reply.value.UserFaces?.[0]?.Path)
   return settings.faceImageHost + (path || '/face.png')
-}
-
-/** The one place where the signed-in user's record is written. */
-export function accountRecord(person: PersonInfo, face: string): AccountRecord {
-  const { Account, Company, Information, CustomerPermission } = person
-  const has = (right: string) =>
-    CustomerPermission?.DataAccessPermissions?.some(({ SysKey }) => SysKey === right) ?? false
-  const contact = (name: string) => person.Annts?.find(({ Name }) => Name === name)?.Value ?? ''
-  return {
-    Account: Account.AccountNo,
-    CorpCode: Company.CompanyCode,
-    CorpName: Company.CompanyName,
-    DeptCode: Company.DepartmentCode,
-    DeptName: Company.DepartmentName,
-    EmpCode: Account.PersonCode,
-    EmpName: Information.FullName,
-    FirstNameEn: Information.FirstNameEn,
-    LastNameEn: Information.LastNameEn,
-    Sex: Information.Sex,
-    Email: contact('EMAIL'),
-    Phone: contact('PHONE'),
-    Tel: Account.Mobile ?? Account.Email ?? '',
-    PolicyDetail: person.PolicyDetail,
-    Permission: CustomerPermission,
-    IsWait: has('Order_Self'),
-    IsTrain: has('ProductBooking_Train'),
-    IsHotel: has('ProductBooking_Hotel'),
-    CompanyApproveTypeID: Information.CompanyApproveTypeID,
-    MyInfo: { Result: { ...person, UserImage: face }, UserImage: face },
-    Sign: Account.Sign,
-    OpenId: '',
-  }
 }
 
 export interface SignInOptions {
