@@ -1,6 +1,7 @@
 import { ageOf } from './dates'
 import { facade } from './facade'
-import type { PassengerType } from './methods/company'
+import type { CertificateType, PassengerType } from './methods/company'
+import { mapReply, type Reply } from './reply'
 
 /** The outside travellers of an account, and who has travelled with its orders. */
 export const PassengerInfo = facade({
@@ -13,6 +14,12 @@ export const PassengerInfo = facade({
 
 /** The identity documents that a product accepts. */
 export const CertificateInfo = facade({ getList: 'QelApi.CRM.ProofTypeGet' })
+
+/** One type of document by its code; nothing when no product accepts it. */
+export const getCertificateInfo = async (typeCode: string): Promise<Reply<CertificateType | undefined>> =>
+  mapReply(await CertificateInfo.getList({}), ({ ProofTypes }) =>
+    ProofTypes.find(({ TypeCode }) => TypeCode === typeCode),
+  )
 
 /** The categories by which certificate types are asked; trains have a number of their own here. */
 export const ProductCategoryEnum = { Train: 94, International_Ticket: 9, Domestic_Ticket: 8 } as const
