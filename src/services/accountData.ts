@@ -1,6 +1,6 @@
 import { largeStorage } from '~/platform/largeStorage'
 import { storage } from '~/platform/storage'
-import { ExpiredStorage } from './ExpiredStorage'
+import { expenseTokens } from './expense/tokens'
 
 // Belongs to the device, or is the same for everybody.
 const lasting =
@@ -8,9 +8,7 @@ const lasting =
 
 /** Drops what the next account must not find: what pages left for each other, and the expense system's tokens. */
 export async function forgetAccount(): Promise<void> {
-  const kept = new ExpiredStorage()
-  kept.removeItem('accessToken')
-  kept.removeItem('refreshToken')
+  expenseTokens.drop()
   // A database that cannot be cleared gives nothing away: every hand-off names its account.
   await largeStorage.clear().catch(() => undefined)
 }
