@@ -1,5 +1,6 @@
 import { type ComponentType, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
 import { ImagePicker, type PickedImage } from '~/components/pictures/ImagePicker'
 import { ActionSheet } from '~/components/popups/ActionSheet'
 import { AtModal } from '~/components/popups/AtModal'
@@ -27,9 +28,9 @@ const popups: Record<string, Popup> = {
       title="价格明细"
       onClose={onClose}
       renderFooter={
-        <div style={{ padding: '0.5rem' }}>
+        <BottomBar start="应付金额：">
           <Button onClick={onClose}>下一步</Button>
-        </div>
+        </BottomBar>
       }
     >
       <p>成人票价 ¥ 1120</p>

@@ -36,7 +36,12 @@ export function ImagePicker({ files, max = Number.POSITIVE_INFINITY, text, onCha
             type="button"
             className={styles.remove}
             aria-label={`删除图片${index + 1}`}
-            onClick={() => onChange(files.toSpliced(index, 1), 'remove')}
+            onClick={() =>
+              onChange(
+                files.filter((other) => other !== each),
+                'remove',
+              )
+            }
           >
             <Icon icon="clear" size={18} />
           </button>

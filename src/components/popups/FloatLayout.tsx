@@ -21,7 +21,7 @@ interface FloatLayoutProps {
   showClose?: boolean
   /** Stays under the head while the content scrolls. */
   headfix?: ReactNode
-  /** Stays under the content: the sheet's buttons. */
+  /** Stays under the content: a `BottomBar` with the sheet's buttons. */
   renderFooter?: ReactNode
   /** The content does not scroll. */
   isOverLay?: boolean
@@ -88,8 +88,10 @@ export function FloatLayout({
               </div>
             </header>
             {headfix}
-            <div className={classes(styles.content, isOverLay && styles.still)}>{children}</div>
-            {renderFooter && <footer className={styles.foot}>{renderFooter}</footer>}
+            <div className={classes(styles.content, isOverLay && styles.still, !renderFooter && styles.last)}>
+              {children}
+            </div>
+            {renderFooter}
           </>
         ) : (
           children

@@ -1,0 +1,54 @@
+import { lazy, Suspense, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import styles from './DateSheet.module.css'
+import { type DateMode, dateWheels, now, readDate, unitNames, writeDate } from './dates'
+
+const Wheels = lazy(() => import('./Wheels'))
+
+interface DateSheetProps {
+  title?: string
+  mode?: DateMode
+  /** The wheels start here; without a value at the earliest date or now. */
+  value?: string | null
+  /** Earliest and latest, as texts of the same kind as the value. */
+  min?: string
+  max?: string
+  /** "YYYY-MM-DD", "YYYY-MM-DD HH:mm" or "HH:mm". */
+  onChange: (text: string) => void
+  onClose: () => void
+}
+
+/** Chooses a date or a time on wheels; drawn while it is open. */
+export function DateSheet({ title, mode = 'date', value, min, max, onChange, onClose }: DateSheetProps) {
+  const limits = { mode, min: readDate(min, mode), max: readDate(max, mode) }
+  const [chosen, setChosen] = useState(() => readDate(value, mode) ?? limits.min ?? now(mode))
+  const { wheels, parts } = dateWheels(chosen, limits)
+  return (
+    <FloatLayout
+      defaultPopup
+      title={title}
+      isOverLay
+      renderFooter={
+        <BottomBar>
+          <Button
+            onClick={() => {
+              onClose()
+              onChange(writeDate(parts, mode))
+            }}
+          >
+            确定
+          </Button>
+        </BottomBar>
+      }
+      onClose={onClose}
+    >
+      <div className={styles.wheels}>
+        <Suspense fallback={null}>
+          <Wheels names={unitNames(mode)} wheels={wheels} value={parts} onChange={setChosen} />
+        </Suspense>
+      </div>
+    </FloatLayout>
+  )
+}
