@@ -1,7 +1,14 @@
 import type { IncomingMessage } from 'node:http'
+import { findApplication } from './applications'
 import { readTime } from './clock'
 import type { Fault } from './faults'
-import type { World } from './world'
+import { fen } from './money'
+import type { Order } from './orderRecord'
+import { enter, pay } from './orders'
+import { moveRide } from './rides'
+import { bookSomething } from './seed/orders'
+import { settle } from './settle'
+import type { Person, World } from './world'
 import { newWorld, worldOf } from './worlds'
 
 /** What tests, and the buttons beside the phone, tell the world behind the backend. */
@@ -12,6 +19,14 @@ interface Commands {
   fault: Partial<Fault>
   /** What the version check will say. */
   version: Partial<World['version']>
+  /** Pays what is open of an order or of one of its lines, in yuan. */
+  pay: { number: string; amount: number }
+  /** Moves a line, a ride or an application one step on, or to a given status. */
+  step: { number: string; status?: number }
+  /** An order as the world keeps it. */
+  read: { number: string }
+  /** Books further orders for an account: long lists. */
+  more: { phone: string; count: number }
   suspicions: object
   reset: object
 }
@@ -30,6 +45,24 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
     world.faults = method ? [{ method, kind, ...rest }, ...world.faults.filter((fault) => fault.method !== method)] : []
   },
   version: (world, changes) => Object.assign(world.version, changes),
+  pay: (world, { number, amount }) => pay(world, number, fen(amount)),
+  step: (world, { number, status }) => {
+    const ride = world.rides.get(number)
+    if (ride?.due) return moveRide(world, ride, ride.due.status)
+    const application = findApplication(world, number)
+    if (application && !world.orders.has(number)) application.status = status ?? 9
+    const order = world.findOrder(number)
+    for (const line of order?.lines ?? []) {
+      const next = status ?? line.due?.status ?? (line.status === 2 ? 6 : undefined)
+      if (next && line.category !== 4 && (line.number === number || order?.number === number))
+        enter(world, order as Order, line, next)
+    }
+  },
+  read: (world, { number }) => world.findOrder(number),
+  more: (world, { phone, count }) => {
+    for (let index = 0; index < count; index += 1) bookSomething(world, world.findPerson(phone) as Person, index)
+    settle(world)
+  },
   suspicions: (world) => world.suspicions,
   reset: (_, __, request) => {
     newWorld(request)

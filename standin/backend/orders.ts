@@ -7,7 +7,7 @@ import { amountOf, canCancel, canFollowUp, insurancesOf, introOf, isPayable, isR
 import { notify } from './notify'
 import type { Fare, Line, Order } from './orderRecord'
 import { hasFailed } from './statuses'
-import type { Fen, Person, World } from './world'
+import type { Fen, Person, Time, World } from './world'
 
 // Everything that changes an order. Lines move by `enter` alone, which keeps their history and what is due next.
 
@@ -21,12 +21,13 @@ type Step = [status: number, wait: number] | null
 function nextStep(line: Line): Step {
   const { category, kind, status } = line
   const isTrain = category === 3
+  // A car's order follows its ride, an insurance its ticket.
+  if (category === 809 || category === 4) return null
   const toPay: Step = owed(line) > 0 ? [3, 5 * SECOND] : [26, 5 * SECOND]
   switch (status) {
     case 1:
     case 6:
       if (kind === 2) return [17, 5 * SECOND]
-      if (category === 4 || category === 809) return null
       if (category === 796) return owed(line) > 0 ? [3, 0] : [28, 0]
       if (isTrain) return [line.mode === 5 ? 22 : 21, 3 * SECOND]
       return hasNoSeat(line) ? [15, 5 * SECOND] : toPay
@@ -133,6 +134,14 @@ function reserve(world: World, order: Order, line: Line): void {
   if (company[accountOf(line)] < line.companyShare)
     refuse('公司账户余额不足', `${company[accountOf(line)] / 100} yuan are left`)
   company[accountOf(line)] -= line.companyShare
+}
+
+/** A price that was only estimated becomes another. */
+export function reprice(world: World, order: Order, line: Line, amount: Fen, companyShare: Fen): void {
+  const company = world.companies.get(order.payingCompany)
+  if (company) company[accountOf(line)] += line.companyShare - companyShare
+  line.amount = amount
+  line.companyShare = companyShare
 }
 
 /** Nothing came of a line: what it held is free again. */
@@ -291,17 +300,16 @@ export function cancel(world: World, number: string): void {
   for (const line of lines) enter(world, order, line, 14)
 }
 
-/** Everything that was due by now, in order of time: a clock set forward gives the same world as waiting. */
-export function settleOrders(world: World): void {
-  const limit = world.now
-  for (;;) {
-    let next: { order: Order; line: Line; time: number; status: number } | undefined
-    for (const order of world.orders.values())
-      for (const line of order.lines)
-        if (line.due && line.due.time <= limit && (!next || line.due.time < next.time))
-          next = { order, line, ...line.due }
-    if (!next) return
-    const { order, line, time, status } = next
-    world.at(time, () => enter(world, order, line, status))
-  }
+/** Something that happens by itself. */
+export interface DueStep {
+  time: Time
+  act(): void
+}
+
+export function* dueLines(world: World): Generator<DueStep> {
+  for (const order of world.orders.values())
+    for (const line of order.lines) {
+      const { due } = line
+      if (due) yield { time: due.time, act: () => enter(world, order, line, due.status) }
+    }
 }

@@ -4,6 +4,8 @@ import { Clock } from './clock'
 import type { Fault } from './faults'
 import type { Line, Message, Order } from './orderRecord'
 
+import type { Estimate, Ride } from './rides'
+
 /** Amounts are kept in fen and sent in yuan. */
 export type Fen = number
 /** Milliseconds since 1970; sent as China time. */
@@ -228,6 +230,8 @@ export class World {
   /** By number, in the order of booking. */
   readonly orders = new Map<string, Order>()
   readonly messages: Message[] = []
+  readonly estimates = new Map<string, Estimate>()
+  readonly rides = new Map<string, Ride>()
   readonly applications = new Map<number, Application>()
   readonly olderApplications = new Map<number, OlderApplication>()
 

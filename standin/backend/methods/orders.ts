@@ -6,6 +6,7 @@ import { departureOf, introOf } from '../lines'
 import { codesOf, page } from '../lists'
 import type { Line, Order } from '../orderRecord'
 import { book, cancel, followUp } from '../orders'
+import { callRide } from '../rides'
 import { mayRead, ownOrder } from '../rules'
 import { hasFailed, statusGroup, statusName } from '../statuses'
 import { toDetail } from '../views/order-detail'
@@ -23,6 +24,7 @@ const toInfo = (line: Line): PSOInfo => ({
 
 answer('QelApi.Tundral.SalesOrderAddAutoFlow', ({ SaleOrder }, { world, caller, ok }) => {
   const order = book(world, caller, SaleOrder)
+  for (const line of order.lines) if (line.car) callRide(world, order, line)
   return ok({ ID: order.id, SOShortNr: order.number, PSOInfos: order.lines.map(toInfo) })
 })
 

@@ -78,6 +78,7 @@ function seedCoupons(world: World): void {
     add(owner, 6, 80, -100, -3)
   }
   add('U1004', 6, 50, -90, -10)
+  add('U1004', 6, 30, -30, 60)
   add('', 6, 88, -1, 180, { code: freshCoupons[0] })
   add('', 1, 66, -1, 180, { code: freshCoupons[1] })
 }

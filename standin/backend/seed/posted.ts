@@ -115,6 +115,7 @@ export function flight(
       expenses.reduce((sum, { TotalAmount }) => sum + TotalAmount, 0),
       options,
     ),
+    ID: hashGuid('posted', world.next('posted')),
     AirTicket: { TicketDetails: details, TicketExpenses: expenses },
     PSOQuotePrices: [
       { Action: 1, DisplayType: 'ADT', Discount: 7.5, TicketPrice: price, FullTickPrice: price, CurrencyID: 4 },
@@ -248,12 +249,11 @@ export function insurance(
 ): ProductSalesOrder {
   const first = flightLine.AirTicket?.TicketDetails[0]
   const last = flightLine.AirTicket?.TicketDetails.at(-1)
-  flightLine.ID ??= hashGuid('posted', first?.FlightNr ?? '', first?.TakeOffDate ?? '', price)
   return {
     ...common(4, price * travellers.length, { payment }),
     PSOTypeID: 6,
     PSOPassengers: undefined,
-    PSORelated: { Action: 1, OriginalID: flightLine.ID },
+    PSORelated: { Action: 1, OriginalID: flightLine.ID ?? '' },
     Insurance: {
       PSOInsurance: {
         PassengerIndex: 0,
@@ -330,3 +330,96 @@ export const sale = (
   SourceTypeID: 11,
   ...more,
 })
+
+export function ride(
+  world: World,
+  [from, to]: [from: string, to: string],
+  price: number,
+  options: LineOptions = {},
+): ProductSalesOrder {
+  const id = `E${world.next('estimate', 500_001)}`
+  const place = (Address: string, shift: number) => ({
+    Latitude: 22.54 + shift,
+    Longitude: 113.95 + shift,
+    Address,
+    AddressDetail: `深圳市南山区${Address}`,
+    CityName: '深圳',
+  })
+  const mark = `${id}-1`
+  world.estimates.set(id, {
+    id,
+    isLater: false,
+    useTime: world.now,
+    from: place(from, 0),
+    to: place(to, 0.05),
+    metres: 12_600,
+    minutes: 28,
+    offers: [{ mark, supplier: '1', supplierName: '澜途出行', vehicle: '经济型', price: price * 100 }],
+  })
+  return {
+    ...common(809, price, options),
+    CustomerDocStatusID: 21,
+    PNR: id,
+    PublicAmount: options.payment === 'month' ? 100 : 0,
+    RentCar: {
+      PSOCarRentals: [
+        {
+          BrandName: '澜途出行',
+          ExpenseCode: mark,
+          NumberOfPeople: 1,
+          PickUpModeID: 2,
+          PickUpDate: chinaTime(world.now),
+          PickUpCityCode: 'CNSZX',
+          PickUpLocation: from,
+          ReturnCityCode: 'CNSZX',
+          ReturnLocation: to,
+          UnitPrice: price,
+          UseCarTypeID: 1,
+          ProductName: '经济型',
+          CarRentalExpenses: [{ Qty: 1, UnitPrice: price, TotalAmount: price, CurrencyID: 4, ExtraFee: 0 }],
+          CarRentalDetails: [{ PassengerIndex: 0 }],
+        },
+      ],
+    },
+  }
+}
+
+export function travel(
+  world: World,
+  day: number,
+  [code, name]: [code: string, name: string],
+  price: number,
+  options: LineOptions & { count?: number } = {},
+): ProductSalesOrder {
+  const { count = 1 } = options
+  const date = chinaTime(dayStart(world.now, day))
+  const expense = { CurrencyID: 4 as const, Qty: count, UnitPrice: price, TotalAmount: price * count }
+  return {
+    ...common(796, price * count, options),
+    TravelProduct: {
+      PSOTravelProducts: [
+        {
+          ProductName: name,
+          ProductCode: code,
+          ProductTypeID: 1,
+          StartDate: date,
+          EndDate: date,
+          PPSalesUnitCode: `${code}-1`,
+          PPSalesUnitDisplayName: '成人票',
+          SKUnitCode: '',
+          PassengerInfoOption: 1,
+          TravelProductDetails: [{ PassengerIndex: 0, Status: -1 }],
+          TravelProductExpenses: [
+            {
+              ...expense,
+              VendorUnitPrice: price,
+              VendorTotalAmount: price * count,
+              OTVendorUnitPrice: price,
+              OTVendorTotalAmount: price * count,
+            },
+          ],
+        },
+      ],
+    },
+  }
+}

@@ -1,0 +1,306 @@
+import type { JourneyContent, RequestNote } from '~/services/methods/applications'
+import { type Application, decideApplication, saveApplication } from '../applications'
+import { chinaDay, DAY, dayStart, HOUR } from '../clock'
+import { settle } from '../settle'
+import { table } from '../tables'
+import type { Person, World } from '../world'
+import { bookedAgo } from './orders'
+import { flight, hotel, train } from './posted'
+
+const city = (code: string, name: string) => ({ code, name })
+const shenzhen = city('CNSZX', '深圳')
+const beijing = city('CNBJS', '北京')
+const shanghai = city('CNSHA', '上海')
+
+const route = (from: typeof shenzhen, to: typeof shenzhen, day: string) => ({
+  DepartureCode: from.code,
+  DepartureName: from.name,
+  ArrivalCode: to.code,
+  ArrivalName: to.name,
+  DepartureDate: day,
+})
+
+interface Plan {
+  purpose: string
+  /** First and last day, counted from today. */
+  days: [from: number, until: number]
+  companions?: Person[]
+  /** Every product, or only flights. */
+  isFull?: boolean
+  to?: typeof shenzhen
+}
+
+function toNote(
+  world: World,
+  applicant: Person,
+  { purpose, days, companions = [], isFull, to = beijing }: Plan,
+): RequestNote {
+  const [from, until] = days.map((day) => chinaDay(dayStart(world.now, day))) as [string, string]
+  const travellers = [applicant, ...companions]
+  const AccompanyingPerson = JSON.stringify(
+    travellers.map(({ userCode, personCode, name, policy, phone }) => ({
+      AccountCode: userCode,
+      PersonCode: personCode,
+      FullName: name,
+      PolicyID: policy,
+      Phone: phone,
+    })),
+  )
+  const flights: JourneyContent = {
+    Type: 'Air',
+    TripType: 1,
+    Air: {
+      Trips: [
+        { ...route(shenzhen, to, from), AccompanyingPerson },
+        { ...route(to, shenzhen, until), AccompanyingPerson },
+      ],
+    },
+  }
+  const others: JourneyContent[] = [
+    {
+      Type: 'Hotel',
+      Hotel: {
+        Trips: [
+          {
+            DistrictCode: to.code,
+            DistrictName: to.name,
+            CheckInDate: from,
+            CheckOutDate: until,
+            RoomCount: 1,
+            AccompanyingPerson,
+          },
+        ],
+      },
+    },
+    { Type: 'Train', Train: { Trips: [{ ...route(to, shanghai, until), AccompanyingPerson }] } },
+    {
+      Type: 'Other',
+      Other: {
+        Trips: [
+          {
+            Type: 'Car',
+            IsGoBack: true,
+            UseMode: [1],
+            Qty: 5,
+            StartTime: '06:00',
+            EndTime: '23:00',
+            StartDate: from,
+            EndDate: until,
+            DepartureLocation: '',
+            ArrivalLocation: '',
+            DepartureInfos: [
+              { cityCode: to.code, cityName: to.name },
+              { cityCode: shenzhen.code, cityName: shenzhen.name },
+            ],
+            DepartureCode: `${to.code},${shenzhen.code}`,
+            DepartureName: `${to.name},${shenzhen.name}`,
+            ArrivalCode: '',
+            ArrivalName: '',
+            DepartureDate: from,
+            AccompanyingPerson,
+          },
+        ],
+      },
+    },
+  ]
+  return {
+    DocTypeID: 7,
+    CompanyCode: applicant.company,
+    UserCode: applicant.userCode,
+    StaffCode: applicant.personCode,
+    DepartmentCode: applicant.department,
+    DepartmentCName: world.departments.get(applicant.department)?.name ?? '',
+    BusinessPurpose: purpose,
+    Participants: travellers.map(({ userCode, personCode, name, policy }) => ({
+      DisplayOrder: 1,
+      Action: 1,
+      StaffCode: personCode,
+      UserCode: userCode,
+      UserName: name,
+      PolicyID: policy,
+    })),
+    DisplayParticipant: travellers.map(({ name }) => name).join(','),
+    StartDate: from,
+    EndDate: `${until}T23:59:59`,
+    CostCenterID: applicant.costCentre,
+    CostCenterInfo: world.costCentres.get(applicant.costCentre)?.name ?? '',
+    TotalAmount: 8000,
+    StatusID: 2,
+    Action: 1,
+    RequestNoteJourneys: [flights, ...(isFull ? others : [])].map((JourneyContent) => ({ Action: 1, JourneyContent })),
+    RNExpenseCategoryDetails: [],
+    PurchaserDetails: [],
+    HeadlineID: 2,
+    Headline: '',
+    HeadlineCompanyCode: '',
+    ProjectID: 4,
+    ProjectName: '',
+    Remark: '',
+  }
+}
+
+/** An application that was sent some days ago, and what its approvers have said since. */
+function appliedAgo(
+  world: World,
+  ago: number,
+  applicant: Person,
+  plan: Plan,
+  approvers: string[],
+  decisions: boolean[] = [],
+): Application {
+  const note = toNote(world, applicant, plan)
+  const moment = world.now - ago
+  const application = world.at(moment, () =>
+    saveApplication(world, applicant, {
+      ...note,
+      ApproveContext: {
+        Rule: null,
+        ApprovalUsers: approvers.map((code, index) => ({
+          RoleID: 12 + index,
+          Users: [{ UserCode: code, Name: world.persons.get(code)?.name ?? '' }],
+        })),
+      },
+    }),
+  )
+  for (const [index, isPass] of decisions.entries()) {
+    const approver = world.persons.get(approvers[index] ?? '')
+    if (approver)
+      world.at(moment + (index + 1) * HOUR, () =>
+        decideApplication(world, approver, application.id, { isPass, remark: isPass ? '同意' : '请合并到下月的行程' }),
+      )
+  }
+  return application
+}
+
+function seedCurrent(world: World): void {
+  const applicant = world.persons.get('U1005')
+  const companion = world.persons.get('U1010')
+  if (!applicant || !companion) return
+  const head =
+    world.roles.get(12)?.holders.find(({ department }) => department === applicant.department)?.userCode ?? 'U1009'
+  const both = [head, 'U1009']
+  const running = appliedAgo(
+    world,
+    6 * DAY,
+    applicant,
+    { purpose: '北京客户项目验收', days: [-1, 9], companions: [companion], isFull: true },
+    both,
+    [true, true],
+  )
+  const under = { RecordID: running.number, travellers: [applicant, companion] }
+  const month = { payment: 'month', adults: 2 } as const
+  bookedAgo(world, 3 * DAY, applicant, [flight(world, [[2, 'SZX-PEK CA1306 10:05 3:10']], 980, month)], under)
+  const place = table('hotels').find((row) => row.city === '北京')
+  if (place)
+    bookedAgo(
+      world,
+      3 * DAY,
+      applicant,
+      [hotel(world, [2, 3], place, 520, { payment: 'month', rooms: [[applicant.name], [companion.name]] })],
+      under,
+    )
+  bookedAgo(world, 2 * DAY, applicant, [train(world, 6, ['G11 北京南-上海虹桥 10:00 4:38 二等座'], 662, month)], under)
+
+  appliedAgo(world, 2 * HOUR, applicant, { purpose: '上海产品发布会', days: [12, 14], to: shanghai }, both)
+  appliedAgo(world, 9 * DAY, applicant, { purpose: '供应商走访', days: [3, 5], to: shanghai }, both, [true, false])
+  const cancelled = appliedAgo(world, 12 * DAY, applicant, { purpose: '行业展会', days: [5, 7] }, both)
+  world.at(world.now - 11 * DAY, () =>
+    saveApplication(world, applicant, { ...cancelled.note, ID: cancelled.id, StatusID: 12, Action: 2 }),
+  )
+  appliedAgo(world, 40 * DAY, applicant, { purpose: '年度技术交流', days: [-30, -26] }, both, [true, true])
+}
+
+/** The older kind, which the first account's other company still has. */
+function seedOlder(world: World): void {
+  const applicant = world.persons.get('U2001')
+  const approver = world.persons.get('U1002')
+  if (!applicant || !approver) return
+  const states = [
+    [1, '审批中', 12],
+    [4, '审批通过', 13],
+    [6, '已关闭', 13],
+  ] as const
+  for (let index = 0; index < 12; index += 1) {
+    const [status, name, step] = states[index % 3] ?? states[0]
+    const day = (days: number) => `${chinaDay(dayStart(world.now, days))}T00:00:00`
+    const id = 71001 + index
+    const trip = {
+      TripType: 'RT' as const,
+      DepartureDate: day(3 + index),
+      ArrivalDate: day(6 + index),
+      DepartureCityName: '上海',
+      DepartureCityCode: 'CNSHA',
+      ArrivalCityName: index % 2 ? '北京' : '深圳',
+      ArrivalCityCode: index % 2 ? 'CNBJS' : 'CNSZX',
+    }
+    world.olderApplications.set(id, {
+      ID: id,
+      BTANr: `BTA${id}`,
+      ApplicantUserCode: applicant.userCode,
+      ApplicantUserName: applicant.name,
+      StatusID: status,
+      StatusCName: name,
+      Reason: index % 2 ? '数据平台上线支持' : '季度例会',
+      CostCenterID: applicant.costCentre,
+      CostCenterInfo: '平台建设费用',
+      CompantionDisplay: applicant.name,
+      TravelPolicyContent: '最高舱位限制经济舱;其他城市价格限制:450元/间/夜',
+      CreateDate: day(-index * 4),
+      Persons: [{ PersonCode: applicant.personCode }],
+      Contents: [
+        { Content: { ProductCategoryID: 8, Segment: trip } },
+        {
+          Content: {
+            ProductCategoryID: 2,
+            Hotel: {
+              DepartureCityName: trip.ArrivalCityName,
+              DepartureCityCode: trip.ArrivalCityCode,
+              CheckInDate: trip.DepartureDate,
+              CheckOutDate: trip.ArrivalDate,
+            },
+          },
+        },
+      ],
+      AApproveUser: [
+        {
+          UserCode: approver.userCode,
+          UserName: approver.name,
+          RoleID: 12,
+          IsPass: step === 13,
+          StatusID: step,
+          StatusCName: step === 13 ? '审批通过' : '待审批',
+          CreateDate: day(-index * 4),
+          OperationDate: step === 13 ? day(-index * 4 + 1) : undefined,
+        },
+      ],
+    })
+  }
+}
+
+export function seedApplications(world: World): void {
+  seedCurrent(world)
+  const colleagues = ['U1021', 'U1022', 'U1036', 'U1037', 'U1051', 'U1052'].flatMap(
+    (code) => world.persons.get(code) ?? [],
+  )
+  for (const [index, applicant] of colleagues.entries())
+    appliedAgo(
+      world,
+      (index + 1) * 5 * HOUR,
+      applicant,
+      { purpose: index % 2 ? '渠道商培训' : '区域销售会议', days: [6 + index, 8 + index], to: shanghai },
+      ['U1002'],
+      index < 4 ? [] : [index === 4],
+    )
+  const first = world.persons.get('U1001')
+  if (first)
+    appliedAgo(
+      world,
+      4 * DAY,
+      first,
+      { purpose: '拜访华东客户', days: [1, 20], isFull: true, to: shanghai },
+      ['U1002'],
+      [true],
+    )
+  seedOlder(world)
+  settle(world)
+}
