@@ -31,10 +31,19 @@ export interface Answer<M extends MethodName> extends Envelope {
   [answered]: M
 }
 
+interface More {
+  message?: string
+  rowCount?: number
+  /** The result's fields also stand at the top, where some callers read them. */
+  isAlsoBeside?: boolean
+  /** A few methods answer in `Data`. */
+  isData?: boolean
+}
+
 export interface Context<M extends MethodName, Caller> {
   world: World
   caller: Caller
-  ok(result: ResultOf<M>, more?: { message?: string; rowCount?: number; isAlsoBeside?: boolean }): Answer<M>
+  ok(result: ResultOf<M>, more?: More): Answer<M>
   refuse: typeof refuse
 }
 
@@ -48,23 +57,31 @@ const methods = new Map<string, Method>()
 
 /** Writes a method that only a signed-in account may call. */
 export function answer<M extends MethodName>(name: M, handle: Handle<M, Person>): void {
-  methods.set(name, { isOpen: false, handle })
+  add(name, { isOpen: false, handle })
+}
+
+function add(name: string, method: Method): void {
+  if (methods.has(name)) throw new Error(`${name} is written twice`)
+  methods.set(name, method)
 }
 
 /** Writes a method that does without a token: sign-in, registration, logs. */
 export function answerAnybody<M extends MethodName>(name: M, handle: Handle<M, Person | undefined>): void {
-  methods.set(name, { isOpen: true, handle })
+  add(name, { isOpen: true, handle })
 }
 
 function ok(
   result: unknown,
-  {
-    message = '',
-    rowCount = 0,
-    isAlsoBeside = false,
-  }: { message?: string; rowCount?: number; isAlsoBeside?: boolean } = {},
+  { message = '', rowCount = 0, isAlsoBeside = false, isData = false }: More = {},
 ): Envelope {
-  return { ...(isAlsoBeside && (result as object)), Code: 0, Msg: message, Result: result, RowCount: rowCount }
+  return {
+    ...(isAlsoBeside && (result as object)),
+    Code: 0,
+    Msg: message,
+    Result: isData ? null : result,
+    ...(isData && { Data: result }),
+    RowCount: rowCount,
+  }
 }
 
 /** Runs a method for a caller; what it refuses is thrown as a `Refusal`. */

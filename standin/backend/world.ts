@@ -167,6 +167,35 @@ export interface InvoiceTitle {
   isDefault: boolean
 }
 
+/** An invoice that was asked for; its files are there a little later. */
+export interface Invoice {
+  number: string
+  owner: string
+  title: string
+  /** 5 ordinary and 6 special electronic, 3 on paper. */
+  nature: number
+  amount: Fen
+  /** Numbers of the order lines. */
+  lines: string[]
+  made: Time
+  files: number
+}
+
+/** A request to the service desk. */
+export interface ServiceTicket {
+  id: number
+  owner: string
+  title: string
+  /** 1 business, 2 complaint, 4 fault, 7 feedback, 5 other. */
+  kind: number
+  order: string
+  text: string
+  contact: { name: string; phone: string }
+  made: Time
+  /** 1 new, 7 in work, 2 done, 3 sent back, 4 closed. */
+  steps: { by: string; status: number; time: Time; remark: string }[]
+}
+
 export interface Coupon {
   code: string
   /** Nobody's until somebody activates it. */
@@ -204,6 +233,8 @@ export class World {
   faults: Fault[] = []
   /** What may be a client's slip but must not stop its user. */
   readonly suspicions: string[] = []
+  /** What clients logged last. */
+  readonly logs: { method: string; entry: unknown }[] = []
   /** When a code was sent to a phone or an address. */
   readonly codes = new Map<string, Time>()
   /** Accounts that a login without a password has just named: their record may be asked for without a token. */
@@ -224,6 +255,9 @@ export class World {
   readonly persons = new Map<string, Person>()
   readonly outsideTravellers = new Map<string, OutsideTraveller>()
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
+  readonly invoices = new Map<string, Invoice>()
+  readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()
+  readonly serviceTickets = new Map<number, ServiceTicket>()
   readonly coupons = new Map<string, Coupon>()
   readonly advisers: Adviser[] = []
   readonly jobs = new Map<string, SearchJob>()

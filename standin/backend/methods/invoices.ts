@@ -1,5 +1,11 @@
+import type { InvoiceRecord } from '~/services/methods/afterSales'
 import { answer } from '../answer'
-import type { InvoiceTitle, World } from '../world'
+import { chinaTime, DAY, MINUTE, readTime } from '../clock'
+import { addInvoice } from '../invoices'
+import { fen, yuan } from '../money'
+import { ownOrder } from '../rules'
+import { canInvoice } from '../views/sales-order'
+import type { Invoice, InvoiceTitle, World } from '../world'
 
 const ownTitles = (world: World, owner: string) =>
   [...world.invoiceTitles.values()].filter((title) => title.owner === owner)
@@ -42,5 +48,50 @@ answer('QelApi.CRM.InvoiceHeadAdd', (asked, { world, caller, ok, refuse }) => {
 answer('QelApi.CRM.InvoiceHeadDelete', ({ ID }, { world, caller, ok, refuse }) => {
   if (world.invoiceTitles.get(ID)?.owner !== caller.userCode) return refuse('发票抬头不存在')
   world.invoiceTitles.delete(ID)
+  return ok(null)
+})
+
+const natures: Record<number, string> = { 3: '增值税普通发票', 5: '增值税电子普通发票', 6: '增值税电子专用发票' }
+
+/** Files are there two minutes after an invoice was asked for. */
+function toRecord(world: World, invoice: Invoice): InvoiceRecord {
+  const isIssued = world.now >= invoice.made + 2 * MINUTE && invoice.files > 0
+  const paths = Array.from({ length: invoice.files }, (_, index) => `/${invoice.number}-${index + 1}.png`)
+  return {
+    DNr: invoice.number,
+    Headline: invoice.title,
+    CreateDate: chinaTime(invoice.made),
+    DocStatusID: isIssued ? 47 : 44,
+    DocStatusCName: isIssued ? '已开票' : '开票中',
+    DocTotalAmount: yuan(invoice.amount),
+    TotalAmount: yuan(invoice.amount),
+    DocNatureName: natures[invoice.nature] ?? '',
+    OrderNr: invoice.lines.join(','),
+    IMGPath: isIssued ? paths.join('&') : undefined,
+    ImagePathSuffix: isIssued ? 'pic' : undefined,
+  }
+}
+
+answer('QelApi.Tundral.GetDocMgtReportByCondition', ({ StartDate, EndDate, DNr }, { world, caller, ok }) => {
+  const found = [...world.invoices.values()].filter(
+    ({ owner, number, made }) =>
+      owner === caller.userCode &&
+      (DNr ? number === DNr : !(made < readTime(StartDate)) && !(made > readTime(EndDate) + DAY)),
+  )
+  return ok({ Data: found.toSorted((one, other) => other.made - one.made).map((invoice) => toRecord(world, invoice)) })
+})
+
+answer('QelApi.Tundral.HBInvoiceRegister', (asked, { world, caller, ok, refuse }) => {
+  const lines = asked.InvoiceDocs.map(({ OrderID, OrderNr }) => {
+    const found = world.findLine(OrderNr) ?? world.findLine(OrderID)
+    ownOrder(found?.order, caller)
+    return found?.line
+  }).flatMap((line) => line ?? [])
+  if (lines.length === 0 || !lines.every(canInvoice))
+    return refuse('所选订单不能开票', 'not issued, or invoiced already')
+  const amount = fen(asked.TotalAmount)
+  if (amount <= 0 || amount > lines.reduce((sum, line) => sum + line.amount, 0))
+    return refuse('开票金额与订单不符', `${asked.TotalAmount} yuan for these lines`)
+  addInvoice(world, caller.userCode, lines, { title: asked.Headline, nature: asked.DocNatureID, amount })
   return ok(null)
 })
