@@ -1,6 +1,5 @@
-import { PullToRefresh } from 'antd-mobile/es/components/pull-to-refresh/pull-to-refresh'
-import 'antd-mobile/es/components/pull-to-refresh/pull-to-refresh.css'
 import type { ComponentType } from 'react'
+import { PullToRefresh } from '~/components/lists/PullToRefresh'
 import { announceShow } from '~/platform/visibility'
 
 /** A page that can be pulled down: it then reads anew what it reads whenever it is shown again. */

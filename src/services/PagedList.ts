@@ -30,6 +30,11 @@ export class PagedList<Row> {
     return this.state === 'finished' && this.rows.length === 0
   }
 
+  /** The rows are those of the question before. */
+  get isReloading(): boolean {
+    return this.state === 'loading' && this.#page === 0 && this.rows.length > 0
+  }
+
   /** Starts over: another filter, or a pull to refresh. The rows stay until the first new page is there. */
   reload(): Promise<void> {
     this.#page = 0

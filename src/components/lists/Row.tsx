@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+
+export interface RowsProps<T> {
+  data: readonly T[]
+  renderRow: (row: T, index: number) => ReactNode
+  /** Rows are cards on the page, with the distances of the design. */
+  cards?: boolean
+}
+
+interface RowProps {
+  row: never
+  index: number
+  renderRow: (row: never, index: number) => ReactNode
+}
+
+/** Drawn anew only for another row, or when an observable changes that `renderRow` has read. */
+export const Row = observer(({ row, index, renderRow }: RowProps) => <>{renderRow(row, index)}</>)

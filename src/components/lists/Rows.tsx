@@ -1,0 +1,45 @@
+import { useEffect, useRef, useState } from 'react'
+import { classes } from '~/components/classes'
+import styles from './ListView.module.css'
+import type { LongRows } from './LongRows'
+import { Row, type RowsProps } from './Row'
+import { scrollerOf } from './useListEnd'
+
+/** So many rows are simply drawn. */
+const SHORT = 50
+
+/** The rows of a list. A long one fetches what draws only the rows in sight: most lists never need it. */
+export function Rows<T>({ data, renderRow, cards }: RowsProps<T>) {
+  const list = useRef<HTMLUListElement>(null)
+  const [long, setLong] = useState<{ Rows: typeof LongRows; heights: number[]; scroller: Element | null }>()
+  const [limit, setLimit] = useState(SHORT)
+  const isLong = data.length > SHORT
+
+  useEffect(() => {
+    if (!isLong) return setLong(undefined)
+    let isCurrent = true
+    import('./LongRows').then(
+      ({ LongRows }) => {
+        if (!isCurrent || !list.current) return
+        // What is drawn already keeps its place.
+        const heights = Array.from(list.current.children, (row) => row.getBoundingClientRect().height)
+        setLong({ Rows: LongRows, heights, scroller: scrollerOf(list.current) })
+      },
+      () => setLimit(Number.POSITIVE_INFINITY),
+    )
+    return () => {
+      isCurrent = false
+    }
+  }, [isLong])
+
+  if (long && isLong) return <long.Rows {...long} data={data} renderRow={renderRow} cards={cards} />
+  return (
+    <ul ref={list} className={classes(styles.rows, cards && styles.cards)}>
+      {data.slice(0, limit).map((row, index) => (
+        <li key={index} className={styles.row}>
+          <Row row={row as never} index={index} renderRow={renderRow} />
+        </li>
+      ))}
+    </ul>
+  )
+}
