@@ -1,10 +1,10 @@
 import type { FlightRouting, FlightSearch, ReshopRequest, SegmentPage } from '~/services/methods/flights'
 import type { AirPolicyRules } from '~/services/methods/policy'
 import { answer, refuse } from '../answer'
-import { DAY, readTime } from '../clock'
+import { readTime } from '../clock'
 import { findJob, startJob } from '../jobs'
 import { internationalRule, ruleOf } from '../offers/fareRules'
-import { type Fare, faresOf, isExpired, isInternational, readFare, verify } from '../offers/fares'
+import { type Fare, isExpired, isInternational, readFare, verify } from '../offers/fares'
 import { extrasOf, seatMapOf } from '../offers/flightExtras'
 import { breachesOf, cheaperFlights, listRules } from '../offers/flightPolicy'
 import {
@@ -17,11 +17,11 @@ import {
   rowsOf,
   sortRows,
 } from '../offers/flightSearch'
-import { findFlight, type Journey, lastOf } from '../offers/journeys'
+import { type Journey, lastOf } from '../offers/journeys'
 import { customerRules, noticesFor } from '../offers/notices'
 import { findAirport, findCity } from '../offers/places'
 import { aircraftLabel, airlineName } from '../offers/schedule'
-import { changeCost, changeKey, type OldTicket, readChange } from '../offers/ticketChange'
+import { changeCost, changeKey, readChange } from '../offers/ticketChange'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
 import type { Person, World } from '../world'
 
@@ -182,42 +182,44 @@ answer('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', ({ Airline, Cabins
 
 answer('QelApi.AirTickets.GetFareRule', ({ ABFareIds }, { ok }) => ok({ Rules: ABFareIds.map(internationalRule) }))
 
-/** What the ticket that is to be changed has cost, as far as the flight and its class tell. */
-function oldTicketOf({ Segments, IsInvoluntary }: ReshopRequest): OldTicket {
-  const [leg] = Segments[0]?.Legs ?? []
-  if (!leg) return refuse('未找到原客票', 'no Segments to change')
-  const number = leg.FlightNumber.replace(leg.Airline, '')
-  const off = readTime(leg.DepartureDate)
-  const flight = findFlight(leg.Airline + number, leg.Departure, leg.Arrival, leg.DepartureDate.slice(0, 10))
-  const fares = flight ? faresOf([[flight]], off - 14 * DAY) : []
-  const fare = fares.find(({ letters }) => letters[0] === leg.Cabin) ?? fares[0]
-  return { letter: leg.Cabin, base: fare?.adult.base ?? 0, off, isInvoluntary: IsInvoluntary }
+/** The flight to be changed. A return trip is posted whole: the order line that its legs name tells which half is meant. */
+function askedSegment(world: World, { Segments, PNRNumber }: ReshopRequest) {
+  const line = (world.findLine(Segments[0]?.Legs[0]?.FlightID) ?? world.findLine(PNRNumber))?.line
+  const flown = line?.flight?.segments ?? []
+  const segment = Segments.find(({ Legs }) => flown.some(({ from }) => from === Legs[0]?.Departure)) ?? Segments[0]
+  const [first, last] = [segment?.Legs[0], segment?.Legs.at(-1)]
+  if (!line || !first || !last) return refuse('未找到原客票', `no order line ${Segments[0]?.Legs[0]?.FlightID}`)
+  return { line, first, last, day: segment?.ChangeDepartureDate ?? first.DepartureDate }
 }
 
-function changeOf(request: ReshopRequest): FlightQuestion {
-  const [segment] = request.Segments
-  const [first, last] = [segment?.Legs[0], segment?.Legs.at(-1)]
-  const [from, to] = [findAirport(first?.Departure ?? ''), findAirport(last?.Arrival ?? '')]
-  const day = segment?.ChangeDepartureDate ?? first?.DepartureDate ?? ''
+function changeOf(world: World, request: ReshopRequest): FlightQuestion {
+  const { line, first, last, day } = askedSegment(world, request)
+  const [from, to] = [findAirport(first.Departure), findAirport(last.Arrival)]
+  const paid = line.fares.find(({ type }) => type === 'ADT') ?? line.fares[0]
   return {
     legs: [readLeg(from?.city.code ?? '', to?.city.code ?? '', day)],
     isDirectOnly: Boolean(request.OnlyDirectFlight),
     cabin: null,
     // A ticket is changed to flights of its own airline.
-    airlines: first ? [first.Airline] : [],
+    airlines: [first.Airline],
     isOnBusiness: true,
     traveller: request.User?.UserCode ?? null,
     chosen: [],
-    oldTicket: oldTicketOf(request),
+    oldTicket: {
+      letter: first.Cabin,
+      base: (paid?.ticket ?? 0) / 100,
+      off: readTime(first.DepartureDate),
+      isInvoluntary: request.IsInvoluntary,
+    },
   }
 }
 
 answer('QelApi.AirTickets.SimpleAir.SimpleAirReshop', (request, { world, ok }) =>
-  ok({ JobId: startJob(world, changeOf(request)) }),
+  ok({ JobId: startJob(world, changeOf(world, request)) }),
 )
 
 answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) => {
-  const question = changeOf(request)
+  const question = changeOf(world, request)
   const { oldTicket } = question
   const rules = rulesFor(world, question, caller)
   const rows = rowsOf(question, [], world.now)
