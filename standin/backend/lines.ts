@@ -81,6 +81,12 @@ export const canCancel = (line: Line): boolean =>
     ? [2, 3, 13].includes(line.status)
     : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status)
 
+/** A stay that is being confirmed, or is confirmed and still ahead. */
+export const canCancelStay = (world: World, order: Order, line: Line): boolean =>
+  line.hotel !== undefined &&
+  line.kind === 1 &&
+  (line.status === 26 || (line.status === 11 && line.hotel.in > world.now && !isPending(order, line)))
+
 /** Where a line goes, places joined by "-", or the hotel's or product's name. */
 export function introOf({ flight, train, hotel, car, travel, insurance }: Line): string {
   const legs = flight && legsOf({ flight })

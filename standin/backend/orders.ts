@@ -3,7 +3,18 @@ import { refuse } from './answer'
 import { isCompanyPaid, readLine, readOrder } from './booking'
 import { DAY, MINUTE, SECOND } from './clock'
 import { hashBetween, hashGuid, hashPick } from './hash'
-import { amountOf, canCancel, canFollowUp, insurancesOf, introOf, isPayable, isReplaced, legsOf, owed } from './lines'
+import {
+  amountOf,
+  canCancel,
+  canCancelStay,
+  canFollowUp,
+  insurancesOf,
+  introOf,
+  isPayable,
+  isReplaced,
+  legsOf,
+  owed,
+} from './lines'
 import { notify } from './notify'
 import type { Fare, Line, Order } from './orderRecord'
 import { hasFailed } from './statuses'
@@ -298,6 +309,20 @@ export function cancel(world: World, number: string): void {
   const lines = order?.lines.filter((line) => canCancel(line) && (order.number === number || line.number === number))
   if (!order || !lines?.length) refuse('该订单当前不能取消', `nothing of ${number} can be cancelled`)
   for (const line of lines) enter(world, order, line, 14)
+}
+
+/** A stay can be cancelled after it was confirmed, too: then its price comes back. */
+export function cancelStay(world: World, order: Order, line: Line): void {
+  if (!canCancelStay(world, order, line)) cancel(world, line.number)
+  else if (line.status === 26) enter(world, order, line, 45)
+  else
+    followUp(world, order, line, {
+      ...line.posted,
+      ID: undefined,
+      PSOTypeID: 4,
+      CustomerDocStatusID: 13,
+      TotalAmount: -line.amount / 100,
+    })
 }
 
 /** Something that happens by itself. */

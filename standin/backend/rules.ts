@@ -24,3 +24,11 @@ export function mayRead(world: World, order: Order, caller: Person): boolean {
     (findRight(world, caller, 'Order_Custom')?.departments.includes(booker.department) ?? false)
   )
 }
+
+/** The order that a number names, its own or a line's, if the caller may see it. */
+export function readableOrder(world: World, caller: Person, number: string | null | undefined): Order {
+  const order = world.findOrder(number)
+  return order && mayRead(world, order, caller)
+    ? order
+    : refuse('订单不存在或无权查看', `${caller.userCode} asks for ${number}`)
+}

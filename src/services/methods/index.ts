@@ -7,6 +7,7 @@ import type { ExpenseMethods } from './expense'
 import type { FlightMethods } from './flights'
 import type { HotelMethods } from './hotels'
 import type { InsuranceMethods } from './insurance'
+import type { JourneyMethods } from './journeys'
 import type { LogMethods } from './logs'
 import type { MessageMethods } from './messages'
 import type { OrderMethods } from './orders'
@@ -33,6 +34,7 @@ export interface BackendMethods
     HotelMethods,
     InsuranceMethods,
     LogMethods,
+    JourneyMethods,
     MessageMethods,
     OrderMethods,
     PaymentMethods,

@@ -33,4 +33,24 @@ export interface MessageMethods {
     request: { UserCode: string; SourceTypeCode: string; Platform: string; Source: string }
     result: { Token: string }
   }
+  /** Advertisements of a place in the app: 31 home, 48 flight search. It answers in `Data`. */
+  'QelApi.Knowledge.AdManager.AdDetailByPanelIDGet': {
+    request: { PanelID: number; CustomerCompanyCode: string }
+    result: { AdDetails: AdDetail[] }
+  }
+  /** Opens the chat with an adviser. */
+  'QelApi.OpenAPI.ServiceCenter.NimroAuth': {
+    request: { AppId: string; foreignId: string; nickName: string }
+    result: { authCode: string }
+  }
+}
+
+export interface AdDetail {
+  IsPass: boolean
+  Effective: boolean
+  TimeLimitEnabled: 0 | 1
+  TimeLimitStart?: string
+  TimeLimitEnd?: string
+  /** A path on the pictures' host. */
+  ImageUrl: string
 }

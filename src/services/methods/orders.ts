@@ -235,4 +235,61 @@ export interface OrderMethods {
     request: { BookerID: string; StartDate: string; EndDate: string; PageSize: number; PageCount: number }
     result: { PSOPassengerList: { PersonCode: string }[]; RowCount: number }
   }
+
+  /** Who approves an order or one of its changes. */
+  'QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr': {
+    request: { SOShortNr: string } | { PSOShortNr: string }
+    result: { CusApproveRoutings: CusApproveRouting[] }
+  }
+  /** What the order's page says above the order. */
+  'QelApi.Tundral.SMS.NotifySmartTemplateByShortNr': {
+    request: { PSOShortNr: string }
+    result: { NotifyConfigs: OrderNotice[] }
+  }
+  'QelApi.CRM.StaffByCondition': { request: { UserCode: string }; result: { StaffContacts: { StaffName: string }[] } }
+  /** The days, trains and seats that the system keeps trying for, as JSON text. */
+  'QelApi.Tundral.PSOPurchaseOrderByPSOID': {
+    request: { PSOShortNr: string }
+    result: { PurchaseOrder: { RawData: string } | null }
+  }
+  'QelApi.Tundral.ProductStatusRecord': {
+    request: { PSOID: string }
+    result: { Detail: { StatusName: string; EffectiveStart: string }[] }
+  }
+  /** Issues a train ticket whose seats are held. */
+  'QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr': { request: { PSOShortNr: string }; result: null }
+  /** Cancels a stay, also one that is confirmed. */
+  'QelApi.OpenAPI.Hotel.OrderCancelFront': { request: { OrderNo: string; OperatorUserCode: string }; result: null }
+  /** Whether the stay or ticket of a presale can be reserved now: 1. */
+  'QelApi.ProductCatalog.Presale.CheckBookingOrderBySOShortNr': {
+    request: { SOShortNrs: string[] }
+    result: { BookingOrders: { SOShortNr: string; Status: number }[] }
+  }
+}
+
+/** One approver of an order. */
+export interface CusApproveRouting {
+  /** Entries with the same number form one level. */
+  SeqNr: number
+  RoleName: string
+  ApproveUserCode: string
+  ApproveUserName: string
+  ApproveUserPhone: string
+  /** The level that is awaited now. */
+  IsLatestApprove: boolean
+  /** 12 awaited, 13 decided. */
+  StatusID: 12 | 13
+  StatusName: string
+  IsPass: boolean
+  /** Empty while nothing was decided. */
+  OperationDate: string
+  PSOCreateDate: string
+}
+
+export interface OrderNotice {
+  IsEnable: boolean
+  TemplateName: string
+  /** 2 waiting for approval, 3 for payment: its text then holds "在", the minutes and "分钟". */
+  BusinessStatus: number
+  Content: string
 }

@@ -1,5 +1,5 @@
-import { answer } from '../answer'
-import { chinaTime } from '../clock'
+import { answer, answerAnybody } from '../answer'
+import { chinaTime, DAY } from '../clock'
 import { page } from '../lists'
 import type { Person, World } from '../world'
 
@@ -36,3 +36,27 @@ answer('QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchDelete', ({ IDs }, { 
     if (IDs.includes(message.id)) world.messages.splice(world.messages.indexOf(message), 1)
   return ok({ Code: 0 })
 })
+
+answerAnybody('QelApi.Knowledge.AdManager.AdDetailByPanelIDGet', ({ PanelID }, { world, ok }) => {
+  const shown = { IsPass: true, Effective: true }
+  return ok(
+    {
+      AdDetails: [
+        { ...shown, TimeLimitEnabled: 0, ImageUrl: `/panel-${PanelID}-1.png` },
+        {
+          ...shown,
+          TimeLimitEnabled: 1,
+          TimeLimitStart: chinaTime(world.now - 90 * DAY),
+          TimeLimitEnd: chinaTime(world.now - 30 * DAY),
+          ImageUrl: `/panel-${PanelID}-2.png`,
+        },
+      ],
+    },
+    { isData: true },
+  )
+})
+
+answer('QelApi.OpenAPI.ServiceCenter.NimroAuth', ({ foreignId }, { world, ok }) =>
+  ok({ authCode: `chat-${foreignId}-${world.next('chat')}` }),
+)
+answer('QelApi.IM.GetToken', ({ UserCode }, { world, ok }) => ok({ Token: `im-${UserCode}-${world.next('chat')}` }))

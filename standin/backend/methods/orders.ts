@@ -7,12 +7,12 @@ import { codesOf, page } from '../lists'
 import type { Line, Order } from '../orderRecord'
 import { book, cancel, followUp } from '../orders'
 import { callRide } from '../rides'
-import { mayRead, ownOrder } from '../rules'
+import { mayRead, ownOrder, readableOrder } from '../rules'
 import { hasFailed, statusGroup, statusName } from '../statuses'
 import { toDetail } from '../views/order-detail'
 import { canBePaid, canInvoice, statusOf, toSalesOrder } from '../views/sales-order'
 import { toTrade } from '../views/trade'
-import type { Person, World } from '../world'
+import type { World } from '../world'
 
 const toInfo = (line: Line): PSOInfo => ({
   PSOID: line.id,
@@ -95,26 +95,20 @@ answer('QelApi.Tundral.QelSalesOrderByConditionGet', (asked, { world, caller, ok
   return ok({ SalesOrders: rows, RowCount: found.length }, { rowCount: found.length })
 })
 
-/** The order that a number names, or one of its lines, if the caller may see it. */
-function readable(world: World, caller: Person, number: string | undefined): Order {
-  const order = world.findOrder(number)
-  return order && mayRead(world, order, caller) ? order : ownOrder(undefined, caller)
-}
-
 answer('QelApi.Tundral.QelNewSalesOrderDetail', ({ SOShortNr }, { world, caller, ok }) =>
-  ok(toDetail(world, readable(world, caller, SOShortNr), caller)),
+  ok(toDetail(world, readableOrder(world, caller, SOShortNr), caller)),
 )
 
 answer('QelApi.Tundral.QelNewSalesOrderDetailTrain', (asked, { world, caller, ok }) => {
   const number =
     'SOShortNr' in asked && asked.SOShortNr ? asked.SOShortNr : (asked as { PSOShortNr?: string }).PSOShortNr
-  const order = readable(world, caller, number)
+  const order = readableOrder(world, caller, number)
   const line = order.lines.find((each) => each.number === number)
   return ok(toDetail(world, order, caller, line))
 })
 
 answer('QelApi.Tundral.SimTradeGet', ({ TradeID }, { world, caller, ok }) =>
-  ok({ Trade: toTrade(world, readable(world, caller, TradeID)) }),
+  ok({ Trade: toTrade(world, readableOrder(world, caller, TradeID)) }),
 )
 
 answer('QelApi.Tundral.SalesOrderMessageAdd', (asked, { world, caller, ok }) => {

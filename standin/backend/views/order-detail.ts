@@ -1,7 +1,7 @@
 import type { OrderPassenger } from '~/services/methods/orderSections'
 import type { OrderRise, SalesOrderDetail } from '~/services/methods/orders'
 import { chinaTime } from '../clock'
-import { amountOf, balanceOf, canCancel, isPayable, owed } from '../lines'
+import { amountOf, balanceOf, canCancel, canCancelStay, isPayable, owed } from '../lines'
 import { yuan } from '../money'
 import type { Line, Order, Traveller } from '../orderRecord'
 import { statusName } from '../statuses'
@@ -62,7 +62,7 @@ function toRise(world: World, order: Order, asked: Line | undefined): OrderRise 
     SettlementTypeID: first?.payment.settlement ?? 11,
     TicketTimeLimit: lead?.issueUntil ? chinaTime(lead.issueUntil) : null,
     IsPayable: asked ? isPayable(asked) : canBePaid(order),
-    IsAllowClose: order.lines.some(canCancel),
+    IsAllowClose: order.lines.some((line) => canCancel(line) || canCancelStay(world, order, line)),
     IsAbleInvoice: order.lines.some(canInvoice),
     DocMgt: [...new Set(order.lines.map(({ invoice }) => invoice).filter(Boolean))].map((number) => ({ DNr: number })),
     IsContrPolicy: Boolean(first?.breach),

@@ -11,7 +11,7 @@ type HotelSections = Pick<OrderSections, 'HotelRoom' | 'HotelRoomFee' | 'HotelPa
 export function hotelSections(order: Order): HotelSections {
   const sections: HotelSections = { HotelRoom: [], HotelRoomFee: [], HotelPassenger: [], HotelDayFee: [] }
   for (const { hotel, ...line } of order.lines) {
-    if (!hotel) continue
+    if (!hotel || line.kind !== 1) continue
     sections.HotelRoom.push({
       PSOID: line.guid,
       HotelCode: hotel.code,

@@ -1,0 +1,83 @@
+/** A booked trip as the itineraries have it: its kind says which of the lists is filled. */
+export interface CustomerJourneyInfo {
+  ProductCategoryID: number
+  SOShortNr: string
+  BookerID: string
+  DepartureDate: string
+  ArrivalDate: string
+  ElapsedTime: string
+  /** Of a ride: its two ends, joined by "-". */
+  DisplayName: string
+  /** One for each traveller. */
+  CustomerTickets: { PassengerName: string; TicketNrDisplay: string }[]
+  CustomerFlights: CustomerFlight[]
+  CustomerTrains: CustomerTrain[]
+  CustomerHotels: CustomerHotel[]
+  CustomerCars: {
+    ProductCode: string
+    ProductName: string
+    ModelName: string
+    PickUpLocation: string
+    ReturnLocation: string
+  }[]
+  CustomerInsurances: { ProductName: string; EffectiveStart: string; EffectiveEnd: string; DayQty: number }[]
+}
+
+export interface CustomerFlight {
+  CarrierAirline: string
+  FlightNr: string
+  AirEquipmentType: string
+  CabinClass: string
+  CabinCode: string
+  DepartureAirportName: string
+  DepartureTerminal: string
+  ArrivalAirportName: string
+  ArrivalTerminal: string
+  /** In kilometres. */
+  Distance: number
+}
+
+export interface CustomerTrain {
+  TrainNr: string
+  DepartureTrainStationName: string
+  ArrivalTrainStationName: string
+  DepartureDate: string
+  ArrivalDate: string
+  CabinClass: string
+  CabinCode: string
+  /** One for each ticket, joined by commas. */
+  Seat: string
+  ElapsedTime: string
+}
+
+export interface CustomerHotel {
+  HotelCName: string
+  RoomTypeName: string
+  BreakfastQty: number
+  CheckInDate: string
+  CheckOutDate: string
+  DayQty: number
+  RoomQty: number
+  HotelStreet: string
+  HotelReceptionTel: string
+}
+
+export interface JourneyMethods {
+  'QelApi.Tundral.CustomerJourneyByConditionGet': {
+    request: {
+      /** Who travels, or else where the booker works. */
+      PassengerCode?: string
+      BookerCompanyCode?: string
+      BookerDepartmentCode?: string
+      PageCount: number
+      PageSize: number
+      StartDate: string
+      EndDate: string
+      /** Joined by commas. */
+      ProductCategoryID?: string
+      IsPassengerOutTicket: true
+      IsDesc?: boolean
+    }
+    result: { CustomerJourneyInfos: CustomerJourneyInfo[]; RowCount: number }
+  }
+}

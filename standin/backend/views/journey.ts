@@ -1,0 +1,136 @@
+import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import { cityOfAirport } from '../booking'
+import { chinaTime, DAY, HOUR, MINUTE } from '../clock'
+import { hashBetween } from '../hash'
+import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../lines'
+import { groupBy } from '../lists'
+import type { Line, Order } from '../orderRecord'
+import { isIssued } from '../statuses'
+
+/** One leg of a booked line: a flight there or back, a train ticket, a stay, a ride, an insurance. */
+interface Leg {
+  order: Order
+  line: Line
+  index: number
+  off: number
+  on: number
+}
+
+const isShown = ({ car, insurance, status }: Line) =>
+  car ? [23, 3, 29].includes(status) : insurance ? status === 31 : isIssued(status)
+
+function legsOfLine(order: Order, line: Line): Leg[] {
+  if (!isShown(line) || line.kind === 4) return []
+  if (!line.flight) return [{ order, line, index: 0, off: departureOf(line), on: arrivalOf(line) }]
+  return legsOf(line).flatMap(({ off }, index) => {
+    const segments = flightsOf(line, index)
+    return isReplaced(order, line, index) ? [] : [{ order, line, index, off, on: segments.at(-1)?.on ?? off }]
+  })
+}
+
+function flightsOf(line: Line, leg: number) {
+  const directions = groupBy(line.flight?.segments ?? [], ({ direction }) => String(direction))
+  return directions[leg] ?? []
+}
+
+const duration = (from: number, until: number) =>
+  `${Math.floor((until - from) / HOUR)}小时${Math.round(((until - from) % HOUR) / MINUTE)}分`
+
+function toTickets({ order, line }: Leg): CustomerJourneyInfo['CustomerTickets'] {
+  return order.travellers
+    .filter(({ index }) => line.travellers.includes(index))
+    .map(({ index, name }) => ({
+      PassengerName: name,
+      TicketNrDisplay: line.flight?.tickets.find(({ traveller }) => traveller === index)?.number ?? line.locator,
+    }))
+}
+
+/** Those who travel together make one journey. */
+function toJourney(legs: Leg[]): CustomerJourneyInfo[] {
+  const [first] = legs
+  if (!first) return []
+  const { order, line, index, off, on } = first
+  const { hotel, train, car, insurance } = line
+  const days = Math.max(1, Math.round((on - off) / DAY))
+  return [
+    {
+      ProductCategoryID: line.category,
+      SOShortNr: order.number,
+      BookerID: order.booker,
+      DepartureDate: chinaTime(off),
+      ArrivalDate: chinaTime(on),
+      ElapsedTime: duration(off, on),
+      DisplayName: introOf(line),
+      CustomerTickets: legs.flatMap(toTickets),
+      CustomerFlights: flightsOf(line, index).map((flight) => ({
+        CarrierAirline: flight.carrier,
+        FlightNr: flight.number,
+        AirEquipmentType: flight.aircraft,
+        CabinClass: flight.cabinClass,
+        CabinCode: flight.cabinCode,
+        DepartureAirportName: cityOfAirport(flight.from).airport,
+        DepartureTerminal: flight.fromTerminal,
+        ArrivalAirportName: cityOfAirport(flight.to).airport,
+        ArrivalTerminal: flight.toTerminal,
+        Distance: Math.round((flight.on - flight.off) / MINUTE) * 11 + hashBetween(0, 9, flight.from, flight.to),
+      })),
+      CustomerTrains: (train?.legs ?? []).map((leg, place) => ({
+        TrainNr: leg.number,
+        DepartureTrainStationName: leg.from,
+        ArrivalTrainStationName: leg.to,
+        DepartureDate: chinaTime(leg.off),
+        ArrivalDate: chinaTime(leg.on),
+        CabinClass: leg.seatClass,
+        CabinCode: leg.seatClass,
+        Seat: (train?.seats ?? [])
+          .filter((seat) => seat.leg === place)
+          .map((seat) => seat.coach + seat.seat)
+          .join(','),
+        ElapsedTime: duration(leg.off, leg.on),
+      })),
+      CustomerHotels: hotel
+        ? [
+            {
+              HotelCName: hotel.name,
+              RoomTypeName: hotel.rooms[0]?.type ?? '',
+              BreakfastQty: hotel.rooms[0]?.breakfasts ?? 0,
+              CheckInDate: chinaTime(hotel.in),
+              CheckOutDate: chinaTime(hotel.out),
+              DayQty: days,
+              RoomQty: hotel.rooms.length,
+              HotelStreet: hotel.address,
+              HotelReceptionTel: hotel.phone,
+            },
+          ]
+        : [],
+      CustomerCars: (car?.offers ?? []).slice(0, 1).map((offer) => ({
+        ProductCode: '',
+        ProductName: offer.ProductName,
+        ModelName: offer.BrandName,
+        PickUpLocation: offer.PickUpLocation,
+        ReturnLocation: offer.ReturnLocation,
+      })),
+      CustomerInsurances: insurance
+        ? [
+            {
+              ProductName: insurance.product,
+              EffectiveStart: chinaTime(insurance.from),
+              EffectiveEnd: chinaTime(insurance.until),
+              DayQty: days,
+            },
+          ]
+        : [],
+    },
+  ]
+}
+
+/** The journeys of an order; with a person's code only his own. */
+export function toJourneys(order: Order, traveller?: string): CustomerJourneyInfo[] {
+  const index = order.travellers.find(({ code }) => code === traveller)?.index
+  const legs = order.lines
+    .filter(({ travellers }) => !traveller || (index !== undefined && travellers.includes(index)))
+    .flatMap((line) => legsOfLine(order, line))
+  const same = ({ line, off, on, index: leg }: Leg) =>
+    [line.category, introOf(line), line.flight?.segments.map(({ number }) => number), leg, off, on].join('/')
+  return groupBy(legs, same).flatMap(toJourney)
+}
