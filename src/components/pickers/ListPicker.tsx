@@ -1,0 +1,144 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { SearchItem } from '~/components/forms/SearchItem'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { AtScrollView } from '~/components/popups/AtScrollView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { Reply } from '~/services/reply'
+import { ChosenRows } from './ChosenRows'
+import styles from './ListPicker.module.css'
+import { PickerRow } from './PickerRow'
+import { type RowGroup, RowGroups } from './RowGroups'
+import { type RowKey, RowSearch } from './RowSearch'
+
+export interface PickerList<Row> {
+  title: string
+  /** All rows, or what reads them; none when only the backend's search brings rows. */
+  rows?: readonly Row[] | (() => Promise<Reply<readonly Row[]>>)
+  keyOf: (row: Row) => RowKey
+  /** What the user reads, and what is searched. */
+  textOf: (row: Row) => string
+  /** A second line. */
+  noteOf?: (row: Row) => string | undefined
+  /** The content of a row, where text and note are not enough. It holds no controls. */
+  renderRow?: (row: Row) => ReactNode
+  /** Searches in something else than the text. */
+  matches?: (row: Row, text: string) => boolean
+  /** Lets the backend search instead, when the typing pauses. */
+  search?: (text: string) => Promise<Reply<readonly Row[]>>
+  /** The hint in the search box. */
+  placeholder?: string
+  /** Rows offered above the others while nothing is typed: recent ones, hot ones. */
+  groups?: readonly RowGroup<Row>[]
+  /** Above the rows while nothing is typed. */
+  header?: ReactNode
+  emptyText?: string
+}
+
+interface SingleChoice<Row> {
+  multiple?: false
+  /** The key of the chosen row, which is marked. */
+  value?: RowKey | null
+  /** The picker has asked to be closed before. */
+  onChange: (row: Row) => void
+}
+
+interface MultipleChoice<Row> {
+  multiple: true
+  /** The rows chosen so far; they need not be in the list. */
+  value?: readonly Row[]
+  /** Rows that do not go with the ones chosen stay in their place, pale. */
+  canChoose?: (row: Row, chosen: readonly Row[]) => boolean
+  onChange: (rows: readonly Row[]) => void
+}
+
+export type ListPickerProps<Row> = PickerList<Row> & { onClose: () => void } & (SingleChoice<Row> | MultipleChoice<Row>)
+
+/** Chooses one row or several out of a list of any length; drawn while it is open. */
+export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
+  const { title, rows, keyOf, textOf, placeholder, groups = [], header, emptyText, onClose } = props
+  const [search] = useState(
+    () =>
+      new RowSearch<Row>({
+        keyOf,
+        matches: props.matches ?? ((row, text) => textOf(row).toUpperCase().includes(text.toUpperCase())),
+        search: props.search,
+        chosen: props.multiple ? props.value : undefined,
+      }),
+  )
+  useEffect(() => {
+    if (typeof rows === 'function') void search.all.ask(rows)
+    else if (rows) search.all.set(rows)
+  }, [rows, search])
+
+  // Another word, other rows: they begin at the top.
+  const top = useRef<HTMLDivElement>(null)
+  const { source, isSearching, text } = search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is the reason.
+  useEffect(() => top.current?.scrollIntoView(), [text])
+
+  function choose(row: Row): void {
+    if (props.multiple) search.toggle(row)
+    else {
+      onClose()
+      props.onChange(row)
+    }
+  }
+  const isChosen = (row: Row) =>
+    props.multiple ? search.isChosen(row) : props.value !== undefined && String(keyOf(row)) === String(props.value)
+
+  return (
+    <FloatLayout popup title={title} onClose={onClose}>
+      <Navbar onBack={onClose}>{title}</Navbar>
+      <div className={styles.head}>
+        <SearchItem placeholder={placeholder} onInput={search.type} />
+        {props.multiple && <ChosenRows rows={search.chosen} textOf={textOf} keyOf={keyOf} onRemove={search.toggle} />}
+      </div>
+      <AtScrollView className={styles.list}>
+        <div ref={top} />
+        {!isSearching && header}
+        {!isSearching && <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />}
+        {source.state !== 'idle' && (
+          <ListView
+            data={search.rows}
+            renderRow={(row) => (
+              <PickerRow
+                text={textOf(row)}
+                note={props.noteOf?.(row)}
+                word={text}
+                isChosen={isChosen(row)}
+                withTick={props.multiple}
+                disabled={props.multiple && !isChosen(row) && props.canChoose?.(row, search.chosen) === false}
+                onChoose={() => choose(row)}
+              >
+                {props.renderRow?.(row)}
+              </PickerRow>
+            )}
+            isLoading={source.state === 'loading'}
+            failure={source.state === 'failed' ? source.message : undefined}
+            onRetry={source.retry}
+            renderEmpty={<EmptyState text={isSearching ? '查询不到数据' : emptyText} />}
+            skeleton={<Skeleton rows={8} avatar={false} action={false} lines={1} />}
+          />
+        )}
+      </AtScrollView>
+      {props.multiple && (
+        <BottomBar start={`已选：${search.chosen.length}`}>
+          <Button
+            onClick={() => {
+              onClose()
+              props.onChange(search.chosen)
+            }}
+          >
+            确定
+          </Button>
+        </BottomBar>
+      )}
+    </FloatLayout>
+  )
+})
