@@ -71,15 +71,18 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
         chosen: props.multiple ? props.value : undefined,
       }),
   )
+  const given = typeof rows === 'function' ? undefined : rows
+  useEffect(() => {
+    if (given) search.all.set(given)
+  }, [given, search])
+  // Read once: a page that draws itself anew passes another function.
   useEffect(() => {
     if (typeof rows === 'function') void search.all.ask(rows)
-    else if (rows) search.all.set(rows)
-  }, [rows, search])
+  }, [search])
 
   // Another word, other rows: they begin at the top.
   const top = useRef<HTMLDivElement>(null)
   const { source, isSearching, text } = search
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is the reason.
   useEffect(() => top.current?.scrollIntoView(), [text])
 
   function choose(row: Row): void {

@@ -1,0 +1,31 @@
+import { useState } from 'react'
+import type { FieldCheck } from '~/components/forms/Form'
+import { InfoItem } from '~/components/forms/InfoItem'
+import { ListPicker, type PickerList } from './ListPicker'
+import type { RowKey } from './RowSearch'
+
+interface ListPickerItemProps<Row> extends FieldCheck<RowKey | null> {
+  label?: string
+  required?: boolean
+  /** What the user reads, where the value is the key of a row. */
+  text?: string
+  /** Without it "请选择" and the label. */
+  placeholder?: string
+  /** False only shows what is chosen. */
+  isEditing?: boolean
+  disabled?: boolean
+  /** The list that a tap opens. Each opening reads it anew. */
+  list: PickerList<Row>
+  onChange: (row: Row) => void
+}
+
+/** A form row that chooses one entry of a long list: cost centre, department, project, nationality … */
+export function ListPickerItem<Row>({ list, isEditing = true, onChange, ...row }: ListPickerItemProps<Row>) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <InfoItem {...row} isEditing={isEditing} onClick={() => setOpen(true)} />
+      {isOpen && <ListPicker {...list} value={row.value} onChange={onChange} onClose={() => setOpen(false)} />}
+    </>
+  )
+}
