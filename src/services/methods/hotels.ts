@@ -110,7 +110,7 @@ export interface HotelListSearch extends HotelSearch {
     Groups?: string[]
     Regions?: string[]
     Keywords?: { HotelName?: string }
-    Protocol?: boolean
+    Protocol?: { IsProtocol: boolean }
   }
   ShowSummaryInfo?: boolean
   ShoppingRealTime?: boolean
