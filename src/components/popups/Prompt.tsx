@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 're
 import { classes } from '~/components/classes'
 import { Icon } from '~/components/icons/Icon'
 import { pixels } from '~/platform/units'
+import { Opener } from './Opener'
 import styles from './Prompt.module.css'
 
 interface PromptProps {
@@ -48,18 +49,9 @@ export function Prompt({ render, label = '说明', className, children }: Prompt
 
   return (
     <span ref={place} className={classes(styles.prompt, className)}>
-      <button
-        type="button"
-        className={styles.opener}
-        aria-label={render ? undefined : label}
-        aria-expanded={isOpen}
-        onClick={(event) => {
-          event.stopPropagation()
-          setOpen(!isOpen)
-        }}
-      >
+      <Opener label={render ? undefined : label} isOpen={isOpen} onOpen={() => setOpen(!isOpen)}>
         {render ?? <Icon icon="info-blue" color="var(--blue)" size={16} />}
-      </button>
+      </Opener>
       {isOpen && (
         <div ref={box} role="note" className={styles.box}>
           {children}

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Price } from '~/components/display/Price'
+import { Icon } from '~/components/icons/Icon'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import styles from './BookToolbar.module.css'
+
+/** A line of what a booking costs. */
+export interface PriceDetailLine {
+  title: string
+  /** Under the title, such as "每间晚". */
+  desc?: { value: string }
+  /** In yuan; reductions are negative. */
+  price: number
+  number?: number
+}
+
+/** What a booking costs; its model keeps both up to date. */
+export interface PricedBooking {
+  readonly getTotalPrice: number
+  readonly getDetailData: readonly PriceDetailLine[]
+}
+
+interface BookToolbarProps {
+  store: PricedBooking
+  title?: string
+  /** Small and grey under the amount. */
+  text?: ReactNode
+  /** The form is being filled in; otherwise it is ready to be sent. */
+  isEditing?: boolean
+  /** The price list is open at first. */
+  visible?: boolean
+  /** Takes the place of the bar, also under the price list; null leaves the list alone. */
+  renderToolbar?: () => ReactNode
+  /** A line also says that its number is 0, as flights do. */
+  showZero?: boolean
+  onSubmit?: () => void
+  /** The price list was closed. */
+  onClose?: () => void
+}
+
+/** The foot of a booking form: the amount, what it is made of, and the next step. */
+export const BookToolbar = observer(
+  ({
+    store,
+    title = '应付金额',
+    text,
+    isEditing,
+    visible = false,
+    renderToolbar,
+    showZero,
+    onSubmit,
+    onClose,
+  }: BookToolbarProps) => {
+    const [isOpen, setOpen] = useState(visible)
+
+    function close(): void {
+      setOpen(false)
+      onClose?.()
+    }
+
+    // The list goes first: it would cover whatever the form has to complain about.
+    function submit(): void {
+      if (isOpen) flushSync(close)
+      onSubmit?.()
+    }
+
+    const bar = () =>
+      renderToolbar ? (
+        renderToolbar()
+      ) : (
+        <BottomBar
+          start={
+            <>
+              <div className={styles.amount}>
+                <span>{title}：</span>
+                <Price value={store.getTotalPrice} />
+                {text && <div className={styles.text}>{text}</div>}
+              </div>
+              <Button kind="link" className={styles.detail} onClick={() => (isOpen ? close() : setOpen(true))}>
+                明细
+                <Icon icon={isOpen ? 'fold-up' : 'fold-down'} />
+              </Button>
+            </>
+          }
+        >
+          <Button onClick={submit}>{isEditing ? '下一步' : '提交'}</Button>
+        </BottomBar>
+      )
+
+    return (
+      <>
+        {bar()}
+        {isOpen && (
+          <FloatLayout defaultPopup title="价格明细" renderFooter={bar()} onClose={close}>
+            <ul>
+              {store.getDetailData.map(({ title, desc, price, number }, index) => (
+                <li key={index} className={styles.line}>
+                  <span className={styles.subject}>
+                    {title}
+                    {desc && <small className={styles.note}>{desc.value}</small>}
+                  </span>
+                  <span className={styles.price}>
+                    ¥ {price}
+                    {(number || (showZero && number === 0)) && <small className={styles.number}>X{number}</small>}
+                  </span>
+                </li>
+              ))}
+            </ul>
+          </FloatLayout>
+        )}
+      </>
+    )
+  },
+)

@@ -1,0 +1,72 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { CertificateType } from '~/services/methods/company'
+import { CertificateInfo } from '~/services/travellers'
+
+/** A document as its holder has it: employees name type and number otherwise than outside travellers. */
+export interface CertificateRecord {
+  CertificateName?: string | null
+  Name?: string | null
+  ProofType?: string | null
+  Number?: string | null
+  Value?: string | null
+  EndDate?: string | null
+}
+
+/** A document that the traveller has not entered yet. */
+export interface NewCertificate {
+  CertificateName: string
+  Name: string
+  ProofType: string
+  Number: null
+  Value: null
+  EndDate: null
+}
+
+const typeOf = ({ Name, ProofType }: CertificateRecord) => Name || ProofType
+
+const withType = <Certificate extends CertificateRecord>(certificates: readonly Certificate[], code: string) =>
+  certificates.find((certificate) => typeOf(certificate) === code)
+
+/** The number that a traveller has for a type of document. */
+export function numberFor(certificates: readonly CertificateRecord[], code: string): string {
+  const certificate = withType(certificates, code)
+  return certificate?.Number || certificate?.Value || ''
+}
+
+/** The documents that a product accepts, and the one ticked among them. */
+export class CertificateTypes {
+  types: CertificateType[] = []
+  state: 'loading' | 'failed' | 'loaded' = 'loading'
+  ticked: string | undefined
+  readonly #product: number | undefined
+  readonly #use
+
+  constructor(product?: number, selected?: CertificateRecord | null, use = { getList: CertificateInfo.getList }) {
+    this.#product = product
+    this.#use = use
+    this.ticked = (selected && typeOf(selected)) || undefined
+    makeAutoObservable(this, { types: observableRef }, { autoBind: true })
+  }
+
+  async load() {
+    this.state = 'loading'
+    const reply = await this.#use.getList({ ProductCategoryID: this.#product })
+    runInAction(() => {
+      this.state = reply.ok ? 'loaded' : 'failed'
+      if (reply.ok) this.types = reply.value.ProofTypes
+    })
+  }
+
+  tick({ TypeCode }: CertificateType) {
+    this.ticked = this.ticked === TypeCode ? undefined : TypeCode
+  }
+
+  /** The traveller's own document of the ticked type, else an empty one; nothing when no type is ticked. */
+  choose<Certificate extends CertificateRecord>(own: readonly Certificate[]): Certificate | NewCertificate | undefined {
+    const type = this.types.find(({ TypeCode }) => TypeCode === this.ticked)
+    if (!type) return undefined
+    const { TypeCode, Name } = type
+    const empty = { Number: null, Value: null, EndDate: null }
+    return withType(own, TypeCode) ?? { CertificateName: Name, Name: TypeCode, ProofType: TypeCode, ...empty }
+  }
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { showModal } from '~/platform/dialog'
+import { Opener } from './Opener'
+
+interface DescribeModalProps {
+  title?: string
+  /** Plain text, with its own line breaks. */
+  content?: string
+  /** What opens the dialog; without it an information mark. */
+  renderContent?: ReactNode
+  className?: string
+}
+
+/** Explains in a dialog with one button. */
+export const DescribeModal = ({ title = '提示', content, renderContent, className }: DescribeModalProps) => (
+  <Opener
+    label={title}
+    className={className}
+    onOpen={() => void showModal({ title, content: content || '暂无', showCancel: false })}
+  >
+    {renderContent}
+  </Opener>
+)
