@@ -16,6 +16,13 @@ interface Person {
   PolicyID: number
 }
 
+const regions = new Intl.DisplayNames('zh-CN', { type: 'region' })
+const countries = Array.from({ length: 26 * 26 }, (_, index) =>
+  String.fromCharCode(65 + (index % 26), 65 + Math.floor(index / 26)),
+)
+  .map((Code) => ({ Code, CName: regions.of(Code) ?? Code }))
+  .filter(({ Code, CName }) => CName !== Code)
+
 const later = <T,>(reply: Reply<T>) => new Promise<Reply<T>>((resolve) => setTimeout(resolve, 600, reply))
 const places = ['华东', '华南', '华北', '西南', '东北']
 const works = ['销售中心', '交付工程部', '品牌市场部', '售前方案部', '企业差旅与客户成功联合业务拓展部（含外派人员）']
@@ -86,6 +93,20 @@ const pickers: Record<string, ComponentType<{ onClose: () => void }>> = {
       />
     )
   },
+  'With letters': ({ onClose }) => (
+    <ListPicker
+      title="选择国籍"
+      placeholder="输入关键字"
+      rows={countries}
+      keyOf={({ Code }) => Code}
+      textOf={({ CName }) => CName}
+      letterOf={({ Code }) => Code.slice(0, 1)}
+      matches={({ Code, CName }, text) => `${Code} ${CName}`.includes(text.toUpperCase())}
+      value="CN"
+      onChange={({ CName }) => showToast({ title: CName })}
+      onClose={onClose}
+    />
+  ),
   Empty: ({ onClose }) => <Centres rows={[]} onClose={onClose} />,
   Loading: ({ onClose }) => <Centres rows={forever} onClose={onClose} />,
   Failed: ({ onClose }) => <Centres rows={failing} onClose={onClose} />,

@@ -34,6 +34,7 @@ export function ListView<T>({
   data,
   renderRow,
   cards,
+  reveal,
   isStale,
   isLoading,
   failure,
@@ -54,7 +55,7 @@ export function ListView<T>({
   }
   return (
     <div className={isStale ? styles.stale : undefined} aria-busy={isStale}>
-      <Rows data={data} renderRow={renderRow} cards={cards} />
+      <Rows data={data} renderRow={renderRow} cards={cards} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isLoading && <Loading />}
       {failure && (

@@ -1,5 +1,5 @@
 import { observeWindowOffset, observeWindowRect, useVirtualizer, windowScroll } from '@tanstack/react-virtual'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
 import styles from './ListView.module.css'
 import { Row, type RowsProps } from './Row'
@@ -25,7 +25,7 @@ const inDocument = {
 const inBox = (box: Element) => ({ getScrollElement: () => box, initialOffset: () => box.scrollTop })
 
 /** Draws the rows in sight and holds the place of all others. */
-export function LongRows<T>({ data, renderRow, cards, heights, scroller }: LongRowsProps<T>) {
+export function LongRows<T>({ data, renderRow, cards, reveal, heights, scroller }: LongRowsProps<T>) {
   const list = useRef<HTMLUListElement>(null)
   const [top, setTop] = useState(0)
   const usual = heights.reduce((sum, height) => sum + height, 0) / heights.length
@@ -43,6 +43,10 @@ export function LongRows<T>({ data, renderRow, cards, heights, scroller }: LongR
     scrollMargin: top,
     ...(scroller ? inBox(scroller) : inDocument),
   })
+  useEffect(() => {
+    if (reveal) rows.scrollToIndex(reveal.index, { align: 'start' })
+  }, [reveal])
+
   const shown = rows.getVirtualItems()
   const before = (shown[0]?.start ?? top) - top
   const after = rows.getTotalSize() - ((shown.at(-1)?.end ?? top) - top)

@@ -6,6 +6,8 @@ export interface RowsProps<T> {
   renderRow: (row: T, index: number) => ReactNode
   /** Rows are cards on the page, with the distances of the design. */
   cards?: boolean
+  /** Brings a row to the top; each new object does so once. */
+  reveal?: { index: number }
 }
 
 interface RowProps {

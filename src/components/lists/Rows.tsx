@@ -9,7 +9,7 @@ import { scrollerOf } from './useListEnd'
 const SHORT = 50
 
 /** The rows of a list. A long one fetches what draws only the rows in sight: most lists never need it. */
-export function Rows<T>({ data, renderRow, cards }: RowsProps<T>) {
+export function Rows<T>({ data, renderRow, cards, reveal }: RowsProps<T>) {
   const list = useRef<HTMLUListElement>(null)
   const [long, setLong] = useState<{ Rows: typeof LongRows; heights: number[]; scroller: Element | null }>()
   const [limit, setLimit] = useState(SHORT)
@@ -32,7 +32,11 @@ export function Rows<T>({ data, renderRow, cards }: RowsProps<T>) {
     }
   }, [isLong])
 
-  if (long && isLong) return <long.Rows {...long} data={data} renderRow={renderRow} cards={cards} />
+  useEffect(() => {
+    if (reveal) list.current?.children[reveal.index]?.scrollIntoView()
+  }, [reveal])
+
+  if (long && isLong) return <long.Rows {...long} data={data} renderRow={renderRow} cards={cards} reveal={reveal} />
   return (
     <ul ref={list} className={classes(styles.rows, cards && styles.cards)}>
       {data.slice(0, limit).map((row, index) => (

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { Navbar } from '~/components/chrome/Navbar'
+import { classes } from '~/components/classes'
 import { SearchItem } from '~/components/forms/SearchItem'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { ListView } from '~/components/lists/ListView'
@@ -11,7 +12,9 @@ import { AtScrollView } from '~/components/popups/AtScrollView'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import type { Reply } from '~/services/reply'
 import { ChosenRows } from './ChosenRows'
+import { LetterBar } from './LetterBar'
 import styles from './ListPicker.module.css'
+import { entriesOf } from './letters'
 import { PickerRow } from './PickerRow'
 import { type RowGroup, RowGroups } from './RowGroups'
 import { type RowKey, RowSearch } from './RowSearch'
@@ -35,6 +38,8 @@ export interface PickerList<Row> {
   placeholder?: string
   /** Rows offered above the others while nothing is typed: recent ones, hot ones. */
   groups?: readonly RowGroup<Row>[]
+  /** The first letter of a row: orders the rows by it and offers the letters at the side. */
+  letterOf?: (row: Row) => string
   /** Above the rows while nothing is typed. */
   header?: ReactNode
   emptyText?: string
@@ -85,6 +90,12 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
   const { source, isSearching, text } = search
   useEffect(() => top.current?.scrollIntoView(), [text])
 
+  const letterOf = isSearching ? undefined : props.letterOf
+  const hasLetters = letterOf !== undefined
+  const entries = useMemo(() => entriesOf(search.rows, letterOf), [search.rows, hasLetters])
+  const letters = entries.flatMap(({ letter }) => letter ?? [])
+  const [reveal, setReveal] = useState<{ index: number }>()
+
   function choose(row: Row): void {
     if (props.multiple) search.toggle(row)
     else {
@@ -99,18 +110,26 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
     <FloatLayout popup title={title} onClose={onClose}>
       <Navbar onBack={onClose}>{title}</Navbar>
       <div className={styles.head}>
-        <SearchItem placeholder={placeholder} onInput={search.type} />
+        <SearchItem
+          placeholder={placeholder}
+          onInput={(typed) => {
+            setReveal(undefined)
+            search.type(typed)
+          }}
+        />
         {props.multiple && <ChosenRows rows={search.chosen} textOf={textOf} keyOf={keyOf} onRemove={search.toggle} />}
       </div>
-      <AtScrollView className={styles.list}>
+      <AtScrollView className={classes(styles.list, letters.length > 1 && styles.lettered)}>
         <div ref={top} />
         {!isSearching && header}
         {!isSearching && <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />}
         {source.state !== 'idle' && (
           <ListView
-            data={search.rows}
-            renderRow={(row) => (
+            data={entries}
+            reveal={reveal}
+            renderRow={({ row, letter }) => (
               <PickerRow
+                heading={letter}
                 text={textOf(row)}
                 note={props.noteOf?.(row)}
                 word={text}
@@ -130,6 +149,12 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
           />
         )}
       </AtScrollView>
+      {letters.length > 1 && (
+        <LetterBar
+          letters={letters}
+          onChoose={(letter) => setReveal({ index: entries.findIndex((entry) => entry.letter === letter) })}
+        />
+      )}
       {props.multiple && (
         <BottomBar start={`已选：${search.chosen.length}`}>
           <Button

@@ -4,6 +4,8 @@ import { Highlighter } from '~/components/text/Highlighter'
 import styles from './ListPicker.module.css'
 
 interface PickerRowProps {
+  /** Above the row. */
+  heading?: string
   text: string
   note?: string
   /** What the user has typed: marked in text and note. */
@@ -17,17 +19,23 @@ interface PickerRowProps {
   children?: ReactNode
 }
 
-export const PickerRow = ({ text, note, word, isChosen, withTick, disabled, onChoose, children }: PickerRowProps) => (
-  <button type="button" className={styles.row} aria-pressed={isChosen} disabled={disabled} onClick={onChoose}>
-    {withTick && <Tick checked={isChosen} disabled={disabled} />}
-    <span className={styles.texts}>
-      {children || (
-        <>
-          <Highlighter className={styles.text} textToHighlight={text} searchWords={word} />
-          {note && <Highlighter className={styles.note} textToHighlight={note} searchWords={word} />}
-        </>
-      )}
-    </span>
-    {!withTick && isChosen && <Tick checked />}
-  </button>
-)
+export const PickerRow = (props: PickerRowProps) => {
+  const { heading, text, note, word, isChosen, withTick, disabled, onChoose, children } = props
+  return (
+    <>
+      {heading && <h2 className={styles.letter}>{heading}</h2>}
+      <button type="button" className={styles.row} aria-pressed={isChosen} disabled={disabled} onClick={onChoose}>
+        {withTick && <Tick checked={isChosen} disabled={disabled} />}
+        <span className={styles.texts}>
+          {children || (
+            <>
+              <Highlighter className={styles.text} textToHighlight={text} searchWords={word} />
+              {note && <Highlighter className={styles.note} textToHighlight={note} searchWords={word} />}
+            </>
+          )}
+        </span>
+        {!withTick && isChosen && <Tick checked />}
+      </button>
+    </>
+  )
+}
