@@ -84,11 +84,23 @@ function ok(
   }
 }
 
+/** These ask about somebody else by the name that all others give the caller. */
+const aboutOthers = ['QelApi.CRM.StaffByCondition', 'QelApi.CRM.CreateAccessToken']
+
+/** Whoever calls speaks for himself, or for his account in another company. */
+function checkSpeaker(world: World, name: string, request: object, caller: Person): void {
+  const { UserCode, OperatorUserCode } = request as { UserCode?: string | null; OperatorUserCode?: string | null }
+  for (const code of [UserCode, OperatorUserCode])
+    if (code && !aboutOthers.includes(name) && world.persons.get(code)?.phone !== caller.phone)
+      refuse('无权以其他账号操作', `${caller.userCode} calls for ${code}`)
+}
+
 /** Runs a method for a caller; what it refuses is thrown as a `Refusal`. */
 export function call(world: World, name: string, request: object, caller: Person | undefined): Envelope {
   const method = methods.get(name)
   if (!method) return refuse(`接口尚未提供：${name}`, 'nobody has written this method yet')
   if (!caller && !method.isOpen) return refuse('登录信息已失效，请重新登录', 'no valid token', -2)
+  if (caller && !method.isOpen) checkSpeaker(world, name, request, caller)
   return method.handle(request as never, { world, caller, ok, refuse } as never)
 }
 

@@ -63,7 +63,12 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
     for (let index = 0; index < count; index += 1) bookSomething(world, world.findPerson(phone) as Person, index)
     settle(world)
   },
-  suspicions: (world) => world.suspicions,
+  suspicions: (world) => [
+    ...world.suspicions,
+    ...[...world.orders.values()]
+      .filter(({ approvalStatus, levels }) => approvalStatus === 25 && levels.length === 0)
+      .map(({ number }) => `Order ${number} needs an approval and names no approver`),
+  ],
   reset: (_, __, request) => {
     newWorld(request)
   },

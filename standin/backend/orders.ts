@@ -8,6 +8,7 @@ import {
   canCancel,
   canCancelStay,
   canFollowUp,
+  departureOf,
   insurancesOf,
   introOf,
   isPayable,
@@ -175,6 +176,12 @@ export function book(world: World, booker: Person, posted: SaleOrder): Order {
     if (coupon?.owner !== booker.userCode || coupon.order || coupon.until < world.now)
       return refuse('优惠券不可用', `${code} is not free`)
   }
+  const trip = order.lines.map((line) => [introOf(line), departureOf(line), line.travellers].join()).join()
+  const isTwin = ({ booker: code, made, lines }: Order) =>
+    code === booker.userCode &&
+    order.made - made < MINUTE &&
+    lines.map((line) => [introOf(line), departureOf(line), line.travellers].join()).join() === trip
+  if ([...world.orders.values()].some(isTwin)) world.suspicions.push(`The same trip was booked twice: ${trip}`)
   for (const line of order.lines) reserve(world, order, line)
   for (const { code } of order.coupons) {
     const coupon = world.coupons.get(code)

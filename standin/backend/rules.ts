@@ -32,3 +32,11 @@ export function readableOrder(world: World, caller: Person, number: string | nul
     ? order
     : refuse('订单不存在或无权查看', `${caller.userCode} asks for ${number}`)
 }
+
+/** The orders of the own department and of those that a right names; whoever names none sees none. */
+export function checkCompanyList(world: World, caller: Person, departments: string[]): void {
+  const own = findRight(world, caller, 'Order_Organization') ? [caller.department] : []
+  const allowed = [...own, ...(findRight(world, caller, 'Order_Custom')?.departments ?? [])]
+  if (departments.length === 0 || !departments.every((code) => allowed.includes(code)))
+    refuse('您没有查看该部门订单的权限', `asked for "${departments}", allowed are "${allowed}"`)
+}

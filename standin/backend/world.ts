@@ -1,3 +1,4 @@
+import type { BankAccount } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
 import type { Application, OlderApplication } from './applications'
 import { Clock } from './clock'
@@ -256,6 +257,8 @@ export class World {
   readonly outsideTravellers = new Map<string, OutsideTraveller>()
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
   readonly invoices = new Map<string, Invoice>()
+  /** Receiving accounts of the expense system. */
+  readonly bankAccounts = new Map<string, { owner: string; account: BankAccount }>()
   readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()
   readonly serviceTickets = new Map<number, ServiceTicket>()
   readonly coupons = new Map<string, Coupon>()

@@ -1,4 +1,4 @@
-import type { ExpenseToken } from '~/services/methods/expense'
+import type { ExpenseDepartment, ExpenseToken } from '~/services/methods/expense'
 import { answer, answerAnybody, refuse } from '../answer'
 import { makeToken, readToken } from '../token'
 import type { World } from '../world'
@@ -13,3 +13,36 @@ function tokensFor(world: World, token: string): ExpenseToken {
 answerAnybody('Account/GetTokenByApiToken', ({ apiToken }, { world, ok }) => ok(tokensFor(world, apiToken)))
 answerAnybody('Account/RefreshToken', ({ refreshToken }, { world, ok }) => ok(tokensFor(world, refreshToken)))
 answer('Account/GetUser', (_, { caller, ok }) => ok({ userCode: caller.userCode, userName: caller.name }))
+
+answer('Account/GetToken', (_, { world, caller, ok }) => ok(tokensFor(world, makeToken(world, caller))))
+
+answer('Organization/GetDeparmentList', (_, { world, caller, ok }) => {
+  const below = (parent: string): ExpenseDepartment[] =>
+    [...world.departments.values()]
+      .filter((department) => department.company === caller.company && department.parent === parent)
+      .map(({ code, name }) => ({ code, name, children: below(code) }))
+  return ok({ list: below('') })
+})
+
+answer('BankAccount/GetList', (_, { world, caller, ok }) =>
+  ok({
+    list: [...world.bankAccounts.values()]
+      .filter(({ owner }) => owner === caller.userCode)
+      .map(({ account }) => account),
+  }),
+)
+answer('BankAccount/Save', ({ id, ...account }, { world, caller, ok, refuse }) => {
+  if (id && world.bankAccounts.get(id)?.owner !== caller.userCode) return refuse('收款账户不存在')
+  const key = id || `B${world.next('bank account')}`
+  const names = { Bank: '银行卡', Alipay: '支付宝', Cash: '现金', Other: '其他' }
+  world.bankAccounts.set(key, {
+    owner: caller.userCode,
+    account: { ...account, id: key, issueTypeName: names[account.issueType] },
+  })
+  return ok(null)
+})
+answer('BankAccount/Delete', ({ id }, { world, caller, ok, refuse }) => {
+  if (world.bankAccounts.get(id)?.owner !== caller.userCode) return refuse('收款账户不存在')
+  world.bankAccounts.delete(id)
+  return ok(null)
+})

@@ -1,13 +1,14 @@
 import type { PSOInfo, SalesOrderCondition } from '~/services/methods/orders'
 import { answer } from '../answer'
 import { decide, isAwaited, levelsOf, route } from '../approval'
+import { checkBooking } from '../bookingRules'
 import { chinaDay, readTime } from '../clock'
 import { departureOf, introOf } from '../lines'
 import { codesOf, page } from '../lists'
 import type { Line, Order } from '../orderRecord'
 import { book, cancel, followUp } from '../orders'
 import { callRide } from '../rides'
-import { mayRead, ownOrder, readableOrder } from '../rules'
+import { checkCompanyList, mayRead, ownOrder, readableOrder } from '../rules'
 import { hasFailed, statusGroup, statusName } from '../statuses'
 import { toDetail } from '../views/order-detail'
 import { canBePaid, canInvoice, statusOf, toSalesOrder } from '../views/sales-order'
@@ -23,6 +24,7 @@ const toInfo = (line: Line): PSOInfo => ({
 })
 
 answer('QelApi.Tundral.SalesOrderAddAutoFlow', ({ SaleOrder }, { world, caller, ok }) => {
+  checkBooking(world, caller, SaleOrder)
   const order = book(world, caller, SaleOrder)
   for (const line of order.lines) if (line.car) callRide(world, order, line)
   return ok({ ID: order.id, SOShortNr: order.number, PSOInfos: order.lines.map(toInfo) })
@@ -86,6 +88,7 @@ function matches(world: World, asked: SalesOrderCondition, order: Order): boolea
 }
 
 answer('QelApi.Tundral.QelSalesOrderByConditionGet', (asked, { world, caller, ok }) => {
+  if (asked.BookerCompanyCode) checkCompanyList(world, caller, codesOf(asked.BookerDepartmentCode))
   const found = [...world.orders.values()]
     .filter((order) => mayRead(world, order, caller) && matches(world, asked, order))
     .toSorted((one, other) => other.made - one.made || other.id - one.id)

@@ -171,8 +171,10 @@ function seedRules(world: World): void {
   }
   rule(21, '超标或月结审批', ['ViolationApproval', 'CompanyMonthPayment'], [12, 11], [12])
   rule(22, '无需审批', ['NoNeed'], [])
-  rule(23, '出差申请审批', ['CompanyTravelApply'], [], [12, 13])
+  rule(23, '出差申请审批', [], [], [12, 13])
   rule(24, '研发项目审批', ['ViolationApproval', 'CompanyMonthPayment', 'CompanyCashAccount'], [13])
+  const project = world.approvalRules.get(24)
+  if (project) project.byProduct = [8, 9, 2, 3].map((category) => ({ category, levels: [{ order: 1, role: 13 }] }))
 }
 
 export function seedPeople(world: World): void {
