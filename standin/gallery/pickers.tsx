@@ -2,22 +2,50 @@ import { useState } from 'react'
 import { Card } from '~/components/display/Card'
 import { DatePicker } from '~/components/pickers/DatePicker'
 import { DateRange } from '~/components/pickers/DateRange'
+import { TreeSelect } from '~/components/pickers/TreeSelect'
 import { Sample } from './frame/Sample'
 
+interface Department {
+  code: string
+  name: string
+  children?: Department[]
+}
+const departments: Department[] = [
+  {
+    code: '1',
+    name: '总部',
+    children: [
+      {
+        code: '11',
+        name: '销售中心',
+        children: [{ code: '111', name: '华东区域销售与客户成功中心（上海张江高科技园区第二办公楼）' }],
+      },
+      { code: '12', name: '总裁办公室' },
+    ],
+  },
+  { code: '2', name: '分公司', children: [{ code: '21', name: '成都分公司' }] },
+]
+
 export default function Pickers() {
+  const [department, setDepartment] = useState('12')
   const [day, setDay] = useState('2026-03-18')
   const [range, setRange] = useState(['2026-03-18', ''])
   return (
-    <Sample name="DatePicker, DateRange" bare>
-      <Card rows>
-        <DatePicker label="开始时间" required value={day} minDate="2026-03-10" onChange={setDay} />
-        <DatePicker label="出发时间" mode="datetime" value="2024-03-31 08:07" />
-        <DatePicker label="出生日期" />
-        <DatePicker label="出生日期" disabled value="1990-01-01" />
-        <DateRange label="出差日期" value={range} onChange={setRange} />
-        <DateRange label="证件有效期" value={['']} />
-        <DateRange label="免打扰" mode="time" value={['22:00', '07:30']} isEditing={false} />
-      </Card>
-    </Sample>
+    <>
+      <Sample name="TreeSelect">
+        <TreeSelect treeList={departments} value={department} onChange={({ code }) => setDepartment(code)} />
+      </Sample>
+      <Sample name="DatePicker, DateRange" bare>
+        <Card rows>
+          <DatePicker label="开始时间" required value={day} minDate="2026-03-10" onChange={setDay} />
+          <DatePicker label="出发时间" mode="datetime" value="2024-03-31 08:07" />
+          <DatePicker label="出生日期" />
+          <DatePicker label="出生日期" disabled value="1990-01-01" />
+          <DateRange label="出差日期" value={range} onChange={setRange} />
+          <DateRange label="证件有效期" value={['']} />
+          <DateRange label="免打扰" mode="time" value={['22:00', '07:30']} isEditing={false} />
+        </Card>
+      </Sample>
+    </>
   )
 }

@@ -3,6 +3,7 @@ import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { ImagePicker, type PickedImage } from '~/components/pictures/ImagePicker'
 import { ActionSheet } from '~/components/popups/ActionSheet'
+import { ApprovalDialog } from '~/components/popups/ApprovalDialog'
 import { AtModal } from '~/components/popups/AtModal'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { Prompt } from '~/components/popups/Prompt'
@@ -94,6 +95,12 @@ const popups: Record<string, Popup> = {
       </FloatLayout>
     )
   },
+  'Opinion, agreeing': ({ onClose }) => (
+    <ApprovalDialog result="Agree" subject="陈思远提交的出差申请单" onConfirm={onClose} onClose={onClose} />
+  ),
+  'Opinion, rejecting': ({ onClose }) => (
+    <ApprovalDialog result="Reject" required onConfirm={onClose} onClose={onClose} />
+  ),
   'Plain question': ({ onClose }) => {
     useState(() => void showModal({ title: '提示', content: '确定要移除该账户吗？' }).then(onClose))
     return null
