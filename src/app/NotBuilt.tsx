@@ -1,7 +1,7 @@
 import { currentPage } from '~/platform/navigation'
+import { findRoute } from '~/services/routes'
 import { PlainBar } from './PlainBar'
 import styles from './plain.module.css'
-import { findRoute } from './routes'
 
 /** Stands in for a page that does not exist yet. */
 export function NotBuilt() {

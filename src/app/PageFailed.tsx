@@ -1,7 +1,7 @@
 import { reLaunch } from '~/platform/navigation'
+import { firstPage } from '~/services/routes'
 import { PlainBar } from './PlainBar'
 import styles from './plain.module.css'
-import { firstPage } from './routes'
 
 const texts = {
   unknown: ['页面不存在', '没有找到您要打开的页面'],

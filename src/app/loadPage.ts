@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
+import { pageFolder, type RouteEntry } from '~/services/routes'
 import { NotBuilt } from './NotBuilt'
-import { pageFolder, type RouteEntry } from './routes'
 
 interface PageModule {
   default: ComponentType

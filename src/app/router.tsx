@@ -1,9 +1,9 @@
 import { type ComponentType, render } from 'preact'
 import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
+import { findRoute, firstPage } from '~/services/routes'
 import { loadPage } from './loadPage'
 import { PageBoundary } from './PageBoundary'
 import { PageFailed } from './PageFailed'
-import { findRoute, firstPage } from './routes'
 
 /** Shows the page that the address names, and follows it. */
 export function startRouter(place: HTMLElement): void {

@@ -10,7 +10,8 @@ test('whoever needs the map waits for its script, and one that did not come is a
 
   let ready = 0
   const waiting = [initMapAsync(), initMapAsync()].map((map) => map.then(() => ready++))
-  await Promise.resolve()
+  scripts[1]?.dispatchEvent(new Event('load'))
+  await new Promise((resolve) => setTimeout(resolve))
   expect([scripts.length, ready]).toEqual([2, 0])
   ;(window as unknown as { init(): void }).init()
   await Promise.all(waiting)

@@ -130,6 +130,18 @@ export function releaseBackKey(): void {
   backKey = undefined
 }
 
+/** What a link from outside has put in front of the route. */
+export const linkQuery = (): Record<string, string> => parseAddress(location.search).query
+
+/** Takes values out of the address, in front of the route and behind it: neither history nor logs may keep a token. */
+export function dropFromAddress(...names: string[]): void {
+  const without = (query: Record<string, string>) =>
+    Object.fromEntries(Object.entries(query).filter(([name]) => !names.includes(name)))
+  const { path, query } = currentPage()
+  shown.hash = `#${pageUrl(path, without(query))}`
+  history.replaceState(history.state, '', pageUrl(location.pathname, without(linkQuery())) + shown.hash)
+}
+
 /** Starts the app anew in this view, at its first page; the query stands in front of the route. */
 export const restart = (query: Record<string, string>): void => location.replace(pageUrl(location.pathname, query))
 

@@ -33,8 +33,15 @@ async function faceOf(account: string, token?: string): Promise<string> {
   return settings.faceImageHost + (path || '/face.png')
 }
 
+/** The companies in which a person has an account; none when that could not be learnt. */
+export async function relatedCompanies(userCode: string, token: string): Promise<RelatedCompany[]> {
+  const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
+  const reply = await ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token })
+  return (reply.ok && reply.value.List) || []
+}
+
 export interface SignInOptions {
-  /** All companies of the person, for the company switch. Without them those are kept that name the new account. */
+  /** All companies of the person, for the company switch, where they are known already. */
   companies?: RelatedCompany[]
   /** Seconds after which the session ends by itself. */
   lifetime?: number
@@ -51,14 +58,16 @@ async function enter(
 ): Promise<Reply<AccountRecord>> {
   const { Account, Company, Information } = person
   if (!Account?.Sign || !Company || !Information) return refused('登录失败，请重试！')
-  const face = await faceOf(Account.AccountNo, Account.Sign)
+  const known = companies ?? storage.get<RelatedCompany[]>(COMPANIES)
+  const [face, offered] = await Promise.all([
+    faceOf(Account.AccountNo, Account.Sign),
+    names(known, Account.PersonCode) ? known : relatedCompanies(Account.AccountNo, Account.Sign),
+  ])
   if (sessionState.person !== before) return refused('登录信息已变更，请重试')
-  const stored = storage.get<RelatedCompany[]>(COMPANIES)
-  await (names(stored, Account.PersonCode) ? forgetAccount() : forgetPerson())
+  await (names(storage.get(COMPANIES), Account.PersonCode) ? forgetAccount() : forgetPerson())
   const record = accountRecord(person, face)
   try {
     sessionState.begin(Account.Sign, record, lifetime)
-    const offered = companies ?? stored
     storage.set(COMPANIES, names(offered, Account.PersonCode) ? offered : undefined)
     return answered(record)
   } catch {

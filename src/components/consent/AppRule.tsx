@@ -1,18 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
-import { FailedState } from '~/components/lists/FailedState'
-import { Loading } from '~/components/lists/Loading'
 import { AtModal } from '~/components/popups/AtModal'
 import { FloatLayout } from '~/components/popups/FloatLayout'
-import { AgreementText } from './AgreementText'
+import { AgreementContent } from './AgreementContent'
 import styles from './AppRule.module.css'
 import { Consent } from './Consent'
 
 /** Asks for consent to the agreements until it has been given once on this phone. */
 export const AppRule = observer(function AppRule() {
   const [consent] = useState(() => new Consent())
-  const { isAsked, opened, texts, failure } = consent
+  const { isAsked, opened } = consent
   if (!isAsked) return null
   return (
     <>
@@ -34,15 +32,9 @@ export const AppRule = observer(function AppRule() {
         <FloatLayout
           halfPopup
           title={opened === 'agreement' ? '服务协议' : 'Sorvik差旅隐私政策'}
-          onClose={consent.closeText}
+          onClose={() => consent.read()}
         >
-          {texts ? (
-            <AgreementText heading={opened === 'policy' ? texts.policyTitle : undefined} paragraphs={texts[opened]} />
-          ) : failure ? (
-            <FailedState text={failure} onRetry={consent.load} />
-          ) : (
-            <Loading page />
-          )}
+          <AgreementContent text={opened} source="qel5" />
         </FloatLayout>
       )}
     </>

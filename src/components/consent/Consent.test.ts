@@ -3,7 +3,7 @@ import { Consent } from './Consent'
 
 test('the user is asked until he has agreed once, also when the host fails to note it', () => {
   const host = { setUserAgreePrivacy: vi.fn(), exitApp: vi.fn() }
-  const open = () => new Consent({ host, askTexts: vi.fn() })
+  const open = () => new Consent(host)
 
   open().refuse()
   expect(host.exitApp).toHaveBeenCalledOnce()

@@ -10,6 +10,8 @@ interface TextFieldProps {
   value: string
   /** Which keyboard opens. */
   type?: TextKind
+  /** What the phone may fill in by itself: "one-time-code", "current-password" … */
+  autoComplete?: string
   maxLength?: number
   disabled?: boolean
   /** Behind the text, set off by a line: a link that sends a code. */
@@ -25,6 +27,7 @@ export function TextField({
   placeholder,
   value,
   type = 'text',
+  autoComplete = 'off',
   maxLength,
   disabled,
   suffix,
@@ -42,6 +45,7 @@ export function TextField({
         maxLength={maxLength}
         disabled={disabled}
         {...keyboard(type)}
+        autoComplete={autoComplete}
         {...typing}
         onKeyDown={({ key, isComposing }) => key === 'Enter' && !isComposing && onConfirm?.()}
       />

@@ -22,6 +22,8 @@ export const pictures: Record<string, draw.Drawing> = {
   hotel_nopic: draw.empty('photo-off'),
   hotel_nopic1: draw.empty('photo-off'),
 
+  'partner-logo': draw.word('合作平台', ...flight),
+
   // Banners
   register_banner: draw.banner('免费体验企业差旅'),
   zhuce_bananer: draw.banner('注册企业体验账号'),

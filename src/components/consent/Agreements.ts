@@ -1,0 +1,28 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { AccountServices } from '~/services/AccountServices'
+import type { RequestOf, ResultOf } from '~/services/methods'
+
+export type AgreementSource = RequestOf<'services/staticData'>
+
+/** Service agreement and privacy policy as the backend keeps them, one version for each kind of client. */
+export class Agreements {
+  texts?: ResultOf<'services/staticData'>['homeData']
+  failure = ''
+  readonly #source
+  readonly #use
+
+  constructor(source: AgreementSource, use = { askTexts: AccountServices.RequestStaticData }) {
+    this.#source = source
+    this.#use = use
+    makeAutoObservable(this, { texts: observableRef }, { autoBind: true })
+  }
+
+  async load(): Promise<void> {
+    this.failure = ''
+    const reply = await this.#use.askTexts(this.#source)
+    runInAction(() => {
+      if (reply.ok) this.texts = reply.value.homeData
+      else this.failure = reply.message
+    })
+  }
+}

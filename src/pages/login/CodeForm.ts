@@ -1,0 +1,70 @@
+import { makeAutoObservable } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { AccountInfo } from '~/services/AccountInfo'
+import { AccountServices } from '~/services/AccountServices'
+import { Countdown } from '~/services/Countdown'
+import { isEmail, isMobile } from '~/services/checks'
+import { Submission } from '~/services/Submission'
+import { type CaptchaPass, loadCaptcha } from './captcha'
+import { loginMode } from './logins'
+
+function sendCode(name: string, pass: CaptchaPass) {
+  return AccountServices.GetVervode({
+    ...pass,
+    Account: name,
+    LoginName: name,
+    LoginModeID: loginMode(name),
+    NetID: AccountInfo.getNetID(),
+    ValidDuration: 180,
+    OtLogin: true,
+  })
+}
+
+/** A mobile number or e-mail address, and the code that was sent there. */
+export class CodeForm {
+  name = ''
+  code = ''
+  /** A whole mobile number has been typed once: from then on a wrong one is told, not ignored. */
+  hasNumber = false
+  readonly countdown = new Countdown()
+  readonly #submission = new Submission()
+  readonly #use
+
+  constructor(use = { loadCaptcha, sendCode, showToast }) {
+    this.#use = use
+    makeAutoObservable(this, { countdown: false }, { autoBind: true })
+  }
+
+  get canSend(): boolean {
+    return this.hasNumber && !this.countdown.isRunning
+  }
+
+  get sendLabel(): string {
+    const { isRunning, left } = this.countdown
+    return isRunning ? `${Math.min(left, 59)}s 后重发` : '发送验证码'
+  }
+
+  setName(text: string): void {
+    this.name = text.trim()
+    if (!isMobile(this.name)) return
+    this.hasNumber = true
+    // The tap on the button comes next.
+    void this.#use.loadCaptcha()
+  }
+
+  setCode(text: string): void {
+    this.code = text.trim()
+  }
+
+  async send(): Promise<void> {
+    const { name } = this
+    if (!isMobile(name) && !isEmail(name)) return this.#use.showToast({ title: '请输入正确的手机号码或者邮箱！' })
+    const captcha = await this.#submission.run('加载中...', this.#use.loadCaptcha)
+    const pass = await captcha?.value()
+    if (!pass) return
+    if (!pass.ok) return this.#use.showToast({ title: pass.message })
+    if (!(await this.#submission.run('获取验证码中...', () => this.#use.sendCode(name, pass.value)))) return
+    this.countdown.start(60)
+    this.#use.showToast({ title: '短信已发送' })
+  }
+}

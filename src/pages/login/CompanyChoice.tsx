@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { CheckItem } from '~/components/forms/CheckItem'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { Arrival } from './Arrival'
+import styles from './login.module.css'
+
+/** Somebody with accounts in several companies says for which one he comes. */
+export const CompanyChoice = observer(function CompanyChoice({ arrival }: { arrival: Arrival }) {
+  const { accounts, chosen } = arrival
+  if (accounts.length === 0) return null
+  return (
+    <FloatLayout popup title="选择公司" onClose={arrival.cancel}>
+      <Navbar onBack={arrival.cancel}>选择公司</Navbar>
+      <Cards className={styles.companies}>
+        {accounts.map((account) => (
+          <Card key={account.PersonCode} rows>
+            <CheckItem
+              transparent
+              position="right"
+              checked={account === chosen}
+              onChange={() => arrival.choose(account)}
+            >
+              {account.CompanyCName}
+            </CheckItem>
+          </Card>
+        ))}
+      </Cards>
+      <BottomBar>
+        <Button onClick={arrival.confirm}>确定</Button>
+      </BottomBar>
+    </FloatLayout>
+  )
+})

@@ -1,0 +1,149 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { ButtonBar } from '~/components/chrome/ButtonBar'
+import { Page } from '~/components/chrome/Page'
+import { StatusBar } from '~/components/chrome/StatusBar'
+import { AgreementContent } from '~/components/consent/AgreementContent'
+import { AppRule } from '~/components/consent/AppRule'
+import { Logo } from '~/components/display/Logo'
+import { CheckItem } from '~/components/forms/CheckItem'
+import { TextField } from '~/components/forms/TextField'
+import { Icon } from '~/components/icons/Icon'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import { navigateTo } from '~/platform/navigation'
+import { CompanyChoice } from './CompanyChoice'
+import { Login, tabs } from './Login'
+import styles from './login.module.css'
+import { PartnerSplash } from './PartnerSplash'
+
+interface FormProps {
+  login: Login
+}
+
+const PhoneForm = ({ login }: FormProps) => (
+  <Button large onClick={login.loginByPhone}>
+    <Icon icon="mobile" size={20} />
+    本机号码一键登录
+  </Button>
+)
+
+const CodeForm = observer(function CodeForm({ login }: FormProps) {
+  const { codeForm } = login
+  return (
+    <>
+      <TextField
+        icon="mobile"
+        placeholder="手机号码"
+        type="phone"
+        autoComplete="username"
+        value={codeForm.name}
+        onChange={codeForm.setName}
+        suffix={
+          <Button kind="link" disabled={!codeForm.canSend} onClick={codeForm.send}>
+            {codeForm.sendLabel}
+          </Button>
+        }
+      />
+      <TextField
+        icon="verify-code"
+        placeholder="验证码"
+        type="number"
+        autoComplete="one-time-code"
+        value={codeForm.code}
+        onChange={codeForm.setCode}
+        onConfirm={login.loginByCode}
+      />
+      <Button large onClick={login.loginByCode}>
+        登 录
+      </Button>
+    </>
+  )
+})
+
+const AccountForm = observer(function AccountForm({ login }: FormProps) {
+  return (
+    <>
+      <TextField
+        icon="account"
+        placeholder="账号"
+        type="email"
+        autoComplete="username"
+        value={login.account}
+        onChange={login.setAccount}
+      />
+      <TextField
+        icon="lock"
+        placeholder="密码"
+        type="password"
+        autoComplete="current-password"
+        value={login.password}
+        onChange={login.setPassword}
+        onConfirm={login.loginByPassword}
+        suffix={
+          <Button kind="link" onClick={() => navigateTo({ url: '/pages/forgetPassword/index' })}>
+            忘记密码?
+          </Button>
+        }
+      />
+      <Button large onClick={login.loginByPassword}>
+        登 录
+      </Button>
+    </>
+  )
+})
+
+const forms = [PhoneForm, CodeForm, AccountForm]
+
+const LoginForm = observer(function LoginForm({ login }: FormProps) {
+  const Form = forms[login.tab] ?? PhoneForm
+  const { opened } = login
+  return (
+    <>
+      <header className={styles.brand}>
+        <Logo className={styles.logo} />
+        <h1>Sorvik差旅</h1>
+      </header>
+      <ButtonBar plain className={styles.tabs} tabs={tabs} activeTab={login.tab} onTabClick={login.showTab} />
+      <form className={styles.form} onSubmit={(event) => event.preventDefault()}>
+        <Form login={login} />
+      </form>
+      <Button kind="link" onClick={() => navigateTo({ url: '/pages/webview/aiagent/register' })}>
+        还未入驻？快速注册体验账号
+      </Button>
+      <CheckItem transparent className={styles.consent} checked={login.hasAgreed} onChange={login.toggleAgreed}>
+        已阅读并同意我们的
+        <Button kind="link" onClick={() => login.read('agreement')}>
+          服务协议
+        </Button>
+        和
+        <Button kind="link" onClick={() => login.read('policy')}>
+          隐私政策
+        </Button>
+      </CheckItem>
+      <p className={styles.note}>该程序仅支持《Sorvik差旅》已开户用户使用</p>
+      {opened && (
+        <FloatLayout halfPopup title={opened === 'policy' ? '隐私政策' : '服务协议'} onClose={() => login.read()}>
+          <AgreementContent text={opened} />
+        </FloatLayout>
+      )}
+      <AppRule />
+    </>
+  )
+})
+
+export default observer(function LoginPage() {
+  const [login] = useState(() => new Login())
+  useEffect(() => {
+    void login.start()
+    return login.stop
+  }, [login])
+  return (
+    <Page className={styles.page}>
+      <StatusBar />
+      {login.stage === 'form' && <LoginForm login={login} />}
+      {login.stage === 'partner' && <PartnerSplash />}
+      <CompanyChoice arrival={login.arrival} />
+    </Page>
+  )
+})

@@ -1,0 +1,128 @@
+import { host, type OneKeyAnswer } from '~/platform/host'
+import { storage } from '~/platform/storage'
+import { AccountServices } from '~/services/AccountServices'
+import { isEmail, isMobile } from '~/services/checks'
+import { encryptRSA } from '~/services/encryptRSA'
+import { accountOf, personOf } from '~/services/LoginUtil'
+import type { LoginAnswer, LoginMode, PersonInfo, RelatedCompany } from '~/services/methods/account'
+import { answered, type Reply, refused } from '~/services/reply'
+
+/** One of the accounts among which a user chooses. */
+export type CompanyAccount = Pick<RelatedCompany, 'CompanyCName' | 'PersonCode' | 'AccountCode'>
+
+/** Whom a login has named, until he is signed in. */
+export interface Visitor {
+  PersonCode: string
+  AccountCode: string
+  /** Speaks for him. Empty where an outside identity has named him: then his record brings it. */
+  token: string
+  /** His record, where the login has answered all of it. */
+  person?: PersonInfo
+  /** His accounts, where the login has answered them. */
+  accounts?: CompanyAccount[]
+}
+
+const ORGANISATION = 'US4'
+
+/** 1 e-mail address, 2 mobile number, 3 any other name. */
+export const loginMode = (name: string): LoginMode => (isMobile(name) ? 2 : isEmail(name) ? 1 : 3)
+
+function visitorOf(answer: LoginAnswer): Reply<Visitor> {
+  const account = accountOf(answer)
+  if (!account) return refused('手机号未注册Sorvik差旅')
+  const { AccountNo, PersonCode, Sign } = account
+  if (!Sign) return refused('登录失败，请重试！')
+  return answered({ PersonCode, AccountCode: AccountNo, token: Sign, person: personOf(answer) })
+}
+
+/** Accounts of other services may not come in. What was typed is noted for the next time, never a password or code. */
+function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
+  if (!reply.ok) return reply
+  const account = accountOf(reply.value)
+  if (account && account.OrganizaType !== ORGANISATION) return refused('此账号非差旅账号，请确认！')
+  storage.set('LOGININFO', note)
+  return visitorOf(reply.value)
+}
+
+export async function passwordLogin(name: string, password: string): Promise<Reply<Visitor>> {
+  const mode = loginMode(name)
+  const asked = { Account: name, AccountType: mode === 3 ? 4 : mode, OrganizaType: ORGANISATION } as const
+  const Password = await encryptRSA(password)
+  return travellerOf(await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }), asked)
+}
+
+export async function codeLogin(name: string, code: string): Promise<Reply<Visitor>> {
+  const reply = await AccountServices.QuickLogin({
+    LoginModeID: loginMode(name),
+    LoginName: name,
+    SecurityCode: code,
+    LoginIp: '',
+    OrganizaType: ORGANISATION,
+  })
+  return travellerOf(reply, { Account: name })
+}
+
+/** An access token that another page, a shared link or another system has handed over. */
+export async function tokenLogin(accessToken: string): Promise<Reply<Visitor>> {
+  const reply = await AccountServices.TokenLogin({ AccessToken: accessToken }, { token: '' })
+  return reply.ok ? visitorOf(reply.value) : reply
+}
+
+async function log(type: 'Info' | 'Error', detail: object, title: string): Promise<void> {
+  const { Log } = await import('~/services/Log')
+  Log.writeLog(type, detail, title)
+}
+
+/** The token of a partner platform, whose page has led here. */
+export async function partnerLogin(accessToken: string): Promise<Reply<Visitor>> {
+  const check = { AccessToken: accessToken }
+  const checked = await AccountServices.OtTokenLogin(check, { token: '' })
+  void log('Info', { request: check, reply: checked }, 'QelApi.ThirdParty.OT.OTUserVerifyByToken')
+  if (!checked.ok && checked.failure === 'unreachable') return checked
+  const user = checked.ok ? checked.value.User : undefined
+  if (!user) return refused('登录错误！无法获取用户信息')
+  const asked = { Account: user.UserAccount, AccountType: 5, OrganizaType: ORGANISATION, OtLogin: true } as const
+  const reply = await AccountServices.Login({ ...asked, AccessToken: accessToken }, { token: '' })
+  void log('Info', { request: asked, reply }, 'QelApi.CRM.AccountLogin By OtTokenLogin')
+  return travellerOf(reply, asked)
+}
+
+/** Who uses DingTalk there, by the code that it has given to this page. */
+export async function dingTalkLogin(code: string, corpId: string): Promise<Reply<Visitor>> {
+  const user = await AccountServices.DDGetSuitUserid({ Code: code, CorpId: corpId }, { token: '' })
+  if (!user.ok) return user
+  if (!user.value.userid) return refused(user.message || '登录失败，请重试！')
+  const asked = { UID: user.value.userid, TerraceType: '2', TerraceName: '钉钉' } as const
+  const reply = await AccountServices.ShareTerraceLogin(asked, { token: '' })
+  if (!reply.ok) return reply
+  const known = reply.value.ShareTerrace
+  if (!known) return refused(reply.message || '登录失败，请重试！')
+  return answered({ PersonCode: known.Person, AccountCode: known.UserCode, token: '' })
+}
+
+// A host that never answers must not keep the user waiting for good.
+const askHost = () =>
+  new Promise<OneKeyAnswer | undefined>((resolve) => {
+    setTimeout(resolve, 60_000, undefined)
+    host.oneKeyLogin({ success: resolve, fail: () => resolve(undefined) })
+  })
+
+/** The phone's own number, which the native host has the operator confirm. */
+export async function oneKeyLogin(): Promise<Reply<Visitor>> {
+  const answer = await askHost()
+  if (!answer) return refused('获取失败，请稍后重试')
+  if (answer.resultCode !== '600000') {
+    void log('Error', { msg: answer.msg }, '获取token失败！')
+    return refused(answer.msg || '获取失败，请稍后重试')
+  }
+  const reply = await AccountServices.GetMobileByToken({ token: answer.token }, { token: '' })
+  if (!reply.ok) {
+    void log('Error', reply, '手机获取失败')
+    return reply.failure === 'unreachable' ? reply : refused('号码验证失败，请稍后重新试下!')
+  }
+  const accounts = reply.value.PerAccounts.filter(({ OrganizaType }) => OrganizaType === ORGANISATION).map(
+    ({ CompanyName, PersonCode, UserCode }) => ({ CompanyCName: CompanyName, PersonCode, AccountCode: UserCode }),
+  )
+  const first = accounts[0]
+  return first ? answered({ ...first, token: '', accounts }) : refused('当前手机号未注册Sorvik差旅')
+}

@@ -1,0 +1,33 @@
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { SafeAreaBottom, StatusBar } from '~/components/chrome/StatusBar'
+import { AgreementContent } from '~/components/consent/AgreementContent'
+import { currentPage } from '~/platform/navigation'
+import styles from './xieyi.module.css'
+
+/** The service agreement or the privacy policy as a page of its own. */
+export default function AgreementPage() {
+  const { type, app, hideNar } = currentPage().query
+  const text = type === '2' ? 'policy' : 'agreement'
+  const title = text === 'policy' ? '隐私政策' : '服务协议'
+  return (
+    <Page className={styles.page}>
+      {hideNar ? (
+        <>
+          <StatusBar />
+          <h1 className={styles.title}>{title}</h1>
+        </>
+      ) : (
+        <Navbar showBorder>{title}</Navbar>
+      )}
+      <main className={styles.content}>
+        <AgreementContent
+          text={text}
+          source={app ? '' : undefined}
+          hasPermissionNotes={app === '2' ? true : undefined}
+        />
+      </main>
+      <SafeAreaBottom />
+    </Page>
+  )
+}
