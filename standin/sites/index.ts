@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { folder, type Handler, send } from '../files'
 import { destinations } from './destinations'
+import { payCentre } from './pay'
 import { faceHost, pictureHost, uploadHost } from './pictures'
 
 // The vendor's address answers a plain script that calls back once the map objects are there.
@@ -17,6 +18,7 @@ const sink: Handler = (_, response) => send(response, 'application/json', '{}')
 /** What others offer on the network and the client uses: pictures, maps, captcha and so on. */
 export const sites: [path: string, handler: Handler][] = [
   ['/sites/map/api/js', mapScript],
+  ['/sites/pay', payCentre],
   ['/sites/pictures', pictureHost],
   ['/sites/faces', faceHost],
   ['/sites/avatar', faceHost],
