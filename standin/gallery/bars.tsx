@@ -1,12 +1,13 @@
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
+import { Toolbar } from '~/components/chrome/Toolbar'
 import { Price } from '~/components/display/Price'
 import { Icon } from '~/components/icons/Icon'
 import { Sample } from './frame/Sample'
 
 export default function Bars() {
   return (
-    <Sample bare name="BottomBar">
+    <Sample bare name="BottomBar, Toolbar">
       <BottomBar>
         <Button>确定</Button>
       </BottomBar>
@@ -46,6 +47,20 @@ export default function Bars() {
       >
         <Button>下一步</Button>
       </BottomBar>
+      <Toolbar
+        deuceList={[
+          { icon: 'ticket-refund', text: '我要退票' },
+          { icon: 'rules', text: '我要改签', badge: true },
+        ]}
+        buttonList={[{ text: '催TA一下' }, { text: '申请发票', primary: true }]}
+      />
+      <Toolbar
+        buttonList={[
+          { text: '取消退票', mode: 'noborder' },
+          { text: '审批拒绝', mode: 'light' },
+          { text: '审批通过', mode: 'primary', busy: true },
+        ]}
+      />
     </Sample>
   )
 }

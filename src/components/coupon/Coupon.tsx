@@ -1,0 +1,87 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { classes } from '~/components/classes'
+import { Tag } from '~/components/display/Tag'
+import { Tick } from '~/components/forms/Tick'
+import { Icon } from '~/components/icons/Icon'
+import { RichText } from '~/components/text/RichText'
+import styles from './Coupon.module.css'
+
+/** A coupon as its card reads it. */
+export interface CouponRecord {
+  PlanName: string
+  /** In yuan. */
+  CcpAmounts: number
+  CcpCode: string
+  /** How many alike the record stands for. */
+  CouponQty?: number
+  ExpirationDate?: string
+  /** Where there is no date. */
+  expiryLabel?: string
+  PlanDescription?: string
+  /** 1 unused, 2 used, 3 expired. */
+  UseStatus?: 1 | 2 | 3
+}
+
+interface CouponProps {
+  data: CouponRecord
+  /** 1 is a cash coupon. */
+  couponType?: number
+  checked?: boolean
+  disabled?: boolean
+  /** Tapped: the owner flips its value. Without it the coupon is only shown. */
+  onChange?: () => void
+}
+
+function expiryOf({ ExpirationDate, expiryLabel }: CouponRecord): string | undefined {
+  if (!ExpirationDate) return expiryLabel
+  const day = dayjs(ExpirationDate)
+  return day.isSame(dayjs().add(1, 'day'), 'day') ? '明日到期' : `${day.format('YYYY-MM-DD')}到期`
+}
+
+const gone = { 1: undefined, 2: '已使用', 3: '已过期' }
+
+export function Coupon({ data, couponType, checked = false, disabled, onChange }: CouponProps) {
+  const [isOpen, setOpen] = useState(false)
+  const { PlanName, CcpAmounts, CcpCode, CouponQty = 1, PlanDescription, UseStatus = 1 } = data
+  return (
+    <article className={classes(styles.coupon, gone[UseStatus] && styles.gone, disabled && styles.disabled)}>
+      <div className={styles.head}>
+        {onChange && (
+          <input
+            type="checkbox"
+            className={styles.control}
+            checked={checked}
+            disabled={disabled}
+            aria-label={`${PlanName} ${CcpAmounts}元`}
+            onChange={({ currentTarget }) => {
+              currentTarget.checked = checked
+              onChange()
+            }}
+          />
+        )}
+        <div className={styles.main}>
+          <Tag tone={gone[UseStatus] ? 'grey' : 'red'}>{couponType === 1 ? '现金券' : '优惠劵'}</Tag>{' '}
+          {CouponQty > 1 && `×${CouponQty}张`}
+          <p className={styles.name}>{PlanName}</p>
+          <button type="button" className={styles.more} aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+            {expiryOf(data)}
+            <Icon icon={isOpen ? 'fold-up' : 'fold-down'} />
+          </button>
+        </div>
+        {gone[UseStatus] && <Tag>{gone[UseStatus]}</Tag>}
+        <span className={styles.amount}>
+          {CcpAmounts}
+          <small>元</small>
+        </span>
+        {onChange && <Tick checked={checked} disabled={disabled} />}
+      </div>
+      {isOpen && (
+        <div className={styles.rules}>
+          <RichText content={PlanDescription || '暂无规则说明'} />
+          <p className={styles.code}>券号：{CcpCode}</p>
+        </div>
+      )}
+    </article>
+  )
+}

@@ -1,0 +1,64 @@
+import { type ReactNode, useId, useState } from 'react'
+import { classes } from '~/components/classes'
+import { Icon } from '~/components/icons/Icon'
+import styles from './Accordion.module.css'
+
+interface AccordionProps {
+  title?: ReactNode
+  /** At the right end of the head. */
+  value?: ReactNode
+  /** Takes the place of title, value and arrow. */
+  renderHeader?: ReactNode
+  /** The arrow also beside a `renderHeader`. */
+  showArrow?: boolean
+  /** A hairline under the head. */
+  showBorder?: boolean
+  /** Open when it is first drawn. */
+  accordion?: boolean
+  onChange?: (isOpen: boolean) => void
+  className?: string
+  /** Drawn only while it is open. */
+  children?: ReactNode
+}
+
+/** A panel that opens and closes under its head. */
+export function Accordion({
+  title,
+  value,
+  renderHeader,
+  showArrow = !renderHeader,
+  showBorder = true,
+  accordion = false,
+  onChange,
+  className,
+  children,
+}: AccordionProps) {
+  const [isOpen, setOpen] = useState(accordion)
+  const id = useId()
+  return (
+    <div className={className}>
+      <div className={classes(styles.head, showBorder && styles.bordered)}>
+        <button
+          type="button"
+          className={styles.toggle}
+          aria-expanded={isOpen}
+          aria-labelledby={id}
+          onClick={() => {
+            setOpen(!isOpen)
+            onChange?.(!isOpen)
+          }}
+        />
+        <div id={id} className={classes(styles.content, renderHeader && styles.custom)}>
+          {renderHeader ?? (
+            <>
+              <span>{title}</span>
+              {value && <span className={styles.value}>{value}</span>}
+            </>
+          )}
+        </div>
+        {showArrow && <Icon icon={isOpen ? 'arrow-up' : 'arrow-down'} className={styles.arrow} />}
+      </div>
+      {isOpen && children}
+    </div>
+  )
+}

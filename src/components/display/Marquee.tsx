@@ -1,0 +1,40 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { classes } from '~/components/classes'
+import styles from './Marquee.module.css'
+
+interface MarqueeProps {
+  /** Stands still before the text, in red. */
+  notice?: ReactNode
+  className?: string
+  children: ReactNode
+}
+
+/** Pixels that pass in a second. */
+const PACE = 45
+
+/** One line that runs when it is longer than its place. */
+export function Marquee({ notice, className, children }: MarqueeProps) {
+  const view = useRef<HTMLDivElement>(null)
+  const content = useRef<HTMLSpanElement>(null)
+  const [length, setLength] = useState(0)
+
+  useEffect(() => {
+    // The reader finds the beginning first.
+    const timer = setTimeout(() => {
+      const width = content.current?.offsetWidth ?? 0
+      setLength(width > (view.current?.offsetWidth ?? 0) ? width : 0)
+    }, 1000)
+    return () => clearTimeout(timer)
+  }, [children])
+
+  return (
+    <div className={classes(styles.box, className)}>
+      {notice && <span className={styles.notice}>{notice}</span>}
+      <div ref={view} className={classes(styles.view, length > 0 && styles.moving)}>
+        <span ref={content} className={styles.content} style={{ animationDuration: `${length / PACE}s` }}>
+          {children}
+        </span>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,46 @@
+import { classes } from '~/components/classes'
+import { Icon, type IconSource } from '~/components/icons/Icon'
+import { copyText } from '~/platform/clipboard'
+import { showToast } from '~/platform/overlay'
+import styles from './ShareAction.module.css'
+
+interface ShareActionProps {
+  /** The page to share, an address with leading "/". */
+  url: string
+  /** Goes before the link in a message. */
+  title?: string
+  justify?: 'start' | 'center'
+  /** Offers a poster. */
+  onPoster?: () => void
+}
+
+/** Ways to pass a page of the app on to others. */
+export function ShareAction({ url, title = '', justify = 'start', onPoster }: ShareActionProps) {
+  const link = `${location.origin}${location.pathname}#${url}`
+
+  async function copy(text: string, done: string): Promise<void> {
+    showToast({ title: (await copyText(text)) ? done : '复制失败，请稍后重试' })
+  }
+
+  const target = (caption: string, icon: IconSource, onClick: () => void, className?: string) => (
+    <button type="button" className={styles.target} onClick={onClick}>
+      <span className={classes(styles.icon, className)}>
+        <Icon icon={icon} size={22} />
+      </span>
+      {caption}
+    </button>
+  )
+
+  return (
+    <div className={classes(styles.targets, justify === 'center' && styles.centred)}>
+      {target('复制链接', 'copy', () => void copy(link, '链接已复制'))}
+      {target(
+        '微信',
+        'chat-service',
+        () => void copy(`${title} ${link}`.trim(), '已复制，请打开微信粘贴发送'),
+        styles.chat,
+      )}
+      {onPoster && target('海报', 'album', onPoster)}
+    </div>
+  )
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import { Coupon } from '~/components/coupon/Coupon'
+import { Accordion } from '~/components/display/Accordion'
+import { Organization } from '~/components/display/Organization'
+import { Tag } from '~/components/display/Tag'
+import { CheckBox } from '~/components/forms/CheckBox'
+import { Segmented } from '~/components/forms/Segmented'
+import { Row, Sample } from './frame/Sample'
+
+const departments = [
+  {
+    DepartmentCode: '1',
+    NameCn: '澜图智能装备有限公司',
+    subDepartments: [
+      { DepartmentCode: '11', NameCn: '华东销售中心', subDepartments: [{ DepartmentCode: '111', NameCn: '上海一部' }] },
+      { DepartmentCode: '12', NameCn: '总裁办公室', disabled: true },
+    ],
+  },
+  { DepartmentCode: '2', NameCn: '交付工程部' },
+]
+const coupon = {
+  PlanName: '差旅新客立减券',
+  CcpAmounts: 50,
+  CcpCode: 'A202603180001',
+  ExpirationDate: '2026-12-31',
+  PlanDescription: '每个订单限使用一张优惠券',
+}
+
+export default function Choices() {
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set(['11']))
+  const toggle = (key: string) => {
+    const next = new Set(ticked)
+    if (!next.delete(key)) next.add(key)
+    setTicked(next)
+  }
+  return (
+    <>
+      <Sample name="CheckBox, Segmented">
+        <Row>
+          <CheckBox label="为自己预订" checked={ticked.has('self')} onChange={() => toggle('self')} />
+          <CheckBox label="不可选" disabled checked={false} onChange={() => {}} />
+          <CheckBox checked={ticked.has('direct')} onChange={() => toggle('direct')}>
+            仅看<b>直飞</b>
+          </CheckBox>
+        </Row>
+        <Row>
+          <Segmented
+            options={[
+              { label: '单程', value: 0 },
+              { label: '往返', value: 1 },
+            ]}
+          />
+        </Row>
+      </Sample>
+      <Sample name="Accordion: plain, open at first, own head">
+        <Accordion title="所属组织" value="华东销售中心">
+          <p>打开的内容</p>
+        </Accordion>
+        <Accordion accordion title="差旅政策">
+          <p>打开的内容</p>
+        </Accordion>
+        <Accordion
+          showArrow
+          showBorder={false}
+          renderHeader={
+            <>
+              <b>退改签规则</b> <Tag tone="blue">协</Tag>
+            </>
+          }
+        >
+          <p>打开的内容</p>
+        </Accordion>
+      </Sample>
+      <Sample name="Organization">
+        <Organization
+          departments={departments}
+          checked={ticked}
+          onChange={({ DepartmentCode }) => toggle(DepartmentCode)}
+        />
+      </Sample>
+      <Sample bare name="Coupon: to choose, disabled, several, used">
+        <Coupon data={coupon} checked={ticked.has('coupon')} onChange={() => toggle('coupon')} />
+        <br />
+        <Coupon data={coupon} disabled onChange={() => {}} />
+        <br />
+        <Coupon couponType={1} data={{ ...coupon, CouponQty: 3, UseStatus: 2 }} />
+      </Sample>
+    </>
+  )
+}
