@@ -1,3 +1,4 @@
+import type { AddressHistory } from '~/services/methods/cars'
 import type { BankAccount } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
 import type { Application, OlderApplication } from './applications'
@@ -268,6 +269,8 @@ export class World {
   readonly orders = new Map<string, Order>()
   readonly messages: Message[] = []
   readonly estimates = new Map<string, Estimate>()
+  /** Where somebody went before, by user code, the newest first. */
+  readonly rideAddresses = new Map<string, AddressHistory[]>()
   readonly rides = new Map<string, Ride>()
   readonly applications = new Map<number, Application>()
   readonly olderApplications = new Map<number, OlderApplication>()

@@ -11,6 +11,7 @@ import {
 import { toRule } from '../backend/views/company'
 import { worldOf } from '../backend/worlds'
 import { type Handler, readBody, send } from '../files'
+import { carMap } from './carMap'
 
 const settings = readSettings(process.env)
 const [domesticFlights, domesticFlightsEn, foreignFlights, foreignFlightsEn] = settings.hotFlightCitySchemes
@@ -64,7 +65,9 @@ export const destinations: Handler = async (request, response, next) => {
       ? lists.get(scheme)?.()
       : path === '/service/suggest'
         ? suggestions.get(scheme)?.(values.get('keywords') ?? '')
-        : path === '/destn/customerapprovebycondition' && (await approvalRules(request))
+        : path === '/destn/customerapprovebycondition'
+          ? await approvalRules(request)
+          : carMap(path, values, worldOf(request).now)
   if (!answer) return next()
   send(response, 'application/json; charset=utf-8', JSON.stringify(answer))
 }

@@ -1,52 +1,32 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
 import type { FlightSearch, SegmentPage, SegmentQuery } from '~/services/methods/flights'
-import { call } from '../answer'
-import '.'
-import { readTime } from '../clock'
-import { seed } from '../seed'
-import { World } from '../world'
+import { visit } from '../visit'
 
-let world: World
-const noon = '2026-05-06 12:00:00'
+let { world, ask } = visit()
 
 beforeEach(() => {
-  world = new World()
-  world.clock.set(readTime(noon))
-  seed(world)
+  ;({ world, ask } = visit())
 })
 
-function ask<M extends MethodName>(method: M, request: RequestOf<M>, phone = '13800000001'): ResultOf<M> {
-  return call(world, method, request as object, world.findPerson(phone)).Result as ResultOf<M>
-}
-
-const search = (
-  legs: [from: string, to: string, day: string][],
-  more: Partial<FlightSearch> = {},
-  phone?: string,
-): string =>
-  ask(
-    'QelApi.AirTickets.SimpleAir.Search',
-    {
-      Type: 'B',
-      BerthType: null,
-      IsOnBusiness: true,
-      Routings: legs.map(([Departure, Arrival, DepartureDate]) => ({
-        Departure,
-        Arrival,
-        DepartureDate,
-        DepartureType: 1,
-        ArrivalType: 1,
-      })),
-      OfficeIds: ['C01'],
-      Passengers: [{ PassengerType: 'ADT', MemberCards: null }],
-      IsBrand: true,
-      User: { UserCode: null },
-      OnlyDirectFlight: true,
-      ...more,
-    },
-    phone,
-  ).JobId
+const search = (legs: [from: string, to: string, day: string][], more: Partial<FlightSearch> = {}): string =>
+  ask('QelApi.AirTickets.SimpleAir.Search', {
+    Type: 'B',
+    BerthType: null,
+    IsOnBusiness: true,
+    Routings: legs.map(([Departure, Arrival, DepartureDate]) => ({
+      Departure,
+      Arrival,
+      DepartureDate,
+      DepartureType: 1,
+      ArrivalType: 1,
+    })),
+    OfficeIds: ['C01'],
+    Passengers: [{ PassengerType: 'ADT', MemberCards: null }],
+    IsBrand: true,
+    User: { UserCode: null },
+    OnlyDirectFlight: true,
+    ...more,
+  }).JobId
 
 const query = (JobId: string, more: Partial<SegmentQuery> = {}): SegmentQuery => ({
   JobId,

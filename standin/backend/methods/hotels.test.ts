@@ -1,23 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
 import type { HotelListSearch } from '~/services/methods/hotels'
-import { call } from '../answer'
-import '.'
-import { readTime } from '../clock'
-import { seed } from '../seed'
-import { World } from '../world'
+import { visit } from '../visit'
 
-let world: World
+let { ask } = visit()
 
 beforeEach(() => {
-  world = new World()
-  world.clock.set(readTime('2026-05-06 12:00:00'))
-  seed(world)
+  ;({ ask } = visit())
 })
-
-function ask<M extends MethodName>(method: M, request: RequestOf<M>): ResultOf<M> {
-  return call(world, method, request as object, world.findPerson('13800000001')).Result as ResultOf<M>
-}
 
 const stay = { CheckInDate: '2026-05-12', CheckOutDate: '2026-05-14', RoomCount: 2, Adult: 1, OfficeID: 'C01' }
 

@@ -1,6 +1,7 @@
 /** Loads every method, so that it is registered. */
 import './account'
 import './applications'
+import './cars'
 import './company'
 import './expense'
 import './flights'

@@ -1,22 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
-import { call } from '../answer'
-import '.'
 import { readTime } from '../clock'
-import { seed } from '../seed'
-import { World } from '../world'
+import { visit } from '../visit'
 
-let world: World
+let { ask } = visit()
 
 beforeEach(() => {
-  world = new World()
-  world.clock.set(readTime('2026-05-06 12:00:00'))
-  seed(world)
+  ;({ ask } = visit())
 })
-
-function ask<M extends MethodName>(method: M, request: RequestOf<M>): ResultOf<M> {
-  return call(world, method, request as object, world.findPerson('13800000001')).Result as ResultOf<M>
-}
 
 const search = (from_station: string, arrive_station: string, travel_time: string) =>
   ask('QelApi.Train.QueryLeftTicket', { from_station, arrive_station, travel_time }).train_data ?? []

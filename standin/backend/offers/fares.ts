@@ -49,9 +49,11 @@ const classes: [letter: string, share: number][] = [
   ['H', 0.68],
   ['K', 0.58],
   ['L', 0.48],
-  ['Q', 0.38],
+  ['Q', 0.3],
   ['E', 0],
 ]
+/** Fares abroad start lower; their classes are the same. */
+const ABROAD = 0.6
 
 const restDays = new Set(table('holidays').flatMap(({ date, kind }) => (kind === 'work' ? [] : [date])))
 const sizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))
@@ -90,7 +92,7 @@ function lowestShare(flight: Flight, quotedAt: number): number {
     (restDays.has(day) || restDays.has(chinaDay(flight.off + DAY)) ? 0.14 : 0) +
     (daysAhead < 3 ? 0.16 : daysAhead < 7 ? 0.08 : daysAhead < 14 ? 0.02 : -0.04) +
     (hash('price', flight.airline, flight.number, day) - 0.5) * 0.16
-  return Math.min(0.8, Math.max(0.28, share)) * (isDomestic(flight) ? 1 : 0.6)
+  return Math.min(0.8, Math.max(0.28, share)) * (isDomestic(flight) ? 1 : ABROAD)
 }
 
 function shareOf(flight: Flight, option: Option, quotedAt: number): number {
@@ -150,6 +152,9 @@ function seatsLeft(flights: Flight[], option: Option): SeatsLeft {
   return fewest >= 9 ? 'A' : String(fewest)
 }
 
+const letterOf = (cabin: CabinType, share: number) =>
+  cabin === 'Y' ? (classes.find(([, least]) => share >= least)?.[0] ?? 'Y') : cabin
+
 /** What verification found to have become dearer. */
 export const SURCHARGE = 60
 
@@ -173,7 +178,7 @@ function makeFare(
     quotedAt,
     verifiedAt,
     cabin,
-    letters: shares.map((share) => (cabin === 'Y' ? (classes.find(([, least]) => share >= least)?.[0] ?? 'Y') : cabin)),
+    letters: flights.map((flight, place) => letterOf(cabin, (shares[place] ?? 1) / (isDomestic(flight) ? 1 : ABROAD))),
     share: Math.max(...shares),
     agency: (first && ownAgencies[first.airline]) ?? GDS,
     isAgreed: option === 'A',

@@ -110,6 +110,8 @@ function stopOnTheWay(from: City, to: City, name: string): Airport | undefined {
   return between.length > 0 ? airportsOf(hashPick(between, name))[0] : undefined
 }
 
+const gateways = 'PVG PEK TFU NRT KIX ICN BKK IST LHR CDG MXP SVO JFK ORD IAD TPE'.split(' ')
+
 const inFives = (minutes: number) => Math.round(minutes / 5) * 5
 
 function makeSlots(from: City, to: City): Slot[] {
@@ -126,8 +128,12 @@ function makeSlots(from: City, to: City): Slot[] {
     const fate = fateOf(slot, count, route)
     const digits = from.code < to.code ? [1, 3, 5] : [0, 2, 4, 6]
     const number = `${firstNumber + slot}${(fate && lastDigits[fate]) ?? hashPick(digits, 'digit', route, slot)}`
-    // An airline keeps its airport and its terminal.
-    const airports = [from, to].map((city) => hashPick(airportsOf(city), 'airport', airline, city.code))
+    // An airline keeps its airport and its terminal; flights abroad use one airport of a city.
+    const airports = [from, to].map((city) => {
+      const all = airportsOf(city)
+      const gateway = isDomestic ? undefined : all.find(({ code }) => gateways.includes(code))
+      return gateway ?? hashPick(all, 'airport', airline, city.code)
+    })
     const [start, end] = airports as [Airport, Airport]
     const terminal = ({ code, terminals }: Airport) => (terminals.length ? hashPick(terminals, airline, code) : '')
     const isBusy = from.isPopular && to.isPopular && flyAbroad.includes(airline)

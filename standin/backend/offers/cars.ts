@@ -1,0 +1,123 @@
+import type { CarRoute, RidePlace } from '~/services/methods/cars'
+import { chinaTime } from '../clock'
+import { hash } from '../hash'
+import type { RideOffer } from '../rides'
+import { areasOf } from './areas'
+import { type City, cities, kilometres, nearestTo, type Position } from './places'
+
+/** A way by road is longer than the straight line. */
+export const metresBetween = (from: Position, to: Position): number =>
+  Math.max(300, Math.round((kilometres(from, to) * 1000 * 1.32) / 100) * 100)
+
+/** Slower in the morning and in the evening. */
+export function minutesFor(metres: number, time: number): number {
+  const hour = Number(chinaTime(time).slice(11, 13))
+  const speed = [7, 8, 9, 17, 18, 19].includes(hour) ? 21 : hour < 6 || hour > 21 ? 42 : 30
+  return Math.max(2, Math.round(((metres / 1000) * 60) / speed))
+}
+
+export const vehicles = [
+  { id: 1, name: '经济型', factor: 1 },
+  { id: 2, name: '舒适型', factor: 1.35 },
+  { id: 3, name: '商务型', factor: 1.85 },
+  { id: 4, name: '豪华型', factor: 2.7 },
+]
+
+/** The last two also have their bad days: a price that no longer holds, and no driver. */
+const suppliers = [
+  { id: '1', name: '澜途出行', factor: 1, vehicles: [1, 2, 3, 4] },
+  { id: '3', name: '泊岸专车', factor: 1.07, vehicles: [1, 2, 3] },
+  { id: '11', name: '云栈用车', factor: 0.96, vehicles: [1, 2] },
+  { id: '16', name: '青禾快车', factor: 0.91, vehicles: [1] },
+]
+
+export interface PricedOffer extends RideOffer {
+  vehicleId: number
+}
+
+/** Kilometres and minutes by class and supplier; nights cost a fifth more. Amounts are in fen. */
+export function offersFor(estimate: string, metres: number, minutes: number, time: number): PricedOffer[] {
+  const hour = Number(chinaTime(time).slice(11, 13))
+  const basic = 12 + Math.max(0, metres / 1000 - 3) * 2.4 + minutes * 0.45
+  return vehicles.flatMap((vehicle) =>
+    suppliers
+      .filter((supplier) => supplier.vehicles.includes(vehicle.id))
+      .map((supplier) => ({
+        mark: `${estimate}-${vehicle.id}-${supplier.id}`,
+        supplier: supplier.id,
+        supplierName: supplier.name,
+        vehicle: vehicle.name,
+        vehicleId: vehicle.id,
+        price: Math.round(basic * vehicle.factor * supplier.factor * (hour < 6 || hour > 22 ? 1.2 : 1) * 10) * 10,
+      })),
+  )
+}
+
+const BENDS = 12
+
+/** A way through the streets: it turns here and there, always at the same corners. */
+export function wayBetween(from: Position, to: Position): Position[] {
+  const name = [from.lat, from.lon, to.lat, to.lon].map((degrees) => degrees.toFixed(4)).join()
+  const width = Math.min(0.004, Math.abs(to.lat - from.lat) + Math.abs(to.lon - from.lon)) / 2
+  return Array.from({ length: BENDS + 1 }, (_, bend) => {
+    const part = bend / BENDS
+    const isEnd = bend === 0 || bend === BENDS
+    const aside = (axis: string) => (isEnd ? 0 : (hash('bend', name, axis, bend) - 0.5) * width)
+    return {
+      lat: from.lat + (to.lat - from.lat) * part + aside('lat'),
+      lon: from.lon + (to.lon - from.lon) * part + aside('lon'),
+    }
+  })
+}
+
+export function routeBetween(from: Position, to: Position, time: number): CarRoute {
+  const way = wayBetween(from, to)
+  const metres = metresBetween(from, to)
+  const polyline = way.flatMap((point, place) => {
+    const before = way[place - 1]
+    return before
+      ? [Math.round((point.lat - before.lat) * 1e6), Math.round((point.lon - before.lon) * 1e6)]
+      : [point.lat, point.lon]
+  })
+  return {
+    polyline,
+    speed: [0, 4, 8].map((start) => ({
+      polyline_idx: [start * 2, Math.min(start + 4, BENDS) * 2],
+      level: Math.floor(hash('traffic', polyline[0] ?? 0, start) * 4),
+    })),
+    distance: metres,
+    duration: minutesFor(metres, time),
+  }
+}
+
+export const cityAt = (position: Position): City =>
+  nearestTo(
+    position,
+    cities.filter(({ isMainland }) => isMainland),
+  ) ?? (cities[0] as City)
+
+const kinds = ['地铁站', '购物中心', '写字楼', '酒店', '公园']
+
+/** Places where a car can stop: several in each quarter of a city, and its airports. */
+export function stopsIn(city: City): (RidePlace & Position)[] {
+  return areasOf(city).flatMap(({ name, district, type, lat, lon }) => {
+    const stop = (Address: string, shift: Position) => ({
+      Address,
+      AddressDetail: `${city.name}市${district}${Address}`,
+      CityName: `${city.name}市`,
+      Latitude: shift.lat,
+      Longitude: shift.lon,
+      ...shift,
+    })
+    if (type === 21) return [stop(name, { lat, lon })]
+    return kinds.map((kind) =>
+      stop(`${name}${kind}`, {
+        lat: Math.round((lat + (hash(name, kind, 'lat') - 0.5) * 0.012) * 1e6) / 1e6,
+        lon: Math.round((lon + (hash(name, kind, 'lon') - 0.5) * 0.012) * 1e6) / 1e6,
+      }),
+    )
+  })
+}
+
+export const stopsNear = (position: Position, city = cityAt(position)): (RidePlace & Position)[] =>
+  stopsIn(city).sort((a, b) => kilometres(position, a) - kilometres(position, b))

@@ -1,0 +1,16 @@
+import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import { call } from './answer'
+import './methods'
+import { readTime } from './clock'
+import { seed } from './seed'
+import { World } from './world'
+
+/** For tests: a fresh world at noon of 6 May 2026, and one of its accounts that asks the backend. */
+export function visit(phone = '13800000001') {
+  const world = new World()
+  world.clock.set(readTime('2026-05-06 12:00:00'))
+  seed(world)
+  const ask = <M extends MethodName>(method: M, request: RequestOf<M>) =>
+    call(world, method, request as object, world.findPerson(phone)).Result as ResultOf<M>
+  return { world, ask }
+}
