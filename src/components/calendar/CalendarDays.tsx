@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import type { CalendarSelection, DateChoice } from './DateChoice'
+import { holidayOf } from './holidays'
+import { MonthList } from './MonthList'
+
+interface CalendarDaysProps {
+  choice: DateChoice
+  onChange: (dates: CalendarSelection) => void
+}
+
+export default observer(({ choice, onChange }: CalendarDaysProps) => (
+  <MonthList
+    months={choice.months}
+    shown={choice.dates[0]}
+    lookOf={(day) => ({
+      text: day === choice.yesterday ? Number(choice.today.slice(-2)) : undefined,
+      above: choice.noteOf(day),
+      below: holidayOf(day),
+      isClosed: !choice.isOpen(day),
+      isChosen: choice.isChosen(day),
+      isBetween: choice.isBetween(day),
+    })}
+    onChoose={(day) => {
+      const dates = choice.choose(day)
+      if (dates) onChange(dates)
+    }}
+  />
+))
