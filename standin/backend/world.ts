@@ -1,4 +1,5 @@
 import type { AddressHistory } from '~/services/methods/cars'
+import type { DeliveryAddressForm } from '~/services/methods/company'
 import type { BankAccount } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
 import type { Application, OlderApplication } from './applications'
@@ -262,11 +263,14 @@ export class World {
   readonly bankAccounts = new Map<string, { owner: string; account: BankAccount }>()
   readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()
   readonly serviceTickets = new Map<number, ServiceTicket>()
+  readonly deliveryAddresses = new Map<number, DeliveryAddressForm>()
   readonly coupons = new Map<string, Coupon>()
   readonly advisers: Adviser[] = []
   readonly jobs = new Map<string, SearchJob>()
   /** By number, in the order of booking. */
   readonly orders = new Map<string, Order>()
+  /** Numbers of the tickets whose holders have checked in. */
+  readonly checkedIn = new Set<string>()
   readonly messages: Message[] = []
   readonly estimates = new Map<string, Estimate>()
   /** Where somebody went before, by user code, the newest first. */

@@ -140,4 +140,24 @@ export interface AfterSalesMethods {
     }
     result: { TrafficOrders: TrafficOrder[]; RowCount: number }
   }
+
+  /** Whether the holder of a ticket has checked in. */
+  'QelApi.AirTickets.GetETicketByTicketNr': {
+    request: { TicketNrDisplays: string }
+    /** "C": checked in. */
+    result: { Tickets: { Flights: { FlgStatus: string }[] }[] }
+  }
+  'QelApi.AirTickets.AirRefundFeeCompute': {
+    request: { TicketNumber: string; ETicketType: 8 | 9; OrderNo: string }
+    result: {
+      /** Only then there is a `ReissueResult`. */
+      Flag: boolean
+      ReissueResult?: {
+        RefundInfo: { NetRefund: number; Deduction: number }
+        CommissionInfo: { Commission: number }
+      }
+    }
+  }
+  /** Keeps a ticket for later use instead of giving it back. */
+  'QelApi.AirTickets.Shopping.PNRCancelByPSONr': { request: { PNRNumber: string; PSONr: string }; result: null }
 }

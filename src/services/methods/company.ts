@@ -289,4 +289,37 @@ export interface CompanyMethods {
     request: { CompanyCode: string }
     result: { QelCompany: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
   }
+
+  'QelApi.CRM.DeliveryAddress.DeliveryAddressGet': {
+    request: { AccountCode: string }
+    result: { DeliveryAddressDetails: DeliveryAddress[] }
+  }
+  'QelApi.CRM.DeliveryAddress.DeliveryAddressAdd': { request: DeliveryAddressForm; result: null }
+  'QelApi.CRM.DeliveryAddress.DeliveryAddressUpdate': { request: DeliveryAddressForm & { ID: number }; result: null }
+  'QelApi.CRM.DeliveryAddress.DeliveryAddressDelete': { request: { ID: number }; result: null }
+}
+
+/** Where tickets and papers are sent to. */
+export interface DeliveryAddress {
+  ID: number
+  Consignee: string
+  Phone: string
+  Address: string
+  PostCode: string
+  IsDefault: 0 | 1
+  AddressTypeID: number
+  Area?: {
+    ProvinceCode: string
+    ProvinceName: string
+    CityCode: string
+    CityName: string
+    DistrictCode: string
+    DistrictName: string
+  }
+}
+
+export interface DeliveryAddressForm extends Omit<DeliveryAddress, 'ID' | 'IsDefault' | 'Area'> {
+  AccountCode: string
+  CityCode: string
+  DistrictCode: string
 }

@@ -1,12 +1,14 @@
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { decide, route } from '../approval'
 import { DAY, HOUR, MINUTE, SECOND } from '../clock'
+import { addInvoice } from '../invoices'
 import { balanceOf, isPayable } from '../lines'
 import type { Line, Order } from '../orderRecord'
 import { book, cancel, enter, followUp, pay } from '../orders'
 import { callRide } from '../rides'
 import { settle } from '../settle'
 import { table } from '../tables'
+import { canInvoice } from '../views/sales-order'
 import type { OutsideTraveller, Person, World } from '../world'
 import { type FlightText, flight, hotel, insurance, type LineOptions, ride, sale, train, travel } from './posted'
 
@@ -265,6 +267,9 @@ function seedBooker(world: World, booker: Person): void {
       ],
       { travellers: [outsider, child] },
     )
+  const boarding = bookedAgo(world, 5 * DAY, booker, [flight(world, [[1, 'SZX-CKG PN6412 16:05 2:20']], 610, month)])
+  world.at(boarding.made + HOUR, () => settle(world))
+  for (const { number } of boarding.lines[0]?.flight?.tickets ?? []) world.checkedIn.add(number)
   const shared = flight(world, [[16, 'SZX-CTU 3U8702 13:20 2:35']], 940, month)
   shared.PSOCostCenters = ['华南销售费用', '研发项目费用'].map((name, index) => ({
     CostCenterID: index ? 5 : 2,
@@ -311,6 +316,43 @@ function seedPrivate(world: World, traveller: Person): void {
   bookedAgo(world, 16 * DAY, traveller, [line])
 }
 
+/** Invoices in work, with one file and with several; service tickets, most of them new. */
+function seedAfterSales(world: World, owner: Person): void {
+  const invoiced = [...world.orders.values()].filter(
+    ({ booker, lines }) => booker === owner.userCode && lines.every(canInvoice),
+  )
+  for (const [index, files] of [0, 1, 3].entries()) {
+    const lines = invoiced[index * 3]?.lines ?? []
+    const amount = lines.reduce((sum, line) => sum + line.amount, 0)
+    const title = world.companies.get(owner.company)?.name ?? ''
+    if (amount > 0)
+      world.at(world.now - (index + 1) * DAY, () =>
+        addInvoice(world, owner.userCode, lines, { title, nature: 5, amount, files }),
+      )
+  }
+  const courses = [...Array.from({ length: 22 }, () => [1]), [1, 7], [1, 7], [1, 7, 2], [1, 7, 2, 3], [1, 7, 2, 4]]
+  for (const [index, statuses] of courses.entries()) {
+    const id = world.next('service ticket', 9001)
+    const made = world.now - (index + 1) * 11 * HOUR
+    world.serviceTickets.set(id, {
+      id,
+      owner: owner.userCode,
+      title: '差旅服务单',
+      kind: [1, 2, 4, 7, 5][index % 5] ?? 1,
+      order: index % 2 ? (invoiced[index % invoiced.length]?.number ?? '') : '',
+      text: ['请协助确认航班座位', '发票抬头需要修改', '酒店未查到预订信息'][index % 3] ?? '',
+      contact: { name: owner.name, phone: owner.phone },
+      made,
+      steps: statuses.map((status, step) => ({
+        by: step === 0 ? owner.name : (world.advisers[0]?.name ?? ''),
+        status,
+        time: made + step * HOUR,
+        remark: step === 0 ? '' : '已联系供应商核实',
+      })),
+    })
+  }
+}
+
 export function seedOrders(world: World): void {
   const seeds = { '01': seedEmployee, '02': seedApprover, '03': seedBooker, '04': seedPrivate }
   for (const [number, make] of Object.entries(seeds)) {
@@ -318,6 +360,8 @@ export function seedOrders(world: World): void {
     if (person) make(world, person)
   }
   settle(world)
+  const desk = world.findPerson('13800000003')
+  if (desk) seedAfterSales(world, desk)
   // Who has just looked finds the last days unread, and some that he passed over.
   for (const [index, message] of world.messages.entries())
     if (message.sent < world.now - 3 * DAY && index % 17 !== 0) message.read = message.sent + HOUR

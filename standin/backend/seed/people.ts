@@ -13,7 +13,8 @@ const accounts: Record<string, Partial<Person> & { person?: string; roleName?: s
   '02': { person: 'P31', department: 'D7', policy: 12, approvalRule: 22, costCentre: 6, roleName: '部门经理' },
   '03': { person: 'P32', department: 'D5', policy: 12, approvalRule: 22, costCentre: 1, roleName: '差旅管理员' },
   '04': { person: 'P04', department: 'D12', policy: null, approvalRule: 22, costCentre: 8, roleName: '个人出行' },
-  '05': { person: 'P33', department: 'D11', policy: 11, approvalRule: 23, costCentre: 5, roleName: '凭单出差' },
+  '05': { person: 'P33', department: 'D11', policy: 11, approvalRule: 23, costCentre: 10, roleName: '凭单出差' },
+  '06': { documents: [] },
   '07': { roleName: '办公采购' },
   '08': { department: 'D3' },
   '09': { department: 'D1' },
@@ -173,6 +174,12 @@ function seedRules(world: World): void {
   rule(22, '无需审批', ['NoNeed'], [])
   rule(23, '出差申请审批', [], [], [12, 13])
   rule(24, '研发项目审批', ['ViolationApproval', 'CompanyMonthPayment', 'CompanyCashAccount'], [13])
+  world.companyApprovals.push({
+    company: 'C01',
+    products: [9],
+    travellers: ['P1036'],
+    levels: [['U1002'], ['U1009']],
+  })
   const project = world.approvalRules.get(24)
   if (project) project.byProduct = [8, 9, 2, 3].map((category) => ({ category, levels: [{ order: 1, role: 13 }] }))
 }
