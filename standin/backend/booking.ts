@@ -9,7 +9,6 @@ import { readTime } from './clock'
 import { hashCode, hashGuid } from './hash'
 import { fen } from './money'
 import type { Fare, Line, Order, Segment, Stay, TrainLeg, Traveller } from './orderRecord'
-import { table } from './tables'
 import type { Fen, Person, World } from './world'
 
 /** What a client posted, read into our records. Nothing is decided here. */
@@ -318,16 +317,4 @@ export function readOrder(world: World, booker: Person, posted: SaleOrder): Orde
     },
   )
   return order
-}
-
-/** The city of an airport: code and name. */
-export function cityOfAirport(code: string): { code: string; name: string; airport: string; airportEn: string } {
-  const airport = table('airports').find((row) => row.code === code)
-  const city = table('cities').find((row) => row.code === (airport?.city_code ?? code))
-  return {
-    code: city?.code ?? code,
-    name: city?.name ?? code,
-    airport: airport?.name ?? code,
-    airportEn: airport?.name_en ?? code,
-  }
 }

@@ -1,4 +1,4 @@
-import { cityOfAirport } from './booking'
+import { cityOfAirport } from './airports'
 import type { Line, Order } from './orderRecord'
 import { hasEnded, hasFailed } from './statuses'
 import type { Fen, World } from './world'

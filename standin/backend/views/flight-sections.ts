@@ -1,5 +1,5 @@
 import type { LegFee, OrderSections, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
-import { cityOfAirport } from '../booking'
+import { cityOfAirport } from '../airports'
 import { chinaTime } from '../clock'
 import { hashGuid } from '../hash'
 import { canCancel, canFollowUp, coveredLegs, followUpsOf } from '../lines'

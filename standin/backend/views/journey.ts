@@ -1,5 +1,5 @@
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
-import { cityOfAirport } from '../booking'
+import { cityOfAirport } from '../airports'
 import { chinaTime, DAY, HOUR, MINUTE } from '../clock'
 import { hashBetween } from '../hash'
 import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../lines'

@@ -1,5 +1,5 @@
 import type { Trade, TradeOrder } from '~/services/methods/trade'
-import { cityOfAirport } from '../booking'
+import { cityOfAirport } from '../airports'
 import { chinaDay, chinaTime, MINUTE } from '../clock'
 import { amountOf, balanceOf, introOf } from '../lines'
 import { groupBy } from '../lists'
