@@ -7,6 +7,7 @@ import { Clock } from './clock'
 import type { Fault } from './faults'
 import type { Line, Message, Order } from './orderRecord'
 
+import { Railway } from './railway'
 import type { Estimate, Ride } from './rides'
 
 /** Amounts are kept in fen and sent in yuan. */
@@ -273,6 +274,7 @@ export class World {
   readonly checkedIn = new Set<string>()
   readonly messages: Message[] = []
   readonly estimates = new Map<string, Estimate>()
+  readonly railway = new Railway()
   /** Where somebody went before, by user code, the newest first. */
   readonly rideAddresses = new Map<string, AddressHistory[]>()
   readonly rides = new Map<string, Ride>()

@@ -14,6 +14,7 @@ import type { OrderMethods } from './orders'
 import type { PaymentMethods } from './payments'
 import type { PlaceMethods } from './places'
 import type { PolicyMethods } from './policy'
+import type { RailwayAccountMethods } from './railwayAccount'
 import type { RegistrationMethods } from './registration'
 import type { TrainMethods } from './trains'
 import type { TravelMethods } from './travel'
@@ -40,6 +41,7 @@ export interface BackendMethods
     PaymentMethods,
     PlaceMethods,
     PolicyMethods,
+    RailwayAccountMethods,
     RegistrationMethods,
     TrainMethods,
     TravelMethods,

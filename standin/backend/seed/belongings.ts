@@ -93,6 +93,8 @@ export function seedBelongings(world: World): void {
   seedCoupons(world)
   const company = world.companies.get('C01')
   for (const owner of ['U1001', 'U1003']) {
+    const person = world.persons.get(owner)
+    if (person) world.railway.save(person.personCode, person.phone, person.password)
     const id = world.next('invoice title', 801)
     world.invoiceTitles.set(id, {
       id,

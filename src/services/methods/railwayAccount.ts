@@ -1,0 +1,69 @@
+interface RailwayLogin {
+  accountNo: string
+  accountPwd: string
+}
+
+/** What the railway says later, asked for by the id of the request: -5 not yet, 1 good, below 0 refused. */
+export interface RailwayCallback {
+  code: number
+  failMsg?: string
+}
+
+/** The user's own account with the railway, through which tickets can be bought. */
+export interface RailwayAccountMethods {
+  'QelApi.Train.TCLogin': {
+    /** `loginModel` "2" after a phone check, "0" else. */
+    request: RailwayLogin & { loginModel: string; captchaCode: string }
+    result: {
+      /** "100" in, "472" phone check, "474" face check, "475" locked, "500" and others failed. */
+      msgCode: string
+      msgInfo: string
+      /** 0 when the railway did not answer in time. */
+      isLogin: number
+      /** With "472": the number to be checked. */
+      mobileNo?: string
+    }
+  }
+  'QelApi.Train.TCVerifyMobile': {
+    request: RailwayLogin & { mobileNo?: string; captcha: string }
+    /** 0: the outcome follows under `RequestId`; 100: passed at once. */
+    result: { Code: number; RequestId?: string; msgInfo?: string }
+  }
+  'QelApi.Train.GetCallBackData': {
+    request: { RequestId: string; TablesName: 'SmsLog' | 'PassengerLog' }
+    result: RailwayCallback
+  }
+  'QelApi.Train.TC.SmsVerificationSendCode': {
+    request: RailwayLogin & { RequestType: 2; idNoSuffix: string }
+    /** 0: sent. */
+    result: RailwayCallback
+  }
+  'QelApi.Train.TC.SmsVerifyUnlock': {
+    request: { userName: string; pwd: string; idNoSuffix: string }
+    /** 1: sent. */
+    result: RailwayCallback
+  }
+  'QelApi.Train.TC.SmsVerification': {
+    request: { userName: string; pwd: string; mobileRandcode: string }
+    /** 1: unlocked. */
+    result: RailwayCallback
+  }
+
+  'QelApi.CRM.AccountGetList': {
+    request: { Accounts: string }
+    /** Some keys are spelt so. */
+    result: {
+      Accounts: {
+        AccountNo: string
+        PlatformAcounts: { AccountNr: string; PWD: string }[]
+        ServiceCompanyCode: string
+        OrderConfigure: { ProductCategoryGDSs: { GDSCode: string }[] }
+      }[]
+    }
+  }
+  /** Remembers a person's account with a partner; 1 is the railway. */
+  'QelApi.CRM.PersonCooPlatformInfoCU': {
+    request: { CooPlatformID: 1; AccountNr: string; PWD: string; PersonCode: string }
+    result: null
+  }
+}
