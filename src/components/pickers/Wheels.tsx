@@ -1,3 +1,4 @@
+import '~/components/controls.css'
 import PickerView from 'antd-mobile/es/components/picker-view'
 import type { WheelEntry } from './dates'
 import styles from './Wheels.module.css'

@@ -1,6 +1,7 @@
 import { Icon } from '~/components/icons/Icon'
 import { showToast } from '~/platform/overlay'
 import styles from './ImagePicker.module.css'
+import { previewImage } from './previewImage'
 
 export interface PickedImage {
   /** Where the picture can be shown from. */
@@ -31,7 +32,9 @@ export function ImagePicker({ files, max = Number.POSITIVE_INFINITY, text, onCha
     <ul className={styles.grid}>
       {files.map((each, index) => (
         <li key={each.url} className={styles.cell}>
-          <img className={styles.picture} src={each.url} alt={`图片${index + 1}`} />
+          <button type="button" className={styles.picture} onClick={() => previewImage({ urls: [each.url] })}>
+            <img src={each.url} alt={`图片${index + 1}`} />
+          </button>
           <button
             type="button"
             className={styles.remove}
