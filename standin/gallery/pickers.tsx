@@ -1,7 +1,10 @@
 import { useState } from 'react'
 import { Card } from '~/components/display/Card'
+import { CityPicker1 } from '~/components/pickers/CityPicker1'
 import { DatePicker } from '~/components/pickers/DatePicker'
 import { DateRange } from '~/components/pickers/DateRange'
+import { ListPicker } from '~/components/pickers/ListPicker'
+import { ListPickerItem } from '~/components/pickers/ListPickerItem'
 import { TreeSelect } from '~/components/pickers/TreeSelect'
 import { Sample } from './frame/Sample'
 
@@ -26,7 +29,19 @@ const departments: Department[] = [
   { code: '2', name: '分公司', children: [{ code: '21', name: '成都分公司' }] },
 ]
 
+const Cities = ({ onChange, onBack }: { onChange: (city: string) => void; onBack: () => void }) => (
+  <ListPicker {...cities} onChange={onChange} onClose={onBack} />
+)
+const cities = {
+  title: '城市列表',
+  rows: ['北京', '上海', '广州'],
+  keyOf: (city: string) => city,
+  textOf: (city: string) => city,
+}
+
 export default function Pickers() {
+  const [legs, setLegs] = useState(['', ''])
+  const [city, setCity] = useState('')
   const [department, setDepartment] = useState('12')
   const [day, setDay] = useState('2026-03-18')
   const [range, setRange] = useState(['2026-03-18', ''])
@@ -44,6 +59,18 @@ export default function Pickers() {
           <DateRange label="出差日期" value={range} onChange={setRange} />
           <DateRange label="证件有效期" value={['']} />
           <DateRange label="免打扰" mode="time" value={['22:00', '07:30']} isEditing={false} />
+        </Card>
+      </Sample>
+      <Sample name="ListPickerItem, CityPicker1" bare>
+        <Card rows>
+          <ListPickerItem label="所在城市" required value={city} list={cities} onChange={setCity} />
+          <CityPicker1
+            label="行程"
+            value={legs}
+            list={Cities}
+            onChange={(next) => setLegs(next.map((leg) => leg ?? ''))}
+          />
+          <CityPicker1 label="开户省市" value={['']} list={Cities} />
         </Card>
       </Sample>
     </>

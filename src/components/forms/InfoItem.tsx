@@ -21,7 +21,7 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
   placeholder?: string
   /** An arrow also when the row cannot be tapped. */
   showArrow?: boolean
-  /** The value is cut after so many lines. */
+  /** The value is cut after so many lines: a row that can be tapped after two, another not at all. */
   numberOfLines?: number
   /** The label stands above the value. */
   column?: boolean
@@ -42,7 +42,7 @@ export function InfoItem(props: InfoItemProps) {
   const content = children ?? (
     <span
       className={classes(styles.text, isEditing && isEmpty && styles.hint)}
-      style={numberOfLines ? { WebkitLineClamp: numberOfLines } : undefined}
+      style={{ WebkitLineClamp: numberOfLines ?? (isEditing ? 2 : 'none') }}
     >
       {isEmpty ? isEditing && placeholder : text}
     </span>

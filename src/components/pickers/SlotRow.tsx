@@ -1,0 +1,48 @@
+import { Fragment, useId } from 'react'
+import { classes } from '~/components/classes'
+import type { CheckedRow } from '~/components/forms/Form'
+import { Row } from '~/components/forms/Row'
+import rowStyles from '~/components/forms/Row.module.css'
+import { useField } from '~/components/forms/useField'
+import { Icon } from '~/components/icons/Icon'
+import styles from './SlotRow.module.css'
+
+interface Slot {
+  /** What is chosen; when empty the hint stands there. */
+  text?: string
+  hint: string
+}
+
+interface SlotRowProps extends CheckedRow {
+  required?: boolean
+  isEditing?: boolean
+  align?: 'left' | 'right'
+  slots: Slot[]
+  onOpen: (index: number) => void
+}
+
+/** A form row of one value or of a few that belong together, each chosen by itself. */
+export function SlotRow({ slots, isEditing = true, required, align, onOpen, ...row }: SlotRowProps) {
+  const id = useId()
+  const { place, fault } = useField(row)
+  return (
+    <Row place={place} id={`${id}label`} label={row.label} {...{ required, align, fault }}>
+      {slots.map(({ text, hint }, index) => (
+        <Fragment key={hint}>
+          {index > 0 && <Icon icon="range-separator" size={12} color="var(--text-3)" />}
+          <button
+            type="button"
+            id={id + index}
+            className={classes(styles.slot, !text && rowStyles.hint)}
+            aria-labelledby={`${id}label ${id}${index}`}
+            disabled={!isEditing}
+            onClick={() => onOpen(index)}
+          >
+            {text || hint}
+          </button>
+        </Fragment>
+      ))}
+      {isEditing && <Icon icon="arrow-right" className={rowStyles.arrow} />}
+    </Row>
+  )
+}
