@@ -1,3 +1,5 @@
+import type { PassengerType } from './company'
+
 /** Tickets left and fares by the railway's codes of seat classes; a class that a train does not have is missing. */
 type SeatCounts = Partial<
   Record<
@@ -101,6 +103,76 @@ export interface StationStop {
   interval: string
 }
 
+/** Whom a change or refund is for. */
+interface TicketHolder {
+  user_name: string
+  user_ids: string
+}
+
+export interface TrainChangeRequest {
+  /** The key of the new train. */
+  queryKey: string
+  chooseSeats?: string
+  from_station_code: string
+  to_station_code: string
+  from_station_name: string
+  to_station_name: string
+  /** The railway's number of the ticket, and ours of its product order. */
+  order_id: string
+  merchant_order_id: string
+  out_ticket_billno: string
+  PaymentMethodID: number
+  SettlementTypeID: number
+  CustomerApproveStatusID: number
+  isChangeTo: '0'
+  change_train_no: string
+  before_change_train_no: string
+  /** "YYYY-MM-DDTHH:mm", then "YYYY-MM-DD HH:mm". */
+  change_from_time: string
+  change_to_time: string
+  seat_type: string
+  change_seatName: string
+  change_seat_type: string
+  callbackurl: string
+  ticketinfo: (TicketHolder & { old_ticket_no: string })[]
+  /** The difference in price of one traveller; `FulltickePrice` is spelt so. */
+  ExpenseInfos: {
+    PassengerTypeCode: PassengerType
+    Qty: number
+    TicketPrice: number
+    FulltickePrice: number
+    OtherFee: 0
+    TotalAmount: number
+    CurrencyID: 4
+  }[]
+  PSOPolicy?: object
+}
+
+export interface TrainRefundRequest {
+  order_id: string | null
+  merchant_order_id: string
+  refundinfo: (TicketHolder & { bx: 'false'; ticket_type: 0 | 1; id_type: string })[]
+  comment: string
+  TravelPurpose: string
+  TravelNatureCode: string
+  TrainDetails: { TrainNr: string; DepartureTrainStationName: string; ArrivalTrainStationName: string }[]
+  ExpenseInfos: {
+    PassengerTypeCode: PassengerType
+    Qty: 1
+    TicketPrice: number
+    ExtraFee: number
+    TotalAmount: number
+  }[]
+}
+
+/** A seat as the railway's supplier holds it. */
+export interface SupplierTicket {
+  passengerName: string
+  coachNo: string
+  seatNo: string
+  seatName: string
+}
+
 interface TrainQuery {
   /** Names of stations or cities. */
   from_station: string
@@ -127,5 +199,35 @@ export interface TrainMethods {
   'QelApi.Train.QueryStopStation': {
     request: { train_code: string; fromStation: string; toStation: string }
     result: { return_code: string; train_stationinfo: StationStop[] }
+  }
+
+  /** Moves issued tickets to another train or class: a product order of its own. */
+  'QelApi.Train.ToChange': {
+    request: TrainChangeRequest
+    result: { return_code: string; new_merchant_order_id: string; new_psoid: number }
+  }
+  'QelApi.Train.ConfirmChange': {
+    request: {
+      order_id: string
+      new_merchant_order_id: string
+      callbackurl: string
+      ToChangeInfo?: unknown
+      UseStatus: 1
+    }
+    result: null
+  }
+  'QelApi.Train.RefundTicketV2': {
+    request: TrainRefundRequest
+    /** `message` is for the user. */
+    result: { return_code: string; message: string }
+  }
+  /** The supplier's view of an order, for tickets bought by an agent or through the user's own account; 3: seats held. */
+  'QelApi.Train.LT.Agent.AgentQueryOrderDetail': {
+    request: { orderId: string }
+    result: { bookInfo: { status: number; trainInfos: { trainNo: string; ticketInfos: SupplierTicket[] }[] } }
+  }
+  'QelApi.Train.LT.Self.LTQueryOrderDetail': {
+    request: { orderId: string }
+    result: { bookInfo: { status: number; ticketInfos: SupplierTicket[] } }
   }
 }
