@@ -16,6 +16,7 @@ interface CityPicker1Props<City> extends FieldCheck<string[]> {
   /** For a single city; without it "请选择" and the label. */
   placeholder?: string
   isEditing?: boolean
+  disabled?: boolean
   /** The list that a tap opens, and the product whose cities it offers. */
   list: ComponentType<CityListProps<City>>
   type?: string

@@ -15,6 +15,7 @@ interface DateRangeProps extends FieldCheck<string[]> {
   end?: string
   /** False only shows the dates. */
   isEditing?: boolean
+  disabled?: boolean
   align?: 'left' | 'right'
   /** The whole new list. */
   onChange?: (value: string[]) => void

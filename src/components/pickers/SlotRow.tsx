@@ -16,13 +16,14 @@ interface Slot {
 interface SlotRowProps extends CheckedRow {
   required?: boolean
   isEditing?: boolean
+  disabled?: boolean
   align?: 'left' | 'right'
   slots: Slot[]
   onOpen: (index: number) => void
 }
 
 /** A form row of one value or of a few that belong together, each chosen by itself. */
-export function SlotRow({ slots, isEditing = true, required, align, onOpen, ...row }: SlotRowProps) {
+export function SlotRow({ slots, isEditing = true, disabled, required, align, onOpen, ...row }: SlotRowProps) {
   const id = useId()
   const { place, fault } = useField(row)
   return (
@@ -35,7 +36,7 @@ export function SlotRow({ slots, isEditing = true, required, align, onOpen, ...r
             id={id + index}
             className={classes(styles.slot, !text && rowStyles.hint)}
             aria-labelledby={`${id}label ${id}${index}`}
-            disabled={!isEditing}
+            disabled={!isEditing || disabled}
             onClick={() => onOpen(index)}
           >
             {text || hint}
