@@ -113,4 +113,33 @@ describe('an order', () => {
     ])
     expect(PassengerTicketNumber.filter(({ MergeNr }) => MergeNr === 1)).toHaveLength(2)
   })
+
+  test('shows the way back changed, refused and changed again, the way there as it was', () => {
+    const there = 'SZX-PEK CA1306 10:05 3:10'
+    const line = flight(
+      world,
+      [
+        [5, there],
+        [9, 'PEK-SZX CA1305 17:30 3:20'],
+      ],
+      1980,
+      { payment: 'month' },
+    )
+    const order = book(world, person('01'), sale(world, [person('01')], [line]))
+    later(MINUTE)
+    const change = (number: string) => {
+      const posted = flight(world, [[10, `PEK-SZX ${number} 12:00 3:20`]], 100, { payment: 'month' })
+      followUp(world, order, order.lines[0] as Line, { ...posted, PSOTypeID: 2, CustomerDocStatusID: 13 })
+      later(2 * MINUTE)
+    }
+    const rows = () =>
+      toDetail(world, order, person('01')).TicketTrip.map(
+        ({ FlightNr, SegmentNr, Level, CustomerDocStatusID, IsChangeAble }) =>
+          `${FlightNr} ${SegmentNr}/${Level} ${CustomerDocStatusID}${IsChangeAble ? ' open' : ''}`,
+      )
+    change('CA1399')
+    expect(rows()).toEqual(['1399 2/2 48', '1306 1/1 11 open', '1305 2/1 11 open'])
+    change('CA1301')
+    expect(rows()).toEqual(['1301 2/1 11 open', '1306 1/1 11 open', '1305 2/2 11'])
+  })
 })

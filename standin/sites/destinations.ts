@@ -53,6 +53,17 @@ async function approvalRules(request: IncomingMessage) {
   return { code: 0, msg: '', result: { ApproveRules: rules.map((rule) => toRule(world, rule)) } }
 }
 
+/** What a printed mini-program code stands for: an order's itinerary, else an adviser's invitation to register. */
+const miniAppCode = (id: string) => ({
+  data: {
+    jsonText: JSON.stringify(
+      /^\d+$/.test(id)
+        ? { type: 'itinerary', orderID: id, page: '', sharaCode: '' }
+        : { type: 'register', orderID: '', page: 'registered', sharaCode: id || 'A01' },
+    ),
+  },
+})
+
 /** The destination service: cities, airports and airlines, each list named by a scheme. */
 export const destinations: Handler = async (request, response, next) => {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://destinations')
@@ -67,7 +78,9 @@ export const destinations: Handler = async (request, response, next) => {
         ? suggestions.get(scheme)?.(values.get('keywords') ?? '')
         : path === '/destn/customerapprovebycondition'
           ? await approvalRules(request)
-          : carMap(path, values, worldOf(request).now)
+          : path === '/miniapputil/getwxminiappcodejson'
+            ? miniAppCode(values.get('id') ?? '')
+            : carMap(path, values, worldOf(request).now)
   if (!answer) return next()
   send(response, 'application/json; charset=utf-8', JSON.stringify(answer))
 }
