@@ -50,7 +50,7 @@ function Editable(props: InputItemProps) {
   const { onChange, onBlur, onFocus, onClick } = props
   const id = useId()
   const { place, fault } = useField({ ...props, placeholder })
-  const typing = useTyping(props.value ?? '', onChange)
+  const typing = useTyping(props.value, onChange)
   const control = {
     id,
     placeholder,
