@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { FlightSearch, SegmentPage, SegmentQuery } from '~/services/methods/flights'
+import { chinaTime } from '../clock'
+import { canFollowUp } from '../lines'
 import { visit } from '../visit'
 
 let { world, ask } = visit()
@@ -202,4 +204,47 @@ test('where nothing flies direct there are connections, and each can be found ag
     expect((Flights[0]?.ArrivalDate ?? '') < (Flights[1]?.DepartureDate ?? '')).toBe(true)
   }
   expect(faresOf(job, Segments[0]?.SegmentCode ?? '')[0]?.BasePrice).toBe(Segments[0]?.BasePrice)
+})
+
+test('a ticket is changed to flights of its airline, for its fee and the difference in price', () => {
+  const lines = [...world.orders.values()].flatMap((order) =>
+    order.lines.filter((line) => line.flight && canFollowUp(world, order, line, 0)),
+  )
+  const line = lines.find(({ category }) => category === 8)
+  const [segment] = line?.flight?.segments ?? []
+  const request = (IsInvoluntary: boolean) =>
+    ask('QelApi.AirTickets.SimpleAir.SimpleAirReshop', {
+      OnlyDirectFlight: true,
+      IsInvoluntary,
+      PNRNumber: line?.locator,
+      Segments: [
+        {
+          IsChange: true,
+          ChangeDepartureDate: '2026-07-01',
+          Legs: [
+            {
+              FlightID: line?.guid,
+              Departure: segment?.from,
+              Arrival: segment?.to,
+              DepartureDate: chinaTime(segment?.off ?? 0),
+              Airline: segment?.airline,
+              FlightNumber: segment?.number,
+              Cabin: 'K',
+            },
+          ],
+        },
+      ],
+    } as never).JobId
+  const fares = (job: string) => {
+    const [flight] = finish(job).Segments
+    expect(flight?.Flights[0]?.MarketingAirline).toBe(segment?.airline)
+    return faresOf(job, flight?.SegmentCode ?? '')
+  }
+  const paid = (line?.fares[0]?.ticket ?? 0) / 100
+  for (const { BasePrice, DifferFare = 0, ReissueFee = 0, ReissueAmt } of fares(request(false))) {
+    expect(DifferFare).toBe(Math.max(0, BasePrice - paid))
+    expect(ReissueFee).toBeGreaterThan(0)
+    expect(ReissueAmt).toBe(DifferFare + ReissueFee)
+  }
+  expect(fares(request(true)).map(({ ReissueAmt }) => ReissueAmt)).toEqual(fares(request(true)).map(() => 0))
 })

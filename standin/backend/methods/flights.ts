@@ -20,7 +20,7 @@ import {
 import { type Journey, lastOf } from '../offers/journeys'
 import { customerRules, noticesFor } from '../offers/notices'
 import { findAirport, findCity } from '../offers/places'
-import { aircraftLabel, airlineName } from '../offers/schedule'
+import { aircraftLabel, airlineName, flightsOn } from '../offers/schedule'
 import { changeCost, changeKey, readChange } from '../offers/ticketChange'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
 import type { Person, World } from '../world'
@@ -195,13 +195,15 @@ function askedSegment(world: World, { Segments, PNRNumber }: ReshopRequest) {
 function changeOf(world: World, request: ReshopRequest): FlightQuestion {
   const { line, first, last, day } = askedSegment(world, request)
   const [from, to] = [findAirport(first.Departure), findAirport(last.Arrival)]
+  const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', day)
+  // A ticket is changed to flights of its own airline, as long as it has some.
+  const isServed = flightsOn(leg.from, leg.to, leg.day).some(({ airline }) => airline === first.Airline)
   const paid = line.fares.find(({ type }) => type === 'ADT') ?? line.fares[0]
   return {
-    legs: [readLeg(from?.city.code ?? '', to?.city.code ?? '', day)],
+    legs: [leg],
     isDirectOnly: Boolean(request.OnlyDirectFlight),
     cabin: null,
-    // A ticket is changed to flights of its own airline.
-    airlines: [first.Airline],
+    airlines: isServed ? [first.Airline] : [],
     isOnBusiness: true,
     traveller: request.User?.UserCode ?? null,
     chosen: [],
