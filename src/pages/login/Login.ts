@@ -16,26 +16,27 @@ const ACCOUNT_TAB = 2
 
 /** The entry of the app: three ways in for the user, and those that a link asks for. */
 export class Login {
-  tab = 0
-  account = ''
+  readonly #link = linkQuery()
+  readonly #route = currentPage().query
+  account = this.#route.loginName ?? ''
   password = ''
+  tab = this.account ? ACCOUNT_TAB : 0
   /** The agreements are accepted anew at each opening. */
   hasAgreed = false
   /** The agreement that is being read. */
   opened?: Agreement
-  /** "form"; "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
-  stage: 'form' | 'partner' | 'leaving' = 'form'
+  /** "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
+  stage: 'form' | 'partner' | 'leaving' = this.#firstStage()
   readonly codeForm = new CodeForm()
   readonly arrival = new Arrival(() => this.leave())
-  readonly #link = linkQuery()
-  readonly #route = currentPage().query
 
   constructor() {
     makeAutoObservable(this, { codeForm: false, arrival: false }, { autoBind: true })
-    this.account = this.#route.loginName ?? ''
-    if (this.account) this.tab = ACCOUNT_TAB
-    if (this.#partnerToken) this.stage = 'partner'
-    else if (!this.#token && !this.#route.corpId && AccountInfo.getUserInfo(false)) this.stage = 'leaving'
+  }
+
+  #firstStage() {
+    if (this.#partnerToken) return 'partner'
+    return this.#token || this.#route.corpId || !AccountInfo.getUserInfo(false) ? 'form' : 'leaving'
   }
 
   get #partnerToken(): string | undefined {

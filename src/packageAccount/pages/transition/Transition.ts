@@ -1,0 +1,41 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { currentPage, dropFromAddress, linkQuery, redirectTo, reLaunch } from '~/platform/navigation'
+import { forgetAccount } from '~/services/accountData'
+import { LoginUtil } from '~/services/LoginUtil'
+import { pageAfterLogin } from '~/services/pageAfterLogin'
+import { Submission } from '~/services/Submission'
+import { sessionState } from '~/services/sessionState'
+
+const SIX_HOURS = 21_600
+
+/** Signs in whom a link of another system or page names, and goes on to what the link is about. */
+export class Transition {
+  hasFailed = false
+  readonly #submission = new Submission()
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  async start(): Promise<void> {
+    const { token, orderID, bookID } = currentPage().query
+    const { redirect_uri } = linkQuery()
+    dropFromAddress('token', 'redirect_uri')
+    // Whatever comes of the link: it is not meant for whoever was signed in before.
+    sessionState.end()
+    await forgetAccount()
+    if (!token) return this.goToLogin()
+    const login = () => LoginUtil.loginByToken(token, { lifetime: SIX_HOURS })
+    if (await this.#submission.run('登录中...', login)) {
+      redirectTo({ url: pageAfterLogin({ redirect_uri, orderID, bookID }) })
+    } else {
+      runInAction(() => {
+        this.hasFailed = true
+      })
+    }
+  }
+
+  goToLogin(): void {
+    reLaunch({ url: '/pages/login/index' })
+  }
+}

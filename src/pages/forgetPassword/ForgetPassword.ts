@@ -1,0 +1,112 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { navigateBack } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { AccountServices } from '~/services/AccountServices'
+import { isEmail, isMobile } from '~/services/checks'
+import { VerificationCode } from '~/services/MyInfoStore/VerificationCode'
+import { type Reply, refused } from '~/services/reply'
+import { Submission } from '~/services/Submission'
+
+const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[$&+,:;=?@#|'<>.^*()%!-]/]
+
+/** How many kinds of characters a password holds, 0 to 4. */
+const strengthOf = (password: string) => kinds.filter((kind) => kind.test(password)).length
+
+/** What the account service accepts: its special characters are fewer than those that count as strong. */
+const isAccepted = (password: string) =>
+  password.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*]/].every((kind) => kind.test(password))
+
+const say = (title: string) => showToast({ title, duration: 3000 })
+
+async function checkAccount(name: string): Promise<Reply<unknown>> {
+  const reply = await AccountServices.CheckAccountByPhone({
+    OrganizaType: 'US4',
+    Source: 'forgetpw',
+    ...(isMobile(name) ? { Phone: name } : { Email: name }),
+  })
+  if (reply.ok && reply.value.UserCode) return reply
+  if (reply.ok && reply.value.UserCode === '') return refused('该手机号或邮箱未关联相关账户无法进行密码重置！')
+  const isExplained = !reply.ok && reply.code !== undefined
+  return isExplained ? reply : refused('关联账户验证接口出错，请稍后再试！')
+}
+
+async function resetPassword(name: string, code: string, password: string): Promise<Reply<unknown>> {
+  const encrypted = await AccountServices.getEncPassword({ pw: password })
+  if (!encrypted.ok) return encrypted
+  // Anything but a text would become the new password.
+  if (typeof encrypted.value !== 'string' || !encrypted.value) return refused('新密码设置失败，请稍后重试')
+  return AccountServices.ResetPasswordByPhone({ Phone: name, Captcha: code, Password: encrypted.value })
+}
+
+/** A new password for somebody who cannot sign in: his number or address, a code that proves it, the password. */
+export class ForgetPassword {
+  step: 'name' | 'code' | 'password' | 'done' = 'name'
+  name = ''
+  password = ''
+  repetition = ''
+  readonly verification = new VerificationCode()
+  readonly #submission = new Submission()
+
+  constructor() {
+    makeAutoObservable(this, { verification: false }, { autoBind: true })
+  }
+
+  get strength(): '简单' | '一般' | '复杂' {
+    const count = strengthOf(this.password)
+    return count === 1 ? '简单' : count === 4 ? '复杂' : '一般'
+  }
+
+  setName(text: string): void {
+    this.name = text.trim()
+  }
+
+  setPassword(text: string): void {
+    this.password = text
+  }
+
+  setRepetition(text: string): void {
+    this.repetition = text
+  }
+
+  async findAccount(): Promise<void> {
+    const { name } = this
+    if (!name) return say('请输入手机号码或邮箱')
+    if (!isMobile(name) && !isEmail(name)) return say('手机号码或邮箱输入有误，请查看确认！')
+    if (await this.#submission.run('验证手机号码或邮箱是否有账号关联...', () => checkAccount(name))) this.#show('code')
+  }
+
+  async sendCode(): Promise<void> {
+    const { name, verification } = this
+    await verification.getVerCode({ loginMode: isMobile(name) ? 2 : 1, loginName: name, isBinding: false })
+  }
+
+  /** The code is checked together with the new password. */
+  confirmCode(): void {
+    this.verification.countdown.stop()
+    this.step = 'password'
+  }
+
+  async reset(): Promise<void> {
+    const { name, password, repetition, verification } = this
+    if (this.step === 'done') return
+    if (!isAccepted(password)) return say('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
+    if (password !== repetition) return say('两次密码输入不一致，请确认！')
+    const send = () => resetPassword(name, verification.vercode, password)
+    if (!(await this.#submission.run('新密码重置中...', send))) return
+    this.#show('done')
+    say('新密码设置成功！')
+    setTimeout(navigateBack, 2000)
+  }
+
+  back(): void {
+    if (this.step === 'name') navigateBack()
+    this.verification.countdown.stop()
+    this.step = 'name'
+  }
+
+  #show(step: ForgetPassword['step']): void {
+    runInAction(() => {
+      this.step = step
+    })
+  }
+}

@@ -1,0 +1,109 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { callbackMethods } from '~/platform/host'
+import { storage } from '~/platform/storage'
+import { sessionState } from '~/services/sessionState'
+import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
+import { Login } from './Login'
+
+const home = '#/pages/QELindex/QELindex'
+const toast = () => document.querySelector('[role=status]')?.textContent
+
+const [first, second] = ['P1', 'P2'].map((code) => person({ code }))
+const companies = [first, second].map((each, index) => ({
+  CompanyCode: `C${index}`,
+  CompanyCName: `公司${index}`,
+  PersonCode: each?.Account.PersonCode,
+  AccountCode: each?.Account.AccountNo,
+}))
+
+/** A backend that answers the given methods; no picture, no companies and no logs unless they are given. */
+const answering = (answers: Record<string, unknown>): Asked[] =>
+  backend(({ method }): Answer | undefined => {
+    const answer = answers[method]
+    return answer === undefined ? undefined : { body: { Code: 0, ...(answer as object) } }
+  })
+
+function open(address: string): Login {
+  history.replaceState(null, '', address)
+  return new Login()
+}
+
+beforeEach(() => {
+  document.body.replaceChildren()
+  vi.stubGlobal('prompt', () => '')
+})
+
+test.each<[string, object, string, boolean]>([
+  ['the person record', { Result: first }, '', true],
+  [
+    'an account of another service',
+    { Result: { Account: { ...first?.Account, OrganizaType: 'US1' } } },
+    '此账号非差旅账号，请确认！',
+    false,
+  ],
+  ['an account without token', { Result: { Account: { ...first?.Account, Sign: '' } } }, '登录失败，请重试！', false],
+  ['no account', { Result: {} }, '手机号未注册Sorvik差旅', false],
+  ['a refusal', { Code: 3, Msg: '账号已冻结' }, '账号已冻结', false],
+])('a login that answers %s', async (_, answer, message, isSignedIn) => {
+  storage.set('RELATECOMPANY', [{ PersonCode: 'P9' }])
+  answering({ 'services/quicklogin': answer })
+  const login = open('#/pages/login/index')
+  login.toggleAgreed()
+  login.codeForm.setCode('246810')
+  await login.loginByCode()
+  expect(toast() ?? '').toBe(message)
+  expect([sessionState.person, sessionState.token !== '']).toEqual([isSignedIn ? 'P1' : undefined, isSignedIn])
+  // The companies of whoever was here before are not offered to the next one.
+  expect(storage.get('RELATECOMPANY') === undefined).toBe(isSignedIn)
+  expect(location.hash === home).toBe(isSignedIn)
+})
+
+test('a link with a token leaves the signed-in user alone until the token is accepted, and none in the address', async () => {
+  signedIn(first)
+  const link = '?token=a%2Bb%3D%3D&redirect_uri=%2Fpages%2Forder%2Flist%2Flist%3Ftab%3D2#/pages/login/index'
+  answering({ 'services/tokenlogin': { Code: 5, Msg: '登录凭证已失效' } })
+  await open(link).start()
+  expect([toast(), sessionState.person]).toEqual(['登录凭证已失效', 'P1'])
+  expect(location.href).not.toContain('token')
+
+  const calls = answering({ 'services/tokenlogin': { Result: second } })
+  await open(link).start()
+  expect(calls[0]?.param).toEqual({ AccessToken: 'a+b==' })
+  expect(sessionState.person).toBe('P2')
+  expect(location.search + location.hash).toBe('#/pages/order/list/list?tab=2')
+})
+
+test('whoever is known by his phone chooses the company; his record brings token and list', async () => {
+  const accounts = companies.map(({ CompanyCName, PersonCode, AccountCode }) => ({
+    CompanyName: CompanyCName,
+    PersonCode,
+    UserCode: AccountCode,
+    OrganizaType: 'US4',
+  }))
+  const calls = answering({
+    'services/getMobileByToken': { Result: { PerAccounts: [{ OrganizaType: 'US1' }, ...accounts] } },
+    'services/qelpersonget': { Result: second },
+    'QelApi.CRM.RelateUserByUserCode': { Result: { List: companies } },
+  })
+  vi.stubGlobal('prompt', (command: string, text: string) => {
+    if (command !== 'oneKeyLogin') return
+    callbackMethods[JSON.parse(text).__GLOBAL_FUNC_INDEX__]?.('{"resultCode":"600000","token":"host"}')
+  })
+
+  const login = open('#/pages/login/index')
+  await login.loginByPhone()
+  expect(toast()).toBe('请阅读以及同意我们的服务协议和隐私政策')
+  login.toggleAgreed()
+  await login.loginByPhone()
+  const { arrival } = login
+  expect(arrival.accounts.map(({ CompanyCName }) => CompanyCName)).toEqual(['公司0', '公司1'])
+  expect(sessionState.token).toBe('')
+  if (arrival.accounts[1]) arrival.choose(arrival.accounts[1])
+  await arrival.confirm()
+  expect(calls.find(({ method }) => method === 'services/qelpersonget')?.param).toMatchObject({
+    Person: 'P2',
+    IsLogin: true,
+  })
+  expect(sessionState.person).toBe('P2')
+  expect(storage.get('RELATECOMPANY')).toEqual(companies)
+})
