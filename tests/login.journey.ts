@@ -70,3 +70,56 @@ test('a code by text message: captcha, countdown, a wrong code, the right one', 
   await top.getByRole('button', { name: '登 录' }).click()
   await expect.poll(() => route(phone)).toBe(home)
 })
+
+/** Opens the client in the shown view as a link from outside does, with a query in front of the route. */
+const follow = ({ page }: Phone, link: string) =>
+  page.locator('[data-view="top"]').evaluate((frame: HTMLIFrameElement, address) => {
+    frame.src = `/app/${address}`
+  }, link)
+
+test('a page that needs a user leads to the login page and opens afterwards, with its query', async () => {
+  const phone = await openPhone()
+  const approvals = '/packageAccount/pages/approvalOrder2/approvalOrder2?status=1&title=%E5%BE%85%E5%AE%A1%E6%89%B9'
+  await follow(phone, `?redirect_uri=${encodeURIComponent(approvals)}`)
+  await openForm(phone, '账号登录')
+  await typePassword(phone, '13800000002')
+  await expect.poll(() => route(phone)).toBe(`#${approvals}`)
+})
+
+test('a link signs in whom its token names, and no token stays in the address', async () => {
+  const { page } = await openPhone({ as: '13800000002' })
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('QELACCOUNTTOKEN') ?? ''))
+  const handOff = await openPhone({ at: `/packageAccount/pages/transition/index?orderID=7&bookID=8&token=${token}` })
+  await expect.poll(() => route(handOff)).toBe('#/packageAccount/pages/orderDetail/orderDetail?orderID=7&bookID=8')
+
+  const partner = await openPhone()
+  await partner.backend('fault', { method: 'services/OtTokenlogin', kind: 'slow', milliseconds: 1000 })
+  await follow(partner, `?otToken=${token}`)
+  await partner.top.getByText('正在登录商旅平台，请稍后……').waitFor()
+  expect(await route(partner)).not.toContain('oken')
+  await expect.poll(() => route(partner)).toBe(home)
+  expect(await company(partner)).toBe(await company(handOff))
+})
+
+test('a forgotten password is replaced, and the new one signs in', async () => {
+  const phone = await openPhone()
+  const { top } = phone
+  await openForm(phone, '账号登录')
+  await top.getByRole('button', { name: '忘记密码?' }).click()
+  const name = top.getByPlaceholder('请输入手机号或邮箱')
+  await name.fill('13900000000')
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByText('该手机号或邮箱未关联相关账户无法进行密码重置！').waitFor()
+  await name.fill('13800000002')
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('button', { name: '获取验证码' }).click()
+  await top.getByText('验证码已发送').waitFor()
+  await top.getByPlaceholder('请输入验证码').fill('246810')
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByPlaceholder('输入新密码').fill('Berlin2026!')
+  await top.getByPlaceholder('确认新密码').fill('Berlin2026!')
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByText('新密码设置成功！').waitFor()
+  await typePassword(phone, '13800000002', 'Berlin2026!')
+  await expect.poll(() => route(phone)).toBe(home)
+})
