@@ -1,12 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
+import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
 import { checkBooking } from './bookingRules'
 import { MINUTE, readTime } from './clock'
 import { fareKey, faresOf } from './offers/fares'
+import { type Hotel, hotelsOf, ratesOf, totalOf } from './offers/hotels'
 import { directJourneys } from './offers/journeys'
-import { findCity } from './offers/places'
+import { type City, findCity } from './offers/places'
+import { seatNames, trainsBetween } from './offers/trains'
 import { seed } from './seed'
-import { flight, type LineOptions, sale } from './seed/posted'
-import { World } from './world'
+import { flight, hotel, type LineOptions, sale, train } from './seed/posted'
+import { type Person, World } from './world'
 
 let world: World
 
@@ -67,4 +70,27 @@ test.each<
   if (refusal) expect(book).toThrow(refusal)
   else expect(book).not.toThrow()
   expect(world.suspicions).toEqual([])
+})
+
+test('rooms and seats cost what was offered', () => {
+  const booker = world.findPerson('13800000001') as Person
+  const city = findCity('SHA') as City
+  const place = hotelsOf(city)[0] as Hotel
+  const [rate] = ratesOf(place, { in: '2026-05-10', out: '2026-05-12', rooms: 1 }, world.now)
+  const row = { id: place.id, name: place.name, address: place.address, city_code: 'SHA', city: '上海' }
+  const room = {
+    ...hotel(world, [4, 2], row, 1, month),
+    PriceRecord: rate?.code,
+    TotalAmount: rate ? totalOf(rate) : 0,
+  }
+  const [offer] = trainsBetween('深圳北', '武汉', '2026-05-10', world.now)
+  const seat = offer?.seats[0]
+  const seatText = `${offer?.train.code} ${offer?.from.station}-${offer?.to.station} 08:00 4:00 ${seatNames[seat?.code ?? 'rz2']}`
+  const ticket = train(world, 4, [seatText], seat?.price ?? 0, month)
+  const check = (line: ProductSalesOrder) => () =>
+    checkBooking(world, booker, sale(world, [booker], [line], { BookerID: booker.userCode }))
+  expect(check(room)).not.toThrow()
+  expect(check({ ...room, TotalAmount: room.TotalAmount - 0.01 })).toThrow('房价已变动')
+  expect(check(ticket)).not.toThrow()
+  expect(check(train(world, 4, [seatText], 1, month))).toThrow('票价已变动')
 })

@@ -1,10 +1,12 @@
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { refuse } from './answer'
 import { findApplication, travellersOf } from './applications'
-import { readTime } from './clock'
+import { MINUTE, readTime } from './clock'
 import { fen } from './money'
 import { isExpired, readFare } from './offers/fares'
 import { breachesOf } from './offers/flightPolicy'
+import { readRate, totalOf } from './offers/hotels'
+import { seatNames, trainNamed } from './offers/trains'
 import { findRight } from './people'
 import { statusName } from './statuses'
 import type { Person, World } from './world'
@@ -95,6 +97,29 @@ function checkFlight(world: World, line: ProductSalesOrder): void {
     world.suspicions.push(`A breach was not reported: ${broken.map(({ Name }) => Name).join('; ')}`)
 }
 
+/** A room costs what its rate says for all nights, rooms and fees. */
+function checkHotel(world: World, line: ProductSalesOrder): void {
+  const rate =
+    readRate(line.PriceRecord ?? '') ?? refuse('房价已失效，请重新查询', `unknown rate "${line.PriceRecord}"`)
+  if (world.now - rate.quotedAt > 30 * MINUTE) refuse('房价已过期，请重新查询', 'the rate is older than 30 minutes')
+  if (fen(line.TotalAmount) !== fen(totalOf(rate)))
+    refuse('房价已变动，请重新查询', `${line.TotalAmount} posted, ${totalOf(rate)} offered`)
+}
+
+/** Each leg costs what its seat is sold for; berths have three prices. */
+function checkTrain(world: World, line: ProductSalesOrder): void {
+  for (const leg of line.Train?.TrainDetails ?? []) {
+    const { TrainNr, DepartureTrainStationName: from, ArrivalTrainStationName: to } = leg
+    const train = trainNamed(TrainNr, from, to, leg.DepartureDate.slice(0, 10), world.now)
+    const seat = train?.seats.find(({ code }) => seatNames[code] === leg.CabinClass)
+    if (!seat) refuse('该车次或席别已停售，请重新查询', `no ${leg.CabinClass} on ${TrainNr} ${from}-${to}`)
+    if (
+      ![seat.price, seat.middle, seat.upper].some((price) => price !== undefined && fen(price) === fen(leg.TicketPrice))
+    )
+      refuse('票价已变动，请重新查询', `${leg.TicketPrice} posted, ${seat.price} offered`)
+  }
+}
+
 /** What the rules make of an order under way: 25 needs an approval. */
 function expectedApproval(world: World, caller: Person, order: SaleOrder, line: ProductSalesOrder): number[] {
   if (line.TravelNatureCode === 'Private') return [13]
@@ -133,6 +158,8 @@ export function checkBooking(world: World, caller: Person, order: SaleOrder): vo
     checkNature(world, caller, order, line)
     if (category !== 809) checkPayment(world, caller, line)
     checkBreach(world, caller, line)
+    if (line.Hotel) checkHotel(world, line)
+    if (line.Train) checkTrain(world, line)
     if (line.AirTicket) {
       checkFlight(world, line)
       const expected = expectedApproval(world, caller, order, line)

@@ -136,6 +136,7 @@ export interface RoomRate {
   isFeeOnce: boolean
   left: number
   isGone: boolean
+  quotedAt: number
   code: string
 }
 
@@ -190,6 +191,7 @@ function makeRate(hotel: Hotel, stay: Stay, place: number, kind: Kind, quotedAt:
     isFeeOnce: terms.isPaidAtHotel,
     left: hashBetween(1, 9, 'left', hotel.id, room.name, stay.in),
     isGone: room === special,
+    quotedAt,
     code: [hotel.id, place, kind, stay.in, stay.out, stay.rooms, quotedAt.toString(36)].join(':'),
   }
 }
