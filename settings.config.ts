@@ -84,6 +84,8 @@ CwIDAQAB
   hotelDateCompanies: [] as string[],
   /** The order system's middle vendor. */
   middleVendorCode: 'MV0001',
+  /** The office through which insurances for trips abroad are bought. */
+  insuranceOfficeId: 'QEL001',
 
   /** Whom companies turn to that want an account. */
   salesManagerName: '陈静',

@@ -41,7 +41,7 @@ export interface InsuranceMethods {
       ProductPlans: InsuranceRate[]
       /** What is covered, and up to which amount. */
       ProductBenefits: { ProductCode: string; PlanCode: string; ItemName: string; Cost: number }[]
-      ProductFeatures: { ProductCode: string; Name: string }[]
+      ProductFeatures: { ProductCode: string; EnsureDescribe: string }[]
     }
   }
   /** The one plan that goes with train tickets. */

@@ -58,7 +58,10 @@ answer('QelApi.Insurance.RateByProductAndPlan', ({ Plans }, { ok }) => {
     ProductBenefits: plans.flatMap(({ product, plan }) =>
       (covers[product] ?? []).map(([ItemName, Cost]) => ({ ProductCode: product, PlanCode: plan, ItemName, Cost })),
     ),
-    ProductFeatures: plans.map(({ product }) => ({ ProductCode: product, Name: '电子保单，出票后即时生效' })),
+    ProductFeatures: plans.map(({ product }) => ({
+      ProductCode: product,
+      EnsureDescribe: '电子保单，出票后即时生效；出行前可全额退保，出行后不可退保。',
+    })),
   })
 })
 
