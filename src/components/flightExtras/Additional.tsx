@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards } from '~/components/chrome/Page'
+import { Accordion } from '~/components/display/Accordion'
+import { Card } from '~/components/display/Card'
+import { FailedState } from '~/components/lists/FailedState'
+import { Loading } from '~/components/lists/Loading'
+import { AtScrollView } from '~/components/popups/AtScrollView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import styles from './Additional.module.css'
+import type { ExtrasFlight, ExtrasTraveller } from './extrasLines'
+import { FlightServices, type ServicePassenger } from './FlightServices'
+import { SeatRows } from './SeatRows'
+import { ServiceRow } from './ServiceRow'
+
+interface AdditionalProps {
+  flights: readonly ExtrasFlight[]
+  travellers: readonly ExtrasTraveller[]
+  /** What was confirmed before. It stays as it is until the user confirms again. */
+  earlier?: FlightServices
+  onBack: () => void
+  onConfirm: (services: FlightServices) => void
+}
+
+/** Paid extras and seats for each traveller of a flight booking. */
+export default observer(function Additional({ flights, travellers, earlier, onBack, onConfirm }: AdditionalProps) {
+  const [services] = useState(() => new FlightServices(earlier))
+  const load = () => void services.getServiceList(flights, travellers)
+  useEffect(() => {
+    if (!earlier) load()
+  }, [])
+
+  return (
+    <FloatLayout popup title="附加服务" onClose={onBack}>
+      <Navbar onBack={onBack}>附加服务</Navbar>
+      <AtScrollView className={styles.content}>
+        <div className={styles.intro}>
+          <h2>已选旅客({travellers.length}成人)</h2>
+          <p>您可以分别为每位旅客选择贴心附加服务</p>
+        </div>
+        {services.state === 'loading' && <Loading />}
+        {services.state === 'failed' && <FailedState onRetry={load} />}
+        {services.state === 'loaded' && (
+          <Cards>
+            {services.servicePassengers.map((passenger) => (
+              <Card key={passenger.PassengerIndex} rows>
+                <Accordion accordion showArrow renderHeader={<PassengerHead {...{ services, passenger }} />}>
+                  {passenger.ServiceList.map((group) => (
+                    <ServiceRow key={group.name} services={services} group={group} />
+                  ))}
+                  {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
+                  {passenger.ServiceList.length + services.legs.length === 0 && (
+                    <p className={styles.none}>该航班暂无可选的附加服务</p>
+                  )}
+                </Accordion>
+              </Card>
+            ))}
+          </Cards>
+        )}
+      </AtScrollView>
+      <BottomBar>
+        <Button disabled={services.state !== 'loaded'} onClick={() => onConfirm(services)}>
+          确定
+        </Button>
+      </BottomBar>
+    </FloatLayout>
+  )
+})
+
+const PassengerHead = observer(({ services, passenger }: { services: FlightServices; passenger: ServicePassenger }) => (
+  <div className={styles.passenger}>
+    <b>
+      {passenger.FamilyName} / {passenger.FirstName}
+    </b>
+    <span className={styles.age}>{passenger.PassengerType === 'ADT' ? '成人' : '儿童'}</span>
+    {passenger.ServiceList.length > 0 && <span className={styles.amount}>¥ {services.amountOf(passenger)}</span>}
+  </div>
+))

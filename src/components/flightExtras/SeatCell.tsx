@@ -1,0 +1,45 @@
+import { Icon } from '~/components/icons/Icon'
+import type { SeatMapSeat } from '~/services/methods/flights'
+import styles from './SelectSeat.module.css'
+import { seatName } from './seatMap'
+
+export const seatIcons = {
+  可选: { icon: 'seat', color: '#8a97a6' },
+  已选: { icon: 'seat-chosen', color: 'var(--coral-strong)' },
+  已被选: { icon: 'seat', color: '#f5aaa6' },
+  不可选: { icon: 'seat-unavailable', color: 'var(--line-strong)' },
+} as const
+
+interface SeatCellProps {
+  seat?: SeatMapSeat
+  isTaken?: boolean
+  isChosen: boolean
+  column: number
+  onChoose: () => void
+}
+
+function stateOf({ seat, isTaken, isChosen }: SeatCellProps): keyof typeof seatIcons {
+  if (!seat || seat.Status === 'C') return '不可选'
+  if (seat.Status === 'B' || isTaken) return '已被选'
+  return isChosen ? '已选' : '可选'
+}
+
+export function SeatCell(props: SeatCellProps) {
+  const { seat, isChosen, column, onChoose } = props
+  const state = stateOf(props)
+  const label = seat ? seatName(seat) : '___'
+  return (
+    <button
+      type="button"
+      className={styles.seat}
+      style={{ gridColumn: column }}
+      aria-label={`${label} ${state}`}
+      aria-pressed={isChosen}
+      disabled={state === '不可选' || state === '已被选'}
+      onClick={onChoose}
+    >
+      <Icon {...seatIcons[state]} size={20} />
+      <span>{label}</span>
+    </button>
+  )
+}
