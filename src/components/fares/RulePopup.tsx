@@ -56,12 +56,12 @@ export function RulePopup({ data = [], renderContent, showDescribe, getRule, cla
               >
                 {summary.direction && <span>{summary.direction}</span>}
                 {summary.isAgreement && <Tag tone="blue">协</Tag>}
-                <span className={styles.parts}>
-                  {[summary.cabin, ...summary.conditions].map((part) => (
-                    <span key={part} className={styles.part}>
-                      {part}
-                    </span>
-                  ))}
+                <span className={styles.summary}>
+                  <span className={styles.parts}>
+                    {[summary.cabin, ...summary.conditions].map((part) => (
+                      <span key={part}>{part}</span>
+                    ))}
+                  </span>
                 </span>
                 <Icon icon="more-right" className={styles.arrow} />
               </Opener>

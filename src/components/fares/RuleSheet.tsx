@@ -20,7 +20,7 @@ export default function RuleSheet({ legs, onClose }: RuleSheetProps) {
     <FloatLayout
       halfPopup
       title="退改签规则"
-      renderHeader={<ButtonBar plain tabs={tabs} activeTab={activeTab} onTabClick={setActiveTab} />}
+      renderHeader={<ButtonBar plain scroll tabs={tabs} activeTab={activeTab} onTabClick={setActiveTab} />}
       onClose={onClose}
     >
       {!isThere && <EmptyState text="暂无退改签规则" />}

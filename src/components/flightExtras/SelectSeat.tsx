@@ -54,7 +54,11 @@ export function SelectSeat({ leg, seat, taken, onBack, onConfirm }: SelectSeatPr
                   {letter}
                 </b>
               ) : (
-                <span key={`aisle ${column}`} className={styles.aisle} style={{ gridArea: `1 / ${column + 1} / span ${rows.length + 1}` }}>
+                <span
+                  key={`aisle ${column}`}
+                  className={styles.aisle}
+                  style={{ gridArea: `1 / ${column + 1} / span ${rows.length + 1}` }}
+                >
                   走道
                 </span>
               ),

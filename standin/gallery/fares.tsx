@@ -1,0 +1,115 @@
+import dayjs from 'dayjs'
+import { useEffect, useState } from 'react'
+import { Cards } from '~/components/chrome/Page'
+import type { RuledCabin, RuledLeg } from '~/components/fares/fareRules'
+import { RulePopup } from '~/components/fares/RulePopup'
+import { VipPrice } from '~/components/fares/VipPrice'
+import { InsuranceItem } from '~/components/insurance/InsuranceItem'
+import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { RuleInfo } from '~/services/flights'
+import type { FlightSearchCondition } from '~/services/searchConditions'
+import { type FoundFlight, foundFlights } from './frame/foundFlights'
+import { Row, Sample } from './frame/Sample'
+
+const day = dayjs().add(30, 'day').format('YYYY-MM-DD')
+
+function useFlight(to: string, kind: 'B' | 'A'): FoundFlight | undefined {
+  const [flight, setFlight] = useState<FoundFlight>()
+  useEffect(() => void foundFlights('SHA', to, day, kind).then(([found]) => setFlight(found)), [to, kind])
+  return flight
+}
+
+const cabin: RuledCabin = {
+  CabinName: '经济舱',
+  FlightCOS: 'K',
+  DiscountRate: 6.2,
+  BigCustomerCode: 'LT88',
+  BriefRule: { Change: '156|-2', Refund: '234|-2', Baggage: '20KG|10KG' },
+}
+const [shanghai, beijing] = [{ cityNameCn: '上海' }, { cityNameCn: '北京' }]
+const both: RuledLeg[] = [
+  { Departure: shanghai, Arrival: beijing, selectedCabin: cabin },
+  { Departure: beijing, Arrival: shanghai, selectedCabin: cabin },
+]
+
+/** A fare whose rules are fetched by the first tap. */
+function FoundFare() {
+  const flight = useFlight('BJS', 'B')
+  const [rule, setRule] = useState<RuledCabin['FareRule']>()
+  if (!flight) return <p>先在手机上登录</p>
+  const { selectedCabin } = flight
+  const letter = selectedCabin.Cabin
+
+  async function getRule() {
+    if (!flight) return
+    showLoading()
+    const reply = await RuleInfo.GetFareRuleDetailServing({
+      Departure: flight.Departure.airportCode,
+      Arrival: flight.Arrival.airportCode,
+      FlightNumber: flight.FlightNumber,
+      DepartureDate: flight.DepartureDate,
+      Airline: flight.MarketingAirline,
+      Cabins: [{ Cabin: letter, AdultBasePrice: selectedCabin.BasePrice }],
+    })
+    hideLoading()
+    if (reply.ok) setRule(reply.value.Cabins[0])
+  }
+
+  const fare: RuledCabin = { ...selectedCabin, CabinName: '经济舱', FlightCOS: letter, FareRule: rule }
+  return <RulePopup data={[{ ...flight, selectedCabin: fare }]} getRule={getRule} />
+}
+
+function Insurances() {
+  const flight = useFlight('PAR', 'A')
+  const [choice, setChoice] = useState<InsuranceChoice[]>()
+  if (!flight) return null
+  const param: FlightSearchCondition = {
+    tripType: 0,
+    ticketType: 1,
+    adultQty: 1,
+    childQty: 0,
+    isPrivate: false,
+    berthType: 'ALL',
+    departures: [{ cityCode: 'SHA', cityName: '上海', isDomestic: true }],
+    arrivals: [{ cityCode: 'PAR', cityName: '巴黎', isDomestic: false }],
+    departureDates: [day],
+    officeIds: [],
+  }
+  return (
+    <>
+      <InsuranceItem isEditing param={param} selectedFlights={[flight]} onChange={setChoice} />
+      <code>
+        {choice
+          ?.map(({ ProductName, AdultPrice, ChildPrice }) => `${ProductName} ${AdultPrice} ${ChildPrice}`)
+          .join(', ')}
+      </code>
+    </>
+  )
+}
+
+export default function Fares() {
+  return (
+    <>
+      <Sample name="RulePopup: as the backend has it, there and back without rules, one text">
+        <FoundFare />
+        <RulePopup data={both} />
+        <RulePopup
+          showDescribe
+          data={[{ selectedCabin: { Rule: '退票：起飞前收取￥200<br />改期：收取￥100<br/>误机：不得退票' } }]}
+          renderContent="退改签"
+        />
+      </Sample>
+      <Sample name="VipPrice">
+        <Row>
+          <VipPrice grade={3} price={742} content="升级企业VIP③，预计再省￥38" />
+        </Row>
+      </Sample>
+      <Sample name="InsuranceItem" bare>
+        <Cards>
+          <Insurances />
+        </Cards>
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,68 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { AdditionalItem } from '~/components/flightExtras/AdditionalItem'
+import type { ExtrasTraveller, SeatLine, ServiceLine } from '~/components/flightExtras/extrasLines'
+import { type FoundFlight, foundFlights } from './frame/foundFlights'
+import { Sample } from './frame/Sample'
+
+/** As much of a booking as the row needs. */
+class Booking {
+  flightList: FoundFlight[] = []
+  employeeList: ExtrasTraveller[] = [{ PersonCode: 'P1', PersonLastNameEN: 'CHEN', PersonFirstNameEN: 'SIYUAN' }]
+  passengers: ExtrasTraveller[] = []
+  serviceItems: (ServiceLine | SeatLine)[] = []
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  async load() {
+    const day = dayjs().add(30, 'day').format('YYYY-MM-DD')
+    this.setFlights(await foundFlights('SHA', 'PAR', day, 'A'))
+  }
+
+  setFlights(flights: FoundFlight[]) {
+    this.flightList = flights
+  }
+
+  addChild() {
+    this.passengers = [{ LastNameEn: 'WANG', FirstNameEn: 'XIAOYU', BirthDay: '2020-05-01' }]
+  }
+
+  empty() {
+    this.employeeList = []
+    this.passengers = []
+  }
+}
+
+export default observer(function FlightExtras() {
+  const [booking] = useState(() => new Booking())
+  useEffect(() => void booking.load(), [booking])
+  const [flight] = booking.flightList
+  return (
+    <Sample name="AdditionalItem, with all that it opens" bare>
+      <Cards>
+        <Card rows>{flight ? <AdditionalItem store={booking} /> : '先在手机上登录'}</Card>
+        <Card rows>
+          <AdditionalItem isEditing={false} store={{ ...booking, serviceItems: [] }} />
+        </Card>
+        <Button kind="row-second" onClick={booking.addChild}>
+          添加儿童
+        </Button>
+        <Button kind="row-second" onClick={booking.empty}>
+          移除所有旅客
+        </Button>
+        {booking.serviceItems.map((line) => (
+          <code key={line.PassengerIndex + line.Remark + line.FlightIndex + line.Amount}>
+            {line.PassengerIndex} {line.FlightIndex} {line.Remark} {line.Amount}
+          </code>
+        ))}
+      </Cards>
+    </Sample>
+  )
+})
