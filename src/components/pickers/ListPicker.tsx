@@ -28,6 +28,8 @@ export interface PickerList<Row> {
   textOf: (row: Row) => string
   /** A second line. */
   noteOf?: (row: Row) => string | undefined
+  /** Small and grey at the end: what kind of row it is. */
+  kindOf?: (row: Row) => string | undefined
   /** The content of a row, where text and note are not enough. It holds no controls. */
   renderRow?: (row: Row) => ReactNode
   /** Searches in something else than the text. */
@@ -121,8 +123,11 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
       </div>
       <AtScrollView className={classes(styles.list, letters.length > 1 && styles.lettered)}>
         <div ref={top} />
-        {!isSearching && header}
-        {!isSearching && <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />}
+        {/* Only hidden: hundreds of entries need not be drawn again when the typed text is cleared. */}
+        <div hidden={isSearching}>
+          {header}
+          <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />
+        </div>
         {source.state !== 'idle' && (
           <ListView
             data={entries}
@@ -132,6 +137,7 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
                 heading={letter}
                 text={textOf(row)}
                 note={props.noteOf?.(row)}
+                kind={props.kindOf?.(row)}
                 word={text}
                 isChosen={isChosen(row)}
                 withTick={props.multiple}

@@ -8,6 +8,8 @@ interface PickerRowProps {
   heading?: string
   text: string
   note?: string
+  /** At the end of the row. */
+  kind?: string
   /** What the user has typed: marked in text and note. */
   word: string
   isChosen: boolean
@@ -20,7 +22,7 @@ interface PickerRowProps {
 }
 
 export const PickerRow = (props: PickerRowProps) => {
-  const { heading, text, note, word, isChosen, withTick, disabled, onChoose, children } = props
+  const { heading, text, note, kind, word, isChosen, withTick, disabled, onChoose, children } = props
   return (
     <>
       {heading && <h2 className={styles.letter}>{heading}</h2>}
@@ -34,6 +36,7 @@ export const PickerRow = (props: PickerRowProps) => {
             </>
           )}
         </span>
+        {kind && <small className={styles.kind}>{kind}</small>}
         {!withTick && isChosen && <Tick checked />}
       </button>
     </>

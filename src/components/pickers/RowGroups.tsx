@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+import { classes } from '~/components/classes'
 import { IconButton } from '~/components/icons/IconButton'
 import styles from './ListPicker.module.css'
 import type { RowKey } from './RowSearch'
@@ -5,6 +7,8 @@ import type { RowKey } from './RowSearch'
 export interface RowGroup<Row> {
   title: string
   rows: readonly Row[]
+  /** Under the title; with it the group stands there even without rows. */
+  header?: ReactNode
   /** Offers to empty the group. */
   onClear?: () => void
 }
@@ -21,16 +25,17 @@ interface RowGroupsProps<Row> {
 export const RowGroups = <Row,>({ groups, keyOf, textOf, isChosen, onChoose }: RowGroupsProps<Row>) => (
   <>
     {groups.map(
-      ({ title, rows, onClear }) =>
-        rows.length > 0 && (
+      ({ title, rows, header, onClear }) =>
+        (rows.length > 0 || header) && (
           <section key={title} className={styles.group} aria-label={title}>
             <div className={styles.heading}>
               <h2>{title}</h2>
               {onClear && <IconButton icon="delete" size={16} label={`清空${title}`} onClick={onClear} />}
             </div>
+            {header}
             <ul className={styles.tiles}>
               {rows.map((row) => (
-                <li key={keyOf(row)}>
+                <li key={keyOf(row)} className={classes(textOf(row).length > 7 && styles.long)}>
                   <button type="button" aria-pressed={isChosen(row)} onClick={() => onChoose(row)}>
                     {textOf(row)}
                   </button>

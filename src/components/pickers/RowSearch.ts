@@ -6,7 +6,7 @@ export type RowKey = string | number
 type Ask<Row> = () => Promise<Reply<readonly Row[]>>
 
 /** Rows that are asked for. Of several questions only the newest counts; until it is answered the old rows stay. */
-class AskedRows<Row> {
+export class AskedRows<Row> {
   rows: readonly Row[] = []
   state: 'idle' | 'loading' | 'ready' | 'failed' = 'idle'
   /** Why the rows did not come. */

@@ -3,7 +3,8 @@ import { DestInfo } from '~/services/places'
 import { mapReply, type Reply } from '~/services/reply'
 import type { DestinationCity } from '~/services/searchConditions'
 
-const words = (...texts: (string | undefined)[]): string => texts.filter(Boolean).join(' ')
+// Beijing lies in the province of Beijing.
+const words = (...texts: (string | undefined)[]): string => [...new Set(texts)].filter(Boolean).join(' ')
 
 const toCity = (city: FoundCity): DestinationCity => ({
   type: 'District',

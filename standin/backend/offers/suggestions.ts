@@ -106,11 +106,13 @@ export function suggestAirlines(keyword: string): DestinationService['airline'] 
     .map(({ code, name, short_name, name_en }) => ({ c: code, n: name, sn: short_name, ne: name_en }))
 }
 
+/** Where people travel to, the popular cities first. */
 export const hotCities = (kind: 'flight' | 'hotel' | 'train', isMainland: boolean): City[] =>
-  cities.filter(
-    (city) =>
-      city.isPopular &&
-      city.isMainland === isMainland &&
-      (kind !== 'flight' || airportsOf(city)[0]?.city === city) &&
-      (kind !== 'train' || citiesWithStations.has(city.name)),
-  )
+  cities
+    .filter(
+      (city) =>
+        city.isMainland === isMainland &&
+        (kind !== 'flight' || airportsOf(city)[0]?.city === city) &&
+        (kind !== 'train' || citiesWithStations.has(city.name)),
+    )
+    .sort((a, b) => Number(b.isPopular) - Number(a.isPopular))
