@@ -11,6 +11,11 @@ export const subtract = ([first = 0, ...others]: Amount[]): number => new Decima
 
 export const multiply = (amount: Amount, factor: Amount): number => new Decimal(amount).times(factor).toNumber()
 
+export const divide = (amount: Amount, divisor: Amount): number => new Decimal(amount).dividedBy(divisor).toNumber()
+
+/** To the cent; half a cent goes up. */
+export const roundToCent = (amount: number): number => Number(toFixed(amount, 2))
+
 /** The app's one way to write a number with a fixed count of decimals: halves go up, also 1.005, which is less in binary. */
 export function toFixed(value: number, decimals = 0): string {
   if (decimals < 0 || decimals > 20) throw new RangeError('toFixed() digits argument must be between 0 and 20')

@@ -261,7 +261,10 @@ export interface PSOCostCenter {
   CurrencyID: 4
   Amount: number | null
   Percentage: number | null
+  /** From 1. */
   SeqNr: number | null
+  /** Lines that the user has entered carry it; nobody reads it. */
+  IsBlur?: true
 }
 
 export interface PSORelated {

@@ -1,0 +1,29 @@
+import type { FieldCheck } from '~/components/forms/Form'
+import type { PickerList } from '~/components/pickers/ListPicker'
+import { ListPickerItem } from '~/components/pickers/ListPickerItem'
+import type { CostCenterRecord } from '~/services/methods/company'
+import { readCostCenters } from './costCenters'
+
+const list: PickerList<CostCenterRecord> = {
+  title: '成本中心',
+  placeholder: '查找成本中心',
+  rows: readCostCenters,
+  keyOf: ({ CostID }) => CostID,
+  textOf: ({ CostName }) => CostName,
+}
+
+interface CostCenterItemProps extends FieldCheck<number | null> {
+  label?: string
+  required?: boolean
+  /** The name of the cost centre; `value` is its id. */
+  text?: string | null
+  placeholder?: string
+  /** False only shows it: an application has settled who pays. */
+  isEditing?: boolean
+  onChange: (record: CostCenterRecord) => void
+}
+
+/** A form row that chooses one of the company's cost centres. */
+export const CostCenterItem = ({ label = '成本中心', text, ...row }: CostCenterItemProps) => (
+  <ListPickerItem {...row} label={label} text={text ?? ''} list={list} />
+)
