@@ -67,7 +67,12 @@ export const AllotFee = observer(({ totalPrice, PSOCostCenters, defaultCost, onC
               rows
               title={`分摊（${index + 1}）`}
               rightContent={
-                <IconButton icon="delete" label={`移除分摊${index + 1}`} onClick={() => void share.delCostInfo(line)} />
+                <IconButton
+                  className={styles.delete}
+                  icon="delete"
+                  label={`移除分摊${index + 1}`}
+                  onClick={() => void share.delCostInfo(line)}
+                />
               }
             >
               <InputItem
