@@ -2,15 +2,19 @@ import { readFile } from 'node:fs/promises'
 import { defineConfig } from '@rsbuild/core'
 import { securityPolicy } from './scripts/securityPolicy'
 import { readSettings, settingsCode } from './settings.config'
+import { welcome } from './standin/welcome'
 
 const port = Number(process.env.PORT || 5173)
+// A real backend in the place of the stand-in, under the same address: no cross-origin rule gets in the way.
+const backendUrl = process.env.BACKEND_URL
 
 export default defineConfig(({ command }) => {
   const isRelease = command === 'build'
+  const settings = readSettings(process.env, isRelease)
   return {
     source: {
       entry: { index: './src/app/main.tsx', ...(!isRelease && { gallery: './standin/gallery/main.tsx' }) },
-      define: { __SETTINGS__: settingsCode(readSettings(process.env, isRelease)) },
+      define: { __SETTINGS__: settingsCode(settings) },
     },
     resolve: { alias: { '~': './src' } },
     html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },
@@ -18,7 +22,7 @@ export default defineConfig(({ command }) => {
       // The host packages the bundle in a folder of its own choice.
       assetPrefix: 'auto',
       legalComments: 'linked',
-      cleanDistPath: true,
+      cleanDistPath: isRelease,
       copy: [{ from: './public', to: '.', noErrorOnMissing: true }],
     },
     // One start chunk, everything else split by page: the web view keeps the compiled form of classic scripts.
@@ -32,14 +36,23 @@ export default defineConfig(({ command }) => {
       port,
       strictPort: true,
       host: '0.0.0.0',
-      printUrls: false,
+      printUrls: ({ urls }) => welcome(urls),
+      ...(backendUrl && {
+        proxy: { '/backend': { target: backendUrl, changeOrigin: true, pathRewrite: { '^/backend': '' } } },
+      }),
       publicDir: false,
       setup: async (context) => {
         const { standins } = await import('./standin/server')
         const startPage = async () =>
           (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml('index'))) ||
           readFile('dist/index.html', 'utf8')
-        for (const [path, handler] of standins({ port, startPage })) context.server.middlewares.use(path, handler)
+        for (const [path, handler] of standins({
+          port,
+          startPage,
+          isRelease: context.action === 'preview',
+          hasBackend: !backendUrl,
+        }))
+          context.server.middlewares.use(path, handler)
       },
     },
     dev: {
@@ -50,6 +63,6 @@ export default defineConfig(({ command }) => {
       writeToDisk: false,
     },
     performance: { printFileSize: isRelease },
-    plugins: [securityPolicy()],
+    plugins: [securityPolicy(settings)],
   }
 })

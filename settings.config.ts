@@ -1,4 +1,4 @@
-const nextPort = 'http://next.port'
+export const nextPort = 'http://next.port'
 
 /**
  * Everything that differs between deployments: hosts, keys, codes, names.

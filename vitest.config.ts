@@ -31,6 +31,15 @@ export default defineConfig({
           maxWorkers: 4,
         },
       },
+      {
+        ...shared,
+        test: {
+          name: 'bench',
+          include: ['tests/bench.ts'],
+          globalSetup: './tests/serve.ts',
+          testTimeout: 600_000,
+        },
+      },
     ],
   },
 })

@@ -11,16 +11,33 @@ export interface StandinContext {
   port: number
   /** The client's start page as it was built. */
   startPage(): Promise<string>
+  /** The files carry their content's hash in their names. */
+  isRelease: boolean
+  /** Not when the client talks to a real backend. */
+  hasBackend: boolean
 }
 
 /** The world around the client: the phone at "/", the backend, the outside sites; the client itself lies at "/app/". */
-export function standins({ port, startPage }: StandinContext): [path: string, handler: Handler][] {
+export function standins({
+  port,
+  startPage,
+  isRelease,
+  hasBackend,
+}: StandinContext): [path: string, handler: Handler][] {
   const phone = folder(join(import.meta.dirname, 'host'))
   serveAssistant(port + 1)
   return [
     ['/phone', phone],
-    ['/backend', backend()],
+    ...(hasBackend ? [['/backend', backend()] satisfies [string, Handler]] : []),
     ...sites,
+    [
+      '/app/static',
+      (_, response, next) => {
+        // A packaged client never asks again for what it has.
+        if (isRelease) response.setHeader('cache-control', 'max-age=31536000, immutable')
+        next()
+      },
+    ],
     [
       '/',
       async (request, response, next) => {

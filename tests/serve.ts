@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { createServer } from 'node:net'
+import { type AddressInfo, createServer, type Server } from 'node:net'
 import type { TestProject } from 'vitest/node'
 
 declare module 'vitest' {
@@ -8,18 +8,27 @@ declare module 'vitest' {
   }
 }
 
-const freePort = () =>
-  new Promise<number>((resolve) => {
-    const probe = createServer().listen(0, () => {
-      const { port } = probe.address() as { port: number }
-      probe.close(() => resolve(port))
-    })
+const listen = (port: number) =>
+  new Promise<Server | undefined>((resolve) => {
+    const probe = createServer()
+    probe.on('error', () => resolve(undefined))
+    probe.listen(port, () => resolve(probe))
   })
+
+/** The first of two ports that are free side by side: the assistant's pages are served on the second. */
+async function freePorts(): Promise<number> {
+  const first = await listen(0)
+  const address = first?.address() as AddressInfo | undefined
+  const second = address && (await listen(address.port + 1))
+  first?.close()
+  second?.close()
+  return second ? address.port : freePorts()
+}
 
 /** Serves the release build, or with TARGET=dev the development one; ADDRESS names a server that runs already. */
 export default async function serve(project: TestProject) {
   if (process.env.ADDRESS) return project.provide('address', process.env.ADDRESS)
-  const port = await freePort()
+  const port = await freePorts()
   const address = `http://localhost:${port}`
   const action = process.env.TARGET === 'dev' ? 'dev' : 'preview'
   const server = spawn(process.execPath, ['node_modules/@rsbuild/core/bin/rsbuild.js', action], {

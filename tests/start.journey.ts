@@ -1,10 +1,64 @@
 import { expect, test } from 'vitest'
+import { routes } from '../src/app/routes'
 import { openPhone } from './phone'
 
-test('the phone opens the client, and a page that does not exist says so', async () => {
-  const { top } = await openPhone()
+const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
+
+test('every address of the app opens a page', async () => {
+  expect(routes).toHaveLength(122)
+  const { page } = await openPhone()
+  const broken: string[] = []
+  page.on('pageerror', (problem) => broken.push(`${page.url()}: ${problem.message}`))
+  // Without a phone around it the client stays in one document, so that the walk is quick.
+  await page.goto(`${new URL(page.url()).origin}/app/#/pages/nowhere`)
+  await page.getByText('没有找到您要打开的页面').waitFor()
+  for (const { path } of routes) {
+    const shown = await page.locator('#app > *').first().elementHandle()
+    await page.evaluate((address) => location.assign(`#/${address}`), path)
+    await page.waitForFunction((old) => document.querySelector('#app > *') !== old, shown)
+    const title = await page
+      .locator('h1')
+      .first()
+      .textContent({ timeout: 1000 })
+      .catch(() => '')
+    if (/页面(不存在|加载失败|出错了)/.test(title ?? '')) broken.push(`${path}: ${title}`)
+  }
+  expect(broken).toEqual([])
+})
+
+test('each page opens in a view of its own; the back key and the title bar lead back', async () => {
+  const { page, top } = await openPhone()
+  const views = page.locator('iframe')
+  const openOrder = () => top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), order)
   await top.getByRole('heading', { name: '登录' }).waitFor()
-  const lost = await openPhone({ at: '/pages/nowhere' })
-  await lost.top.getByText('没有找到您要打开的页面').waitFor()
-  expect(await lost.page.locator('iframe').count()).toBe(1)
+  await openOrder()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  expect(await views.count()).toBe(2)
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '登录' }).waitFor()
+  await openOrder()
+  await top.getByRole('button', { name: '返回' }).click()
+  await top.getByRole('heading', { name: '登录' }).waitFor()
+  expect(await views.count()).toBe(1)
+})
+
+test('a link opens its page, also when another site returns inside the phone', async () => {
+  const { page, top } = await openPhone({ at: order, width: 375 })
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  await top.locator('body').evaluate(() => location.assign('/#/pages/forgetPassword/index'))
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
+  expect(await page.locator('iframe').count()).toBe(1)
+})
+
+test('newer pages and a newer app are offered once', async () => {
+  const { page, top } = await openPhone()
+  await top.getByRole('heading', { name: '登录' }).waitFor()
+  await page.getByRole('button', { name: '发布新版页面' }).click()
+  await top.getByText('发现新版本，是否更新？').waitFor()
+  await top.getByRole('button', { name: '更新' }).click()
+  await expect.poll(() => top.getByRole('dialog').count()).toBe(0)
+  await page.getByRole('button', { name: '发布新版应用' }).click()
+  await top.getByText('当前APP版本较低，是否更新？').waitFor()
+  await top.getByRole('button', { name: '确定' }).click()
+  await page.getByText('外部打开：https://app.example/download').waitFor()
 })
