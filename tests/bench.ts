@@ -1,6 +1,8 @@
 import { gzipSync } from 'node:zlib'
 import { type CDPSession, chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { accounts } from '../standin/host/accounts'
+import { signedIn } from './signIn'
 
 const rounds = Number(process.env.ROUNDS || 15)
 const slowdown = 6
@@ -24,7 +26,10 @@ let devtools: CDPSession
 
 beforeAll(async () => {
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
-  page = await browser.newPage({ viewport: { width: 375, height: 812 } })
+  page = await browser.newPage({
+    viewport: { width: 375, height: 812 },
+    storageState: await signedIn(inject('address'), '', accounts[0]?.[0] ?? ''),
+  })
   devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   // Usable: the first control has been drawn and the page listens again.

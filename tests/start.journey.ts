@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { routes } from '../src/app/routes'
+import { routes } from '~/services/routes'
 import { openPhone } from './phone'
 
+const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
 
 test('every address of the app opens a page', async () => {
@@ -27,36 +28,36 @@ test('every address of the app opens a page', async () => {
 })
 
 test('each page opens in a view of its own; the back key and the title bar lead back', async () => {
-  const { page, top } = await openPhone()
+  const { page, top } = await openPhone({ at: start })
   const views = page.locator('iframe')
   const openOrder = () => top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), order)
-  await top.getByRole('heading', { name: '登录' }).waitFor()
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   await openOrder()
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
   expect(await views.count()).toBe(2)
   await page.getByRole('button', { name: '返回键' }).click()
-  await top.getByRole('heading', { name: '登录' }).waitFor()
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   await openOrder()
   await top.getByRole('button', { name: '返回' }).click()
-  await top.getByRole('heading', { name: '登录' }).waitFor()
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   expect(await views.count()).toBe(1)
 })
 
 test('a link opens its page, also when another site returns inside the phone', async () => {
   const { page, top } = await openPhone({ at: order, width: 375 })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await top.locator('body').evaluate(() => location.assign('/#/pages/forgetPassword/index'))
-  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
+  await top.locator('body').evaluate(() => location.assign('/#/pages/template/index'))
+  await top.getByRole('heading', { name: 'Test' }).waitFor()
   expect(await page.locator('iframe').count()).toBe(1)
 })
 
 test('newer pages and a newer app are offered once', async () => {
-  const { page, top } = await openPhone()
-  await top.getByRole('heading', { name: '登录' }).waitFor()
+  const { page, top } = await openPhone({ as: '13800000001', at: start })
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   await page.getByRole('button', { name: '发布新版页面' }).click()
   await top.getByText('发现新版本，是否更新？').waitFor()
   await top.getByRole('button', { name: '更新' }).click()
-  await expect.poll(() => top.getByRole('dialog').count()).toBe(0)
+  await expect.poll(() => top.getByText('发现新版本').count()).toBe(0)
   await page.getByRole('button', { name: '发布新版应用' }).click()
   await top.getByText('当前APP版本较低，是否更新？').waitFor()
   await top.getByRole('button', { name: '确定' }).click()

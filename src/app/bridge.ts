@@ -2,8 +2,8 @@ import { callbackMethods, host, installHostNavigation } from '~/platform/host'
 import { type NavigateOptions, view } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
+import { AccountInfo } from '~/services/AccountInfo'
 import { findRoute } from '~/services/routes'
-import { sessionState } from '~/services/sessionState'
 
 // Outside input: the host passes on addresses from messages and links.
 const ownPagesOnly = (navigate: (options: NavigateOptions) => void) => (options: NavigateOptions) => {
@@ -24,7 +24,7 @@ export function installBridge(): void {
     redirectTo: ownPagesOnly(view.redirectTo),
     showLoading: (options: string) => showLoading(parseJson(options)),
     hideLoading,
-    isLogin: () => sessionState.account,
+    isLogin: () => AccountInfo.getUserInfo(),
     refresh,
     getLocation,
     oneKeyLogin,
