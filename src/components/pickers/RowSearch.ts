@@ -79,7 +79,7 @@ export class RowSearch<Row> {
   }
 
   get isSearching(): boolean {
-    return this.text.trim() !== ''
+    return this.text !== ''
   }
 
   /** Where the shown rows come from. */
@@ -95,13 +95,14 @@ export class RowSearch<Row> {
 
   /** The backend is asked when the typing pauses. */
   type(text: string): void {
-    this.text = text
+    const word = text.trim()
+    this.text = word
     clearTimeout(this.#timer)
     const { search } = this.#options
-    if (!this.isSearching) this.found.clear()
+    if (!word) this.found.clear()
     else if (search) {
       this.found.expect()
-      this.#timer = setTimeout(() => void this.found.ask(() => search(text)), 300)
+      this.#timer = setTimeout(() => void this.found.ask(() => search(word)), 300)
     }
   }
 
