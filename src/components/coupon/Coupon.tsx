@@ -5,23 +5,8 @@ import { Tag } from '~/components/display/Tag'
 import { Tick } from '~/components/forms/Tick'
 import { Icon } from '~/components/icons/Icon'
 import { RichText } from '~/components/text/RichText'
+import type { CouponRecord } from '~/services/coupons'
 import styles from './Coupon.module.css'
-
-/** A coupon as its card reads it. */
-export interface CouponRecord {
-  PlanName: string
-  /** In yuan. */
-  CcpAmounts: number
-  CcpCode: string
-  /** How many alike the record stands for. */
-  CouponQty?: number
-  ExpirationDate?: string
-  /** Where there is no date. */
-  expiryLabel?: string
-  PlanDescription?: string
-  /** 1 unused, 2 used, 3 expired. */
-  UseStatus?: 1 | 2 | 3
-}
 
 interface CouponProps {
   data: CouponRecord

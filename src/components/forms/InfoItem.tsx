@@ -9,6 +9,8 @@ import { useField } from './useField'
 
 interface InfoItemProps extends FieldCheck<string | number | null> {
   label?: string
+  /** Small under the label. */
+  note?: string
   required?: boolean
   /** What the user reads, where the value itself is a code. */
   text?: string
@@ -34,7 +36,7 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
 /** A labelled value; with `isEditing` the row opens whatever chooses it. */
 export function InfoItem(props: InfoItemProps) {
   const { label = '', required, value, children, isEditing, disabled, placeholder = `请选择${label}` } = props
-  const { showArrow, numberOfLines, column, align, onShowTip, onClick } = props
+  const { note, showArrow, numberOfLines, column, align, onShowTip, onClick } = props
   const id = useId()
   const { place, fault } = useField({ ...props, placeholder })
   const { text = value } = props
@@ -47,8 +49,13 @@ export function InfoItem(props: InfoItemProps) {
       {isEmpty ? isEditing && placeholder : text}
     </span>
   )
-  const tip = onShowTip && (
-    <IconButton className={styles.tip} icon="info" size={14} label={`${label}说明`} onClick={onShowTip} />
+  const tip = (
+    <>
+      {onShowTip && (
+        <IconButton className={styles.tip} icon="info" size={14} label={`${label}说明`} onClick={onShowTip} />
+      )}
+      {note && <small className={styles.note}>{note}</small>}
+    </>
   )
   return (
     <Row place={place} id={`${id}label`} {...{ label, required, column, align, fault, tip }}>

@@ -1,13 +1,12 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
+import { activateCoupon, type CouponKind } from '~/services/coupons'
 import { Latest } from '~/services/latest'
 import type { AccountRecord } from '~/services/methods/account'
-import type { CashCoupon, CouponActivation } from '~/services/methods/payments'
+import type { CashCoupon } from '~/services/methods/payments'
 import { PaymentInfo } from '~/services/payments'
 import { mapReply, type Reply, refused } from '~/services/reply'
 import { Submission } from '~/services/Submission'
-
-export type CouponKind = 'cash' | 'discount'
 
 const kinds = {
   cash: {
@@ -37,11 +36,8 @@ async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Pro
   return mapReply(reply, ({ CashCoupons }) => CashCoupons ?? [])
 }
 
-/** A cash coupon has a code of ten characters, a discount coupon the number of its plan. */
-async function activate(kind: CouponKind, { Account, Phone }: AccountRecord, code: string): Promise<Reply<unknown>> {
-  const reply: Reply<CouponActivation> = await (kind === 'cash'
-    ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
-    : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0', Phone }] }))
+async function activate(kind: CouponKind, record: AccountRecord, code: string): Promise<Reply<unknown>> {
+  const reply = await activateCoupon(kind, code, record)
   // A refusal may stand inside a good reply.
   return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg) : reply
 }

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { SearchItem } from '~/components/forms/SearchItem'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import { AtScrollView } from '~/components/popups/AtScrollView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { BookedProduct, CouponKind, CouponRecord } from '~/services/coupons'
+import { Coupon } from './Coupon'
+import { CouponChoice } from './CouponChoice'
+import styles from './CouponList.module.css'
+
+const texts = {
+  cash: { title: '现金券', placeholder: '输入10位数券码激活现金券', action: '激活现金券' },
+  discount: { title: '优惠券', placeholder: '输入方案号激活优惠劵', action: '激活优惠劵' },
+}
+
+export interface CouponListProps {
+  kind: CouponKind
+  /** What is booked. */
+  product: BookedProduct
+  /** What the order takes so far. */
+  value: readonly CouponRecord[]
+  onBack: () => void
+  onConfirm: (chosen: CouponRecord[]) => void
+}
+
+/** Chooses among the user's coupons that fit an order, and activates further ones; drawn while it is open. */
+export const CouponList = observer(({ kind, product, value, onBack, onConfirm }: CouponListProps) => {
+  const [choice] = useState(() => new CouponChoice(kind, product, value))
+  useEffect(() => void choice.load(), [choice])
+  const { title, placeholder, action } = texts[kind]
+  return (
+    <FloatLayout popup title={title} onClose={onBack}>
+      <Navbar onBack={onBack}>{title}</Navbar>
+      <div className={styles.activation}>
+        <SearchItem
+          showPrefix={false}
+          placeholder={placeholder}
+          buttonTxt={action}
+          onInput={choice.setCode}
+          onConfirm={() => void choice.activate()}
+          onActionClick={() => void choice.activate()}
+        />
+      </div>
+      <AtScrollView>
+        <h2 className={styles.heading}>可使用</h2>
+        <ListView
+          cards
+          data={choice.coupons}
+          renderRow={(coupon) => (
+            <Coupon
+              data={coupon}
+              couponType={kind === 'cash' ? 1 : 0}
+              checked={choice.isChosen(coupon)}
+              onChange={() => choice.toggle(coupon)}
+            />
+          )}
+          isLoading={choice.state === 'loading'}
+          failure={choice.state === 'failed' ? choice.message : undefined}
+          onRetry={() => void choice.load()}
+          renderEmpty={<EmptyState />}
+        />
+      </AtScrollView>
+      <BottomBar>
+        {/* Before a list is there nothing can be given up: the order keeps its coupons. */}
+        <Button
+          disabled={choice.state !== 'ready' && choice.coupons.length === 0}
+          onClick={() => onConfirm(choice.chosen)}
+        >
+          确定
+        </Button>
+      </BottomBar>
+    </FloatLayout>
+  )
+})
