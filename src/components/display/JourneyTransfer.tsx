@@ -25,7 +25,15 @@ export function JourneyTransfer({ type = 'Air', text, icon, upper, lower, classN
       {hasSides && <span className={styles.side}>{upper}</span>}
       <div className={classes(styles.line, styles[type])}>
         {onClick ? (
-          <button type="button" className={styles.label} onClick={onClick}>
+          <button
+            type="button"
+            className={styles.label}
+            // A tap means the label, not the card around the line.
+            onClick={(event) => {
+              event.stopPropagation()
+              onClick()
+            }}
+          >
             {label}
           </button>
         ) : (

@@ -1,0 +1,29 @@
+import { lazy, type ReactNode, Suspense, useState } from 'react'
+import { Opener } from '~/components/popups/Opener'
+
+const TrainRefund = lazy(() => import('./TrainRefund'))
+
+interface TrainRefundPopupProps {
+  /** What opens the rules; without it an information mark. */
+  renderContent?: ReactNode
+  /** The order holds tickets that were bought without the railway's check of identity. */
+  IsExtraFee?: boolean
+  className?: string
+}
+
+/** The railway's rules for refunds and changes. */
+export function TrainRefundPopup({ renderContent, IsExtraFee, className }: TrainRefundPopupProps) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <Opener label="退改说明" className={className} onOpen={() => setOpen(true)}>
+        {renderContent}
+      </Opener>
+      {isOpen && (
+        <Suspense fallback={null}>
+          <TrainRefund IsExtraFee={IsExtraFee} onClose={() => setOpen(false)} />
+        </Suspense>
+      )}
+    </>
+  )
+}
