@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { formatHtml, isWhiteSpace } from './formatHtml'
 import { Guid } from './Guid'
+import { QlpTravelApi } from './QlpTravelApi'
 import { stringHelper } from './stringHelper'
 
 test.each([
@@ -28,4 +29,8 @@ test('identifiers are valid and do not repeat', () => {
   expect(made.size).toBe(5000)
   expect([...made].every(Guid.isValid)).toBe(true)
   expect([Guid.isEmpty(Guid.empty), Guid.isValid(Guid.full), Guid.isValid('x')]).toEqual([true, true, false])
+})
+
+test('stock is a word where it is no number', () => {
+  expect([5, 0, -1, -2, -3].map(QlpTravelApi.getStockDisplay)).toEqual(['余5', '余0', '充足', '待确认', '二次确认'])
 })

@@ -1,4 +1,5 @@
 import { lazy, type ReactNode, Suspense, useRef, useState } from 'react'
+import { classes } from '~/components/classes'
 import { Tag } from '~/components/display/Tag'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
@@ -51,7 +52,7 @@ export function RulePopup({ data = [], renderContent, showDescribe, getRule, cla
             summary && (
               <Opener
                 key={place}
-                className={`${styles.line} ${className ?? ''}`}
+                className={classes(styles.line, className)}
                 onOpen={() => void show(Boolean(cabinOf(leg)?.FareRule))}
               >
                 {summary.direction && <span>{summary.direction}</span>}

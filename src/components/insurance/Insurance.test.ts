@@ -51,14 +51,14 @@ test.each<[string, InsuranceChoice[] | null, boolean, string[]]>([
     configured('AIR', 'without a rate'),
   ]
   const insurance = new Insurance(trip(0, ['2026-03-18'], late), backend(products))
-  await insurance.getDomesticInsure(choice, editing)
+  await insurance.getDomesticInsure(8, choice, editing)
   expect(offers(insurance)).toEqual(shown)
 })
 
 test('inside the country each flight has its own line, at the price of the company', async () => {
   const use = backend([configured('AIR', 'A'), configured('AIR', 'B', { IfGive: true })])
   const insurance = new Insurance(trip(0, ['2026-03-18', '2026-03-20'], late, long), use)
-  await insurance.getDomesticInsure(null)
+  await insurance.getDomesticInsure(8, null)
   const [declined, first, second] = insurance.multInsurances
   if (!declined || !first || !second) throw new Error('Three offers are expected')
 
@@ -70,7 +70,7 @@ test('inside the country each flight has its own line, at the price of the compa
   ])
   expect(lines.map(({ Flight }) => Flight.map(({ FlightIndex }) => FlightIndex))).toEqual([[0], [1]])
   const again = new Insurance(trip(0, ['2026-03-18', '2026-03-20'], late, long), use)
-  await again.getDomesticInsure(lines)
+  await again.getDomesticInsure(8, lines)
   expect(offers(again)).toEqual(['无保障', 'A✓', 'B'])
 
   const free = insurance.multInsurances[2]
@@ -106,7 +106,7 @@ test('a failed load offers nothing and ends', async () => {
     productsMultiSearch: silent,
   }
   const insurance = new Insurance(trip(1, ['2026-03-18'], late), use)
-  await insurance.getDomesticInsure(null)
+  await insurance.getDomesticInsure(8, null)
   expect([insurance.isLoading, insurance.multInsurances]).toEqual([false, []])
   await insurance.getProducts(null)
   expect([insurance.isLoading, insurance.multInsurances]).toEqual([false, []])

@@ -79,9 +79,9 @@ export class Insurance {
 
   /**
    * What the company offers with its domestic flights. The company's own preset counts until the user has chosen once;
-   * without `editing` only what he has chosen is listed.
+   * without `editing` only what he has chosen is listed. The product type makes no difference so far.
    */
-  async getDomesticInsure(choice: EarlierChoice, editing = true) {
+  async getDomesticInsure(_productType: number, choice: EarlierChoice, editing = true) {
     this.isLoading = true
     const [configuration, insurers] = await Promise.all([
       this.#use.getProductConfigure({ CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '' }),
