@@ -25,6 +25,8 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['tests/**/*.journey.ts'],
+          // The gallery is no part of a release.
+          exclude: process.env.TARGET === 'dev' ? [] : ['tests/gallery.journey.ts'],
           globalSetup: './tests/serve.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,

@@ -50,6 +50,7 @@ if (check('Release build', 'node_modules/@rsbuild/core/bin/rsbuild.js', ['build'
 // The development server builds another bundle: it can break alone.
 test('Journeys through the development server', 'journeys', { CHROMIUM: browser, TARGET: 'dev' }, [
   'tests/start.journey.ts',
+  'tests/gallery.journey.ts',
 ])
 
 console.log(`\n${passed} passed, ${failed} failed`)
