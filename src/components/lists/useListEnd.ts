@@ -1,32 +1,40 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 
 /**
  * Calls `onNear` when the end of a list comes near, and again when new rows have not moved it out of reach. A question
- * that brought no rows is not repeated until the user has scrolled up and down again.
+ * that brought no rows is not repeated until the user has scrolled up and down again. The answer marks the end.
  */
-export function useListEnd<T>(data: readonly T[], onNear?: () => void): (element: Element | null) => void {
+export function useListEnd<T>(data: readonly T[], onNear?: () => void): RefObject<HTMLDivElement | null> {
+  const end = useRef<HTMLDivElement>(null)
   const [isNear, setNear] = useState(false)
   const asked = useRef<{ count: number; first?: T }>(undefined)
-  const watcher = useRef<IntersectionObserver>(undefined)
+  const [isWatched, setWatched] = useState(false)
+  if (onNear && !isWatched) setWatched(true)
+  const hasRows = data.length > 0
+
+  useEffect(() => {
+    if (!end.current || !isWatched || !hasRows) return
+    const watcher = new IntersectionObserver(([entry]) => setNear(entry?.isIntersecting ?? false), {
+      // Half a screen ahead, in whatever scrolls.
+      root: scrollerOf(end.current) ?? document,
+      rootMargin: '0px 0px 50% 0px',
+    })
+    watcher.observe(end.current)
+    return () => {
+      watcher.disconnect()
+      setNear(false)
+    }
+  }, [isWatched, hasRows])
 
   useEffect(() => {
     if (!isNear) asked.current = undefined
-    else if (onNear && data.length > 0 && (asked.current?.count !== data.length || asked.current.first !== data[0])) {
+    else if (onNear && hasRows && (asked.current?.count !== data.length || asked.current.first !== data[0])) {
       asked.current = { count: data.length, first: data[0] }
       onNear()
     }
-  }, [isNear, data, data.length, onNear])
+  }, [isNear, hasRows, data, data.length, onNear])
 
-  return useCallback((element: Element | null) => {
-    watcher.current?.disconnect()
-    if (!element) return setNear(false)
-    watcher.current = new IntersectionObserver(([entry]) => setNear(entry?.isIntersecting ?? false), {
-      // Half a screen ahead, in whatever scrolls.
-      root: scrollerOf(element) ?? document,
-      rootMargin: '0px 0px 50% 0px',
-    })
-    watcher.current.observe(element)
-  }, [])
+  return end
 }
 
 /** The box that scrolls an element; nothing when the document does. */
