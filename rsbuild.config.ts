@@ -23,7 +23,10 @@ export default defineConfig(({ command }) => {
       assetPrefix: 'auto',
       legalComments: 'linked',
       cleanDistPath: isRelease,
-      copy: [{ from: './public', to: '.', noErrorOnMissing: true }],
+      copy: [
+        { from: './public', to: '.', noErrorOnMissing: true },
+        { from: './src/components/icons/iconfont.LICENSE.txt', to: 'static/font/' },
+      ],
     },
     // One start chunk, everything else split by page: the web view keeps the compiled form of classic scripts.
     splitChunks: { preset: 'default', chunks: 'async' },
