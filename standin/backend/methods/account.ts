@@ -88,9 +88,10 @@ answerAnybody('services/getPhoneWithToken', (_, { ok }) => ok('13800000001'))
 
 answerAnybody('services/getEncPassword', ({ pw }, { ok }) => ok(encryptPassword(pw)))
 
-answer('QelApi.CRM.RelateUserByUserCode', ({ UserCode }, { world, caller, ok, refuse }) => {
-  const accounts = accountsOf(world, caller.phone)
-  if (!accounts.some(({ userCode }) => userCode === UserCode)) return refuse('无权查看该账号')
+answerAnybody('QelApi.CRM.RelateUserByUserCode', ({ UserCode }, { world, caller, ok, refuse }) => {
+  const accounts = accountsOf(world, UserCode)
+  const isOwn = accounts.some(({ userCode }) => userCode === caller?.userCode)
+  if (!isOwn && !world.named.has(UserCode)) return refuse('无权查看该账号')
   return ok({
     List: accounts.map((person) => ({
       CompanyCode: person.company,
@@ -140,7 +141,7 @@ answerAnybody('Quillop.Api.DingDing.GetSuitUserid', ({ Code }, { ok }) =>
 answerAnybody('QelApi.CRM.ShareTerraceLogin', ({ UID }, { world, ok, refuse }) => {
   const person = [...world.persons.values()].find(({ partnerIds }) => partnerIds.includes(UID))
   if (!person) return refuse('该账号未绑定差旅账号')
-  world.named.add(person.userCode)
+  for (const { userCode } of accountsOf(world, person.userCode)) world.named.add(userCode)
   return ok({ ShareTerrace: { UserCode: person.userCode, Person: person.personCode } })
 })
 
