@@ -6,7 +6,8 @@ export default {
     pxtorem({
       rootValue: ({ file }) => (file.includes('node_modules') ? 23.4375 : 46.875),
       propList: ['*'],
-      selectorBlackList: [],
+      // The root's own size is what a rem is.
+      selectorBlackList: [/^html$/],
       minPixelValue: 1.01,
     }),
   ],
