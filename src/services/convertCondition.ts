@@ -5,6 +5,7 @@ import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { accompanyingPersons, BusinessTrip, isBookable } from './applications'
 import { EmployeeInfo } from './company'
+import { laterDate, tripTypeOf } from './flightConditions'
 import type { AccountRecord } from './methods/account'
 import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from './methods/applications'
 import type { EmployeeRecord } from './methods/company'
@@ -40,25 +41,18 @@ const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCod
 const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
 const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
-/** There and back only when the second trip is the first one turned round. */
-function tripTypeOf([first, second, ...others]: RouteTrip[]): 0 | 1 | 2 {
-  if (!first || !second) return 0
-  const isReturn = first.DepartureCode === second.ArrivalCode && first.ArrivalCode === second.DepartureCode
-  return isReturn && others.length === 0 ? 1 : 2
-}
-
 /** A single trip gets a day to come back on, which the form shows when the user wants one. */
 function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
   const dates = trips.map(({ DepartureDate }) => day(DepartureDate))
   if (dates.length > 1) return dates
-  const later = dayjs(dates[0]).add(5, 'day')
-  return [...dates, day(later.isAfter(EndDate) ? EndDate : later.toISOString())]
+  return [...dates, laterDate(dates[0], 5, EndDate)]
 }
 
 function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): FlightSearchCondition {
   const allTrips = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Air?.Trips ?? [])
+  const [departures, arrivals] = [trips.map(departure), trips.map(arrival)]
   return {
-    tripType: tripTypeOf(trips),
+    tripType: tripTypeOf(departures, arrivals),
     ticketType: 0,
     adultQty: 1,
     childQty: 1,
@@ -66,8 +60,8 @@ function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): Fli
     berthType: 'ALL',
     officeIds: [user.CorpCode],
     departureDates: datesOf(trips, note),
-    departures: trips.map(departure),
-    arrivals: trips.map(arrival),
+    departures,
+    arrivals,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
     allowedCities: oneOfEach(allTrips.flatMap((trip) => [departure(trip), arrival(trip)])),
   }

@@ -1,5 +1,5 @@
 import { settings } from '~/platform/settings'
-import type { FlightSegment, ReshopFlight } from './methods/flights'
+import type { BreachPolicyItem, CabinPrice, FareBrand, FareRule, FlightSegment, ReshopFlight } from './methods/flights'
 
 /** A flight, or a connection of several, as lists show it and as a booking carries it on. */
 export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
@@ -8,6 +8,22 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
   AgencyRay: string
   /** The price covers all flights of the booking. */
   IsPreferential: boolean
+  /** The fare that was chosen for it. */
+  selectedCabin?: CabinFare
+}
+
+/** A fare of a flight: as it was offered, and what the pages have made of it. */
+export interface CabinFare extends CabinPrice, Partial<Omit<ReshopFlight['BerthList'][number], keyof CabinPrice>> {
+  /** The booking classes of its flights, joined by "+". */
+  FlightCOS?: string
+  /** Its conditions as one text. */
+  Rule?: string
+  FareRule?: FareRule | null
+  JourneyBrands?: FareBrand[]
+  /** The rules of the travel policy that are broken with it, those of the list included. */
+  BreachPolicy?: BreachPolicyItem[]
+  /** It is known what the change of a ticket costs. */
+  hasReissue?: boolean
 }
 
 /** What a search has found, each segment from its first flight's departure to its last flight's arrival. */

@@ -1,7 +1,10 @@
 import { ageOf } from './dates'
 import { facade } from './facade'
-import type { CertificateType, PassengerType } from './methods/company'
+import type { CertificateType, EmployeeRecord, PassengerType } from './methods/company'
 import { mapReply, type Reply } from './reply'
+
+/** Employees for whom something is booked, in the order in which they were chosen. Pages know some of them only by name. */
+export type TravellerSelection = (Pick<EmployeeRecord, 'PersonCode' | 'PersonName'> & Partial<EmployeeRecord>)[]
 
 /** The outside travellers of an account, and who has travelled with its orders. */
 export const PassengerInfo = facade({

@@ -1,0 +1,278 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { FlightLegs } from '~/components/search/CitySearch'
+import { TravellerChoice } from '~/components/search/TravellerChoice'
+import { showModal } from '~/platform/dialog'
+import { storage } from '~/platform/storage'
+import { getCabinList } from '~/services/cabins'
+import { laterDate, pushLaterDates, ticketTypeOf, tripTypeOf } from '~/services/flightConditions'
+import type { ChangedOrder } from '~/services/flightHandOff'
+import type { AccountRecord } from '~/services/methods/account'
+import type { DestinationCity, FlightSearchCondition } from '~/services/searchConditions'
+import { flightTexts } from '~/services/texts/flightTexts'
+
+type Legs = Pick<FlightSearchCondition, 'departures' | 'arrivals' | 'departureDates'>
+
+const HISTORY = 'searchHistoryV1'
+
+function storedHistory(): FlightSearchCondition[] {
+  const records = storage.get<FlightSearchCondition[]>(HISTORY)
+  return Array.isArray(records) ? records : []
+}
+
+const today = () => dayjs().format('YYYY-MM-DD')
+/** A day that is over cannot be searched any more. */
+const fromToday = (date: string) => (dayjs(date).isBefore(dayjs(), 'day') ? today() : date)
+const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
+const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
+
+const newRequest = ({ CorpCode }: AccountRecord): FlightSearchCondition => ({
+  tripType: 0,
+  ticketType: 0,
+  adultQty: 1,
+  childQty: 0,
+  isPrivate: true,
+  berthType: 'Y',
+  departures: [],
+  arrivals: [],
+  departureDates: [laterDate(undefined, 20), laterDate(undefined, 25)],
+  officeIds: [CorpCode],
+  clientCode: null,
+})
+
+/** The legs that a trip really has: the form keeps more, for whoever changes the kind of trip. */
+function legsOf({ tripType, departures, arrivals, departureDates }: FlightSearchCondition): Legs {
+  const [there = [], back = []] = [departures.slice(0, 1), arrivals.slice(0, 1)]
+  if (tripType === 0) return { departures: there, arrivals: back, departureDates: departureDates.slice(0, 1) }
+  if (tripType === 2) return { departures, arrivals, departureDates: departureDates.slice(0, departures.length) }
+  return {
+    departures: [...there, ...back],
+    arrivals: [...back, ...there],
+    departureDates: departureDates.slice(0, 2),
+  }
+}
+
+/** The flight search that the form edits, and what it has sent before. A new one is made for each visit. */
+export class SearchAirRequest implements FlightLegs {
+  request: FlightSearchCondition
+  /** Earlier searches, the newest first. */
+  records: FlightSearchCondition[] = []
+  /** Tickets are changed: their travellers stay, on a private trip too. */
+  toChange = false
+  /** The last day of the application that is booked under; no date is moved beyond it. */
+  limitDate?: string
+  readonly travellers: TravellerChoice
+  readonly #user: AccountRecord
+  readonly #showModal
+
+  constructor(user: AccountRecord, use = { showModal }) {
+    this.#user = user
+    this.#showModal = use.showModal
+    this.travellers = new TravellerChoice(user)
+    this.request = newRequest(user)
+    makeAutoObservable(
+      this,
+      { request: observableRef, records: observableRef, travellers: false, limitDate: false },
+      { autoBind: true },
+    )
+  }
+
+  /** 1 as soon as a city lies abroad. */
+  get ticketType(): 0 | 1 {
+    return ticketTypeOf(legsOf(this.request))
+  }
+
+  get cabinVal(): { value: FlightSearchCondition['berthType']; label: string }[] {
+    return this.ticketType === 0 ? [...getCabinList(), { value: 'ALL', label: '全部舱位' }] : getCabinList()
+  }
+
+  /** How many legs the form shows. */
+  get legCount(): number {
+    return this.request.tripType === 2 ? Math.max(this.request.departures.length, 1) : 1
+  }
+
+  get employee() {
+    return this.request.isPrivate && !this.toChange ? [] : this.travellers.staffData
+  }
+
+  /** Why the search cannot begin. */
+  get problem(): string | undefined {
+    const { tripType, departures, arrivals, departureDates: dates } = this.request
+    for (let leg = 0; leg < this.legCount; leg++) {
+      const [departure, arrival, next] = [departures[leg], arrivals[leg], leg + 1]
+      if (!departure) return flightTexts.flights_please_select_departure
+      if (!arrival) return flightTexts.flights_please_select_arrival
+      if ((dates[leg] ?? '') < today()) return flightTexts.flights_DepartureTimeLtNowTime
+      if (isSame(departure, arrival)) return flightTexts.flights_cityNotTheSame
+      if (tripType === 0 || (tripType === 2 && next === this.legCount)) continue
+      if ((dates[next] ?? '') < (dates[leg] ?? '')) {
+        return tripType === 1 ? '返程时间不能早于去程时间' : `航段${next + 1}的出发时间不能早于航段${next}`
+      }
+      const isRepeated = arrivals[next] && isSame(departure, departures[next]) && isSame(arrival, arrivals[next])
+      if (tripType === 2 && isRepeated) return `航段${next}与航段${next + 1}不能相同`
+    }
+    return undefined
+  }
+
+  validate(): boolean {
+    if (this.problem) void this.#showModal({ content: this.problem, showCancel: false })
+    return this.problem === undefined
+  }
+
+  /** Takes a whole condition; `isPrivate` stays as the page has it, unless it is told. */
+  setRequest(request: FlightSearchCondition, isPrivate = this.request.isPrivate): void {
+    this.request = { ...request, isPrivate }
+  }
+
+  setPrivate(isPrivate: boolean): void {
+    this.request = { ...this.request, isPrivate }
+  }
+
+  setTripType(tripType: FlightSearchCondition['tripType']): void {
+    this.#change({ tripType })
+  }
+
+  setBerthType(berthType: FlightSearchCondition['berthType']): void {
+    this.request = { ...this.request, berthType }
+  }
+
+  /** A second date is the one of the next leg: the way back. */
+  setDepartureDates(leg: number, first: string, second?: string): void {
+    const dates = [...this.request.departureDates]
+    dates[leg] = first
+    if (second) dates[leg + 1] = second
+    this.request = { ...this.request, departureDates: pushLaterDates(dates, leg, this.limitDate) }
+  }
+
+  setDepartures(leg: number, side: 0 | 1, city: DestinationCity): void {
+    const [departures, arrivals] = [[...this.request.departures], [...this.request.arrivals]]
+    if (side === 0) departures[leg] = city
+    else arrivals[leg] = city
+    // The next leg begins where this one ends.
+    if (side === 1 && leg < departures.length - 1) departures[leg + 1] = city
+    this.#change({ departures, arrivals }, true)
+  }
+
+  swapCities(leg: number): void {
+    const [departures, arrivals] = [[...this.request.departures], [...this.request.arrivals]]
+    const [departure, arrival] = [departures[leg], arrivals[leg]]
+    if (!departure || !arrival) return
+    departures[leg] = arrival
+    arrivals[leg] = departure
+    this.request = { ...this.request, departures, arrivals }
+  }
+
+  addLeg(): void {
+    if (!this.validate()) return
+    const { departures, arrivals, departureDates } = this.request
+    this.request = {
+      ...this.request,
+      departures: [...departures, ...arrivals.slice(departures.length - 1, departures.length)],
+      departureDates: [...departureDates, laterDate(departureDates.at(-1), 5, this.limitDate)],
+    }
+  }
+
+  removeLeg(leg: number): void {
+    const { departures, arrivals, departureDates } = this.request
+    this.#change({
+      departures: without(departures, leg),
+      arrivals: without(arrivals, leg),
+      departureDates: departureDates.length > 2 ? without(departureDates, leg) : departureDates,
+    })
+  }
+
+  /** All cabins are offered within the country only, so the choice of a cabin ends with the cities it was made for. */
+  #change(changes: Partial<FlightSearchCondition>, hasNewCity = false): void {
+    const before = this.ticketType
+    this.request = { ...this.request, ...changes }
+    if (hasNewCity || this.ticketType !== before) this.setBerthType(this.ticketType === 0 ? 'ALL' : 'Y')
+  }
+
+  /** The condition to send. */
+  dataTransfer(): FlightSearchCondition {
+    const { request, ticketType, employee } = this
+    const isDomestic = ticketType === 0
+    return {
+      ...request,
+      ...legsOf(request),
+      ticketType,
+      clientCode: request.isPrivate ? this.#user.EmpCode : (employee[0]?.PersonCode ?? request.clientCode),
+      officeIds: [this.#user.CorpCode],
+      adultQty: isDomestic ? 1 : Math.max(employee.length, 1),
+      childQty: isDomestic ? 1 : 0,
+    }
+  }
+
+  /** The search that finds other flights for the tickets of an order. */
+  initCondition({ Trade }: ChangedOrder): void {
+    const [order] = Trade.Orders
+    const segments = order?.Ticket?.Segments ?? []
+    const isDomestic = order?.OrderType === 8
+    const city = ({ CityCode, CityName }: { CityCode: string; CityName: string }) => ({
+      cityCode: CityCode,
+      cityName: CityName,
+      isDomestic,
+    })
+    const departures = segments.map(({ DepartureCity }) => city(DepartureCity))
+    const arrivals = segments.map(({ ArrivalCity }) => city(ArrivalCity))
+    this.toChange = true
+    this.request = {
+      ...newRequest(this.#user),
+      tripType: tripTypeOf(departures, arrivals),
+      isPrivate: order?.TravelNatureCode === 'Private',
+      departures,
+      arrivals,
+      departureDates: segments.map(({ DepartureDate }) => dayjs(DepartureDate).format('YYYY-MM-DD')),
+    }
+  }
+
+  /** Begins with the latest search. */
+  getHistory(): void {
+    this.records = storedHistory()
+    if (this.records[0]) this.setCurrentHistory(this.records[0])
+  }
+
+  setCurrentHistory(record: FlightSearchCondition): void {
+    this.setRequest({ ...record, departureDates: record.departureDates.map(fromToday) })
+    this.setBerthType(this.ticketType === 0 ? 'ALL' : 'Y')
+  }
+
+  saveHistory(): void {
+    const { customerPSONr, allowedCities, ...request } = this.request
+    const isLong = request.tripType === 2
+    const cities = legsOf({ ...request, tripType: isLong ? 2 : 1 })
+    const entry: FlightSearchCondition = {
+      ...request,
+      ...cities,
+      departureDates: isLong ? request.departureDates : cities.departureDates,
+      berthType: 'Y',
+      isPrivate: false,
+    }
+    const others = storedHistory().filter((record) => JSON.stringify(record) !== JSON.stringify(entry))
+    this.records = [entry, ...others].slice(0, 10)
+    try {
+      storage.set(HISTORY, this.records)
+    } catch {
+      // A full storage costs the history, not the search.
+    }
+  }
+
+  clearHistory(): void {
+    storage.remove(HISTORY)
+    this.records = []
+  }
+}
+
+/** An earlier search in one line. */
+export function getHistoryItemText({ tripType, departures, arrivals, departureDates }: FlightSearchCondition): string {
+  const kind = [
+    flightTexts.flights_tabbar_oneway,
+    flightTexts.flights_tabbar_roundtrip,
+    flightTexts.flights_tabbar_multitrip,
+  ][tripType]
+  const legs = tripType === 2 ? departures.length : 1
+  const names = departures.slice(0, legs).flatMap((city, leg) => [city.cityName, arrivals[leg]?.cityName ?? ''])
+  const route = names.filter((name, index) => name !== names[index - 1]).join('-')
+  const dates = tripType === 0 ? departureDates.slice(0, 1) : [departureDates[0], departureDates.at(-1)]
+  return [kind, route, dates.map((date) => dayjs(date).format('M.D')).join('-')].join(' ')
+}
