@@ -1,11 +1,6 @@
-import { lazy, Suspense, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { FloatLayout } from '~/components/popups/FloatLayout'
-import styles from './DateSheet.module.css'
+import { useState } from 'react'
 import { type DateMode, dateWheels, now, readDate, unitNames, writeDate } from './dates'
-
-const Wheels = lazy(() => import('./Wheels'))
+import { WheelSheet } from './WheelSheet'
 
 interface DateSheetProps {
   title?: string
@@ -26,29 +21,14 @@ export function DateSheet({ title, mode = 'date', value, min, max, onChange, onC
   const [chosen, setChosen] = useState(() => readDate(value, mode) ?? limits.min ?? now(mode))
   const { wheels, parts } = dateWheels(chosen, limits)
   return (
-    <FloatLayout
-      defaultPopup
+    <WheelSheet
       title={title}
-      isOverLay
-      renderFooter={
-        <BottomBar>
-          <Button
-            onClick={() => {
-              onClose()
-              onChange(writeDate(parts, mode))
-            }}
-          >
-            确定
-          </Button>
-        </BottomBar>
-      }
+      names={unitNames(mode)}
+      wheels={wheels}
+      value={parts}
+      onTurn={setChosen}
+      onConfirm={() => onChange(writeDate(parts, mode))}
       onClose={onClose}
-    >
-      <div className={styles.wheels}>
-        <Suspense fallback={null}>
-          <Wheels names={unitNames(mode)} wheels={wheels} value={parts} onChange={setChosen} />
-        </Suspense>
-      </div>
-    </FloatLayout>
+    />
   )
 }

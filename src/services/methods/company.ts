@@ -307,15 +307,19 @@ export interface DeliveryAddress {
   Address: string
   PostCode: string
   IsDefault: 0 | 1
-  AddressTypeID: number
-  Area?: {
-    ProvinceCode: string
-    ProvinceName: string
-    CityCode: string
-    CityName: string
-    DistrictCode: string
-    DistrictName: string
-  }
+  /** Sent back as it came. */
+  AddressTypeID?: number
+  Area?: Area
+}
+
+/** A part of China by the official codes: some cities have no districts. */
+export interface Area {
+  ProvinceCode: string
+  ProvinceName: string
+  CityCode?: string
+  CityName?: string
+  DistrictCode?: string
+  DistrictName?: string
 }
 
 export interface DeliveryAddressForm extends Omit<DeliveryAddress, 'ID' | 'IsDefault' | 'Area'> {

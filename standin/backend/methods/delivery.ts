@@ -1,21 +1,22 @@
-import type { DeliveryAddress } from '~/services/methods/company'
+import { areaList } from '@vant/area-data'
+import type { Area } from '~/services/methods/company'
 import { answer, refuse } from '../answer'
-import { table } from '../tables'
 import type { Person, World } from '../world'
 
-function areaOf(city: string, district: string): DeliveryAddress['Area'] {
-  const row = table('regions').find(({ city_code }) => city_code === city)
-  const area = row?.areas.split(',').find((text) => text.startsWith(district))
-  return row && area
-    ? {
-        ProvinceCode: `${city.slice(0, 2)}0000`,
-        ProvinceName: row.province,
-        CityCode: city,
-        CityName: row.city,
-        DistrictCode: district,
-        DistrictName: area.slice(district.length),
-      }
-    : undefined
+const { province_list: provinces, city_list: cities, county_list: districts } = areaList
+
+function areaOf(CityCode: string, DistrictCode: string): Area | undefined {
+  const ProvinceCode = `${CityCode.slice(0, 2)}0000`
+  const ProvinceName = provinces[ProvinceCode]
+  if (!ProvinceName) return undefined
+  return {
+    ProvinceCode,
+    ProvinceName,
+    CityCode,
+    CityName: cities[CityCode],
+    DistrictCode,
+    DistrictName: districts[DistrictCode],
+  }
 }
 
 answer('QelApi.CRM.DeliveryAddress.DeliveryAddressGet', (_, { world, caller, ok }) =>

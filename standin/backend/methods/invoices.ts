@@ -28,6 +28,7 @@ answer('QelApi.CRM.InvoiceHeadGet', (_, { world, caller, ok }) =>
 
 answer('QelApi.CRM.InvoiceHeadAdd', (asked, { world, caller, ok, refuse }) => {
   if (asked.ID && world.invoiceTitles.get(asked.ID)?.owner !== caller.userCode) return refuse('发票抬头不存在')
+  if (!asked.HeadLine.trim()) return refuse('发票抬头不能为空')
   const title: InvoiceTitle = {
     id: asked.ID || world.next('invoice title', 801),
     owner: caller.userCode,

@@ -95,6 +95,15 @@ export function seedBelongings(world: World): void {
   for (const owner of ['U1001', 'U1003']) {
     const person = world.persons.get(owner)
     if (person) world.railway.save(person.personCode, person.phone, person.password)
+    world.deliveryAddresses.set(world.next('delivery address', 701), {
+      AccountCode: owner,
+      Consignee: person?.name ?? '',
+      Phone: person?.phone ?? '',
+      Address: '科苑路18号澜图大厦12层',
+      PostCode: '518057',
+      CityCode: '440300',
+      DistrictCode: '440305',
+    })
     const id = world.next('invoice title', 801)
     world.invoiceTitles.set(id, {
       id,

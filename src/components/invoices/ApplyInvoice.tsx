@@ -1,0 +1,92 @@
+import { useState } from 'react'
+import { AddressBook } from '~/components/addresses/AddressBook'
+import { AddressItem } from '~/components/addresses/AddressItem'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { ButtonBar } from '~/components/chrome/ButtonBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Form } from '~/components/forms/Form'
+import { InfoItem } from '~/components/forms/InfoItem'
+import { InputItem } from '~/components/forms/InputItem'
+import { AtScrollView } from '~/components/popups/AtScrollView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import { showToast } from '~/platform/overlay'
+import type { AddressDraft } from '~/services/deliveryAddresses'
+import type { InvoiceHead } from '~/services/methods/afterSales'
+import { InvoiceItem } from './InvoiceItem'
+
+const kinds = [
+  { title: '机票行程单', kind: 'itinerary' },
+  { title: '普通发票(电子)', kind: 'electronic' },
+  { title: '普通发票(纸质)', kind: 'paper' },
+] as const
+
+/** What the user wants, with what this kind needs. */
+export interface AppliedInvoice {
+  kind: (typeof kinds)[number]['kind']
+  title?: InvoiceHead
+  email?: string
+  address?: AddressDraft
+}
+
+interface ApplyInvoiceProps {
+  onBack: () => void
+  /** The owner sends the application. */
+  onSubmit: (application: AppliedInvoice) => void
+}
+
+/** Asks for the invoice or the itinerary receipt of a flight; drawn while it is open. */
+export function ApplyInvoice({ onBack, onSubmit }: ApplyInvoiceProps) {
+  const [tab, setTab] = useState(1)
+  const [title, setTitle] = useState<InvoiceHead>()
+  const [email, setEmail] = useState('')
+  const [addresses] = useState(() => new AddressBook())
+  const [form] = useState(() => new Form())
+  const kind = kinds[tab]?.kind ?? 'electronic'
+  const isElectronic = kind === 'electronic'
+
+  function submit(): void {
+    if (!form.validateFields()) return
+    const { chosen: address } = addresses
+    if (isElectronic) onSubmit({ kind, title, email })
+    else if (address) onSubmit(kind === 'paper' ? { kind, title, address } : { kind, address })
+    else showToast({ title: '配送地址为必填项' })
+  }
+
+  return (
+    <FloatLayout popup title="申请发票" onClose={onBack}>
+      <Navbar onBack={onBack}>申请发票</Navbar>
+      <ButtonBar plain tabs={kinds} activeTab={tab} onTabClick={setTab} />
+      <AtScrollView>
+        <Cards>
+          {kind !== 'itinerary' && (
+            <Card rows>
+              <InfoItem label="发票内容" value="机票" />
+              <InvoiceItem {...form.getField(title?.Headline)} required isEditing value={title} onChange={setTitle} />
+              {isElectronic && (
+                <InputItem
+                  {...form.getField(email, 'email')}
+                  label="邮箱地址"
+                  required
+                  type="email"
+                  placeholder="用于接收电子发票"
+                  onChange={setEmail}
+                />
+              )}
+            </Card>
+          )}
+          {!isElectronic && (
+            <Card rows>
+              <AddressItem store={addresses} withEmail />
+            </Card>
+          )}
+        </Cards>
+      </AtScrollView>
+      <BottomBar>
+        <Button onClick={submit}>提交申请</Button>
+      </BottomBar>
+    </FloatLayout>
+  )
+}

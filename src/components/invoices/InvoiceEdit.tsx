@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { CheckItem } from '~/components/forms/CheckItem'
+import { InputItem } from '~/components/forms/InputItem'
+import { RadioItem } from '~/components/forms/RadioItem'
+import { AtScrollView } from '~/components/popups/AtScrollView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { InvoiceTitleDraft } from './InvoiceTitles'
+
+const kinds = [
+  { value: 0, label: '个人', type: 1 },
+  { value: 1, label: '公司', type: 2 },
+  { value: 2, label: '政府机关事业单位', type: 2 },
+] as const
+
+interface InvoiceEditProps {
+  /** Without it a new title. */
+  value?: InvoiceTitleDraft
+  onBack: () => void
+  /** The owner saves the title and then closes the editor. The backend judges what was typed. */
+  onChange: (title: InvoiceTitleDraft) => void
+}
+
+const blank: InvoiceTitleDraft = { InvoiceTypeID: 1, Headline: '', TaxpayerIDNr: '', IsDefault: false }
+
+/** Edits an invoice title; drawn while it is open. */
+export function InvoiceEdit({ value = blank, onBack, onChange }: InvoiceEditProps) {
+  const [draft, setDraft] = useState(value)
+  const [kind, setKind] = useState<(typeof kinds)[number]>(kinds[value.InvoiceTypeID === 1 ? 0 : 1])
+  const title = `${value.ID ? '编辑' : '新增'}发票抬头`
+  const change = (part: Partial<InvoiceTitleDraft>) => setDraft({ ...draft, ...part })
+  return (
+    <FloatLayout popup title={title} onClose={onBack}>
+      <Navbar onBack={onBack}>{title}</Navbar>
+      <AtScrollView>
+        <Cards>
+          <Card rows>
+            <RadioItem label="发票类型" list={[...kinds]} value={kind.value} onChange={setKind} />
+            <InputItem
+              label="抬头"
+              required
+              placeholder={`${kind.label}名称`}
+              value={draft.Headline}
+              onChange={(Headline) => change({ Headline })}
+            />
+            <InputItem
+              label="税号"
+              required
+              placeholder="纳税人识别号"
+              value={draft.TaxpayerIDNr ?? ''}
+              onChange={(TaxpayerIDNr) => change({ TaxpayerIDNr })}
+            />
+            <CheckItem
+              position="right"
+              transparent
+              checked={draft.IsDefault}
+              onChange={() => change({ IsDefault: !draft.IsDefault })}
+            >
+              设为默认
+            </CheckItem>
+          </Card>
+        </Cards>
+      </AtScrollView>
+      <BottomBar>
+        <Button onClick={() => onChange({ ...draft, InvoiceTypeID: kind.type })}>保存</Button>
+      </BottomBar>
+    </FloatLayout>
+  )
+}

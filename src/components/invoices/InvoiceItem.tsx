@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Tag } from '~/components/display/Tag'
+import { CheckItem } from '~/components/forms/CheckItem'
+import type { FieldCheck } from '~/components/forms/Form'
+import { InfoItem } from '~/components/forms/InfoItem'
+import { IconButton } from '~/components/icons/IconButton'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { InvoiceHead } from '~/services/methods/afterSales'
+import { InvoiceEdit } from './InvoiceEdit'
+import styles from './InvoiceItem.module.css'
+import { InvoiceTitles } from './InvoiceTitles'
+
+interface InvoiceItemProps extends Omit<FieldCheck<string>, 'value'> {
+  label?: string
+  required?: boolean
+  placeholder?: string
+  isEditing?: boolean
+  value?: InvoiceHead
+  onChange: (title: InvoiceHead) => void
+}
+
+/** A row that chooses the title of an invoice among those the user has saved, and saves further ones. */
+export const InvoiceItem = observer(
+  ({ label = '发票抬头', isEditing = false, value, onChange, ...row }: InvoiceItemProps) => {
+    const [store] = useState(() => new InvoiceTitles())
+    const [isOpen, setOpen] = useState(false)
+    const [edited, setEdited] = useState<{ title?: InvoiceHead }>()
+    useEffect(() => void store.load(), [store])
+
+    function take(title: InvoiceHead): void {
+      setEdited(undefined)
+      setOpen(false)
+      onChange(title)
+    }
+    return (
+      <>
+        <InfoItem {...row} label={label} value={value?.Headline} isEditing={isEditing} onClick={() => setOpen(true)} />
+        {isOpen && (
+          <FloatLayout
+            defaultPopup
+            title="选择发票抬头"
+            renderFooter={
+              <BottomBar>
+                <Button onClick={() => setEdited({})}>新增发票抬头</Button>
+              </BottomBar>
+            }
+            onClose={() => setOpen(false)}
+          >
+            <ListView
+              data={store.titles}
+              renderRow={(title) => (
+                <CheckItem checked={title.ID === value?.ID} onChange={() => take(title)}>
+                  <div className={styles.title}>
+                    <div className={styles.texts}>
+                      <p>
+                        {title.Headline} {title.IsDefault && <Tag tone="blue">默认</Tag>}
+                      </p>
+                      <small>{title.InvoiceTypeID === 1 ? '个人' : '企业'}抬头</small>
+                    </div>
+                    <IconButton icon="edit" label={`编辑${title.Headline}`} onClick={() => setEdited({ title })} />
+                  </div>
+                </CheckItem>
+              )}
+              isLoading={store.state === 'loading'}
+              failure={store.state === 'failed' ? store.message : undefined}
+              onRetry={() => void store.load()}
+              renderEmpty={<EmptyState text="还没有发票抬头" />}
+            />
+          </FloatLayout>
+        )}
+        {edited && (
+          <InvoiceEdit
+            value={edited.title}
+            onBack={() => setEdited(undefined)}
+            onChange={async (draft) => {
+              const saved = await store.save(draft)
+              if (saved) take(saved)
+            }}
+          />
+        )}
+      </>
+    )
+  },
+)

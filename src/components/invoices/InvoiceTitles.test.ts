@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import type { InvoiceHead } from '~/services/methods/afterSales'
+import { backend, signedIn } from '../../../tests/session'
+import { InvoiceTitles } from './InvoiceTitles'
+
+const kept: InvoiceHead = {
+  ID: 7,
+  InvoiceTypeID: 2,
+  Headline: '甲公司',
+  TaxpayerIDNr: '9144',
+  IssueBankName: '招商银行',
+  IsDefault: true,
+}
+
+test('a changed title keeps its bank, a new one gets its id, and the list is read again', async () => {
+  signedIn()
+  const calls = backend(({ method }) => ({
+    body: { Code: 0, Result: method.endsWith('Get') ? { Detail: [kept] } : { ID: 8 } },
+  }))
+  const store = new InvoiceTitles()
+  expect(await store.save({ ...kept, Headline: '乙公司' })).toEqual({ ...kept, Headline: '乙公司' })
+  const { ID: _, ...draft } = kept
+  expect(await store.save(draft)).toEqual({ ...kept, ID: 8 })
+  const sent = calls.filter(({ method }) => method.endsWith('Add')).map(({ param }) => param)
+  expect(sent).toMatchObject([
+    { ID: 7, UserCode: 'UP1', HeadLine: '乙公司', IssueBankName: '招商银行' },
+    { UserCode: 'UP1', HeadLine: '甲公司' },
+  ])
+  expect(sent[1]).not.toHaveProperty('ID')
+  expect(store.titles).toEqual([kept])
+})

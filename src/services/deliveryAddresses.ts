@@ -1,0 +1,38 @@
+import { AccountInfo } from './AccountInfo'
+import { facade } from './facade'
+import type { DeliveryAddress } from './methods/company'
+import { mapReply, type Reply } from './reply'
+
+const calls = facade({
+  get: 'QelApi.CRM.DeliveryAddress.DeliveryAddressGet',
+  add: 'QelApi.CRM.DeliveryAddress.DeliveryAddressAdd',
+  update: 'QelApi.CRM.DeliveryAddress.DeliveryAddressUpdate',
+  remove: 'QelApi.CRM.DeliveryAddress.DeliveryAddressDelete',
+})
+
+/** An address as a form holds it: a new one has no id. */
+export interface AddressDraft extends Omit<DeliveryAddress, 'ID' | 'IsDefault'> {
+  ID?: number
+  /** Only the form knows it, it is not kept. */
+  Email?: string
+}
+
+const account = () => AccountInfo.getUserInfo()?.Account ?? ''
+
+/** Where the signed-in user has papers sent to. */
+export const deliveryAddresses = {
+  async read(): Promise<Reply<DeliveryAddress[]>> {
+    return mapReply(
+      await calls.get({ AccountCode: account() }),
+      ({ DeliveryAddressDetails }) => DeliveryAddressDetails ?? [],
+    )
+  },
+
+  save({ ID, Area, Consignee, Phone, Address, PostCode, AddressTypeID }: AddressDraft): Promise<Reply<null>> {
+    const { CityCode = '', DistrictCode = '' } = Area ?? {}
+    const asked = { Consignee, Phone, Address, PostCode, AddressTypeID, CityCode, DistrictCode, AccountCode: account() }
+    return ID ? calls.update({ ...asked, ID }) : calls.add(asked)
+  },
+
+  remove: (ID: number): Promise<Reply<null>> => calls.remove({ ID }),
+}
