@@ -8,8 +8,11 @@ import type { Answered, Reply } from './reply'
  */
 export class Submission {
   isRunning = false
+  readonly #tell: (message: string) => unknown
 
-  constructor() {
+  /** A reason that takes longer to read than a toast stands goes into a dialog. */
+  constructor(tell: (message: string) => unknown = (title) => showToast({ title })) {
+    this.#tell = tell
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
@@ -22,7 +25,7 @@ export class Submission {
       hideLoading()
       if (reply.ok) return reply
       // The end of a session speaks for itself.
-      if (reply.failure !== 'signed-out') showToast({ title: reply.message })
+      if (reply.failure !== 'signed-out') this.#tell(reply.message)
       return undefined
     } catch (problem) {
       hideLoading()

@@ -1,10 +1,9 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { ApproveInfo } from './approvals'
-import { RoleInfo } from './company'
+import { approversOf } from './approversOf'
 import { Log } from './Log'
 import type { ApproveRole, CompanyApproveContent, CusApproveRoutingPlan } from './methods/policy'
 import { type Reply, refused } from './reply'
-import { sessionState } from './sessionState'
 import { bookingTexts } from './texts/bookingTexts'
 
 type Level = Pick<CusApproveRoutingPlan, 'RoleID' | 'RoleName' | 'SeqNr' | 'CusApproveRoleUsers'>
@@ -21,26 +20,12 @@ const namedLevels = (approves: CompanyApproveContent[]): Level[] =>
       CusApproveRoleUsers: codes(ApprovalUsers ?? []),
     }))
 
-/** Who holds a role in the department of the signed-in user; nothing when nobody could say. */
-async function holdersOf(role: ApproveRole, tag: string): Promise<{ UserCode: string }[] | undefined> {
-  const asked = {
-    ResourceID: 10,
-    RoleIDs: String(role.ID),
-    DepartmentCode: sessionState.record?.DeptCode ?? '',
-  } as const
-  let reply = await RoleInfo.getUserRoleList(asked)
-  if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
-  const title = `SystemSecuritySys.UserRoleByResourceIDAndRoleID ${tag}`
-  Log.writeLog('Info', { param: asked, result: reply }, title)
-  return reply.ok ? reply.value.UserRoles : undefined
-}
-
 async function levelsOf(roles: ApproveRole[], tag: string): Promise<Level[] | undefined> {
   const levels: Level[] = []
   for (const role of roles) {
-    const users = role.ApproveUsers?.length ? role.ApproveUsers : await holdersOf(role, tag)
-    if (!users) return undefined
-    levels.push({ RoleID: role.ID, RoleName: role.Name, SeqNr: role.SeqNr, CusApproveRoleUsers: codes(users) })
+    const users = await approversOf(role, tag)
+    if (!users.ok) return undefined
+    levels.push({ RoleID: role.ID, RoleName: role.Name, SeqNr: role.SeqNr, CusApproveRoleUsers: codes(users.value) })
   }
   return levels
 }

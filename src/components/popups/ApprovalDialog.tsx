@@ -12,6 +12,8 @@ interface ApprovalDialogProps {
   required?: boolean
   /** What agreeing is called in the title. */
   agreeText?: string
+  /** What was typed before, when a decision did not arrive. */
+  typed?: string
   /** Sends the decision. The dialog stays until the owner stops drawing it: a failure keeps what was typed. */
   onConfirm: (opinion: string) => void
   onClose: () => void
@@ -23,10 +25,11 @@ export function ApprovalDialog({
   subject,
   required,
   agreeText = '通过',
+  typed = result === 'Agree' ? '同意' : '',
   onConfirm,
   onClose,
 }: ApprovalDialogProps) {
-  const [opinion, setOpinion] = useState(result === 'Agree' ? '同意' : '')
+  const [opinion, setOpinion] = useState(typed)
   const typing = useTyping(opinion, setOpinion)
   const decision = result === 'Agree' ? '通过' : '驳回'
   const hint = `请输入审批${decision}意见`

@@ -1,4 +1,4 @@
-import type { ApproveUser, CustomerApproveRule } from './policy'
+import type { ApproveRole, ApproveUser, CustomerApproveRule } from './policy'
 
 /** A business-trip application: once approved, the authority under which its travellers book. */
 export interface RequestNote {
@@ -42,7 +42,7 @@ export interface RequestNote {
   CreateDate?: string
   /** Only on a record that is sent for approval. */
   ApproveContext?: {
-    Rule: CustomerApproveRule | null
+    Rule: (CustomerApproveRule & { Roles?: ApproveRole[] }) | null
     ApprovalUsers: { RoleID: number; Users: ApproveUser[] }[]
   }
 }

@@ -1,0 +1,67 @@
+import type { IconSource } from '~/components/icons/Icon'
+import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
+
+export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
+
+/** A journey of an application as its readers see it. */
+export interface JourneyRow {
+  type: JourneyType
+  journey: RequestNoteJourney
+  /** The one that is shown and booked. */
+  trip: JourneyTrip
+  title: string
+  label: string
+  text: string
+}
+
+export const journeyIcons: Record<JourneyType, { icon: IconSource; color: string }> = {
+  Air: { icon: 'flight', color: 'var(--flight)' },
+  Hotel: { icon: 'lodging', color: 'var(--hotel)' },
+  Train: { icon: 'train', color: 'var(--train)' },
+  Car: { icon: 'journey-car-type', color: 'var(--car)' },
+}
+
+// Cars have no kind of journey of their own.
+const typeOf = ({ Type }: JourneyContent): JourneyType => (Type === 'Other' ? 'Car' : Type)
+
+const legs = (count: number) => (count === 1 ? '(单程)' : count === 2 ? '(往返)' : '(多程)')
+
+function describe({ Air, Hotel, Train, Other }: JourneyContent): Omit<JourneyRow, 'type' | 'journey'> | undefined {
+  const [flight] = Air?.Trips ?? []
+  if (Air && flight) {
+    const title = `：${flight.DepartureName}-${flight.ArrivalName}${legs(Air.Trips.length)}`
+    return { trip: flight, title, label: '申请类型:', text: '机票' }
+  }
+  const [stay] = Hotel?.Trips ?? []
+  if (stay) {
+    const text = [stay.DistrictName, stay.RegionName].filter(Boolean).join(' - ')
+    return { trip: stay, title: '：酒店', label: '入住城市:', text }
+  }
+  const [train] = Train?.Trips ?? []
+  if (train) {
+    const title = `：${train.DepartureName}-${train.ArrivalName}`
+    return { trip: train, title, label: '申请类型:', text: '火车' }
+  }
+  const rides = (Other?.Trips ?? []).filter(({ Type }) => Type === 'Car')
+  const [ride] = rides
+  const text = rides.map(({ DepartureName }) => DepartureName).join(',')
+  return ride && { trip: ride, title: '：用车', label: '用车城市:', text }
+}
+
+/**
+ * The journeys by kind, in the order in which the kinds first occur, cars last. What cannot be shown keeps its number.
+ */
+export function journeyRows(
+  journeys: readonly RequestNoteJourney[],
+  { type, canUseCars }: { type?: JourneyType; canUseCars: boolean },
+): JourneyRow[] {
+  const types = [...new Set(journeys.map(({ JourneyContent }) => typeOf(JourneyContent)))]
+  const shown = [...types.filter((each) => each !== 'Car'), ...(canUseCars ? ['Car' as const] : [])]
+  return shown
+    .filter((each) => !type || each === type)
+    .flatMap((each) => journeys.filter(({ JourneyContent }) => typeOf(JourneyContent) === each))
+    .flatMap((journey, index): JourneyRow[] => {
+      const row = journey.Action === 3 ? undefined : describe(journey.JourneyContent)
+      return row ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}${row.title}` }] : []
+    })
+}

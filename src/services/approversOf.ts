@@ -1,0 +1,26 @@
+import { RoleInfo } from './company'
+import { Log } from './Log'
+import type { ApproveRole, ApproveUser } from './methods/policy'
+import { answered, mapReply, type Reply } from './reply'
+import { sessionState } from './sessionState'
+
+/** Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. */
+export async function approversOf(
+  role: ApproveRole,
+  /** Names the document in the log. */
+  tag = '',
+): Promise<Reply<ApproveUser[]>> {
+  if (role.ApproveUsers?.length) return answered(role.ApproveUsers)
+  const asked = {
+    ResourceID: 10,
+    RoleIDs: String(role.ID),
+    DepartmentCode: sessionState.record?.DeptCode ?? '',
+  } as const
+  let reply = await RoleInfo.getUserRoleList(asked)
+  if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
+  const title = `SystemSecuritySys.UserRoleByResourceIDAndRoleID ${tag}`
+  Log.writeLog('Info', { param: asked, result: reply }, title)
+  return mapReply(reply, ({ UserRoles }) =>
+    (UserRoles ?? []).map(({ UserCode, UserName, Name }) => ({ UserCode, Name: UserName || Name || '' })),
+  )
+}
