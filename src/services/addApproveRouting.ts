@@ -1,34 +1,10 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
+import { approvalLevels } from './approvalLevels'
 import { ApproveInfo } from './approvals'
-import { approversOf } from './approversOf'
 import { Log } from './Log'
 import type { ApproveRole, CompanyApproveContent, CusApproveRoutingPlan } from './methods/policy'
 import { type Reply, refused } from './reply'
 import { bookingTexts } from './texts/bookingTexts'
-
-type Level = Pick<CusApproveRoutingPlan, 'RoleID' | 'RoleName' | 'SeqNr' | 'CusApproveRoleUsers'>
-
-const codes = (users: { UserCode: string }[]) => users.map(({ UserCode }) => ({ UserCode }))
-
-const namedLevels = (approves: CompanyApproveContent[]): Level[] =>
-  approves
-    .flatMap(({ ApprovalPersons }) => ApprovalPersons)
-    .map(({ SeqNr, ApprovalUsers }) => ({
-      RoleID: 0,
-      RoleName: '审批名单',
-      SeqNr,
-      CusApproveRoleUsers: codes(ApprovalUsers ?? []),
-    }))
-
-async function levelsOf(roles: ApproveRole[], tag: string): Promise<Level[] | undefined> {
-  const levels: Level[] = []
-  for (const role of roles) {
-    const users = await approversOf(role, tag)
-    if (!users.ok) return undefined
-    levels.push({ RoleID: role.ID, RoleName: role.Name, SeqNr: role.SeqNr, CusApproveRoleUsers: codes(users.value) })
-  }
-  return levels
-}
 
 async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply<null>> {
   const param = { CusApproveRoutingPlans: plans }
@@ -39,8 +15,7 @@ async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply
 }
 
 /**
- * Writes to a new order who approves it, level by level: the persons whom the company's approvals name, else those who
- * hold the roles of its rule. An order that needs an approval and gets no approver would wait for ever: that is a failure,
+ * Writes to a new order who approves it, level by level. An order that needs an approval and gets no approver would wait for ever: that is a failure,
  * whose message the booking pages show.
  */
 export async function addApproveRouting(
@@ -54,12 +29,15 @@ export async function addApproveRouting(
   const failed = refused(bookingTexts.booking_approver_failed)
   showLoading({ title: '正在写入审批人...' })
   try {
-    const levels = approves.length > 0 ? namedLevels(approves) : await levelsOf(roles, tag)
-    if (!levels?.some(({ CusApproveRoleUsers }) => CusApproveRoleUsers.length > 0)) return failed
-    const reply = await write(
-      levels.map((level) => ({ SOID, PSOID, ...level })),
-      tag,
-    )
+    const levels = await approvalLevels(approves, roles, tag)
+    if (!levels.ok || levels.value.every(({ users }) => users.length === 0)) return failed
+    const plans = levels.value.map(({ users, ...level }) => ({
+      SOID,
+      PSOID,
+      ...level,
+      CusApproveRoleUsers: users.map(({ UserCode }) => ({ UserCode })),
+    }))
+    const reply = await write(plans, tag)
     return reply.ok || reply.failure === 'signed-out' ? reply : { ...reply, message: failed.message }
   } finally {
     hideLoading()

@@ -12,10 +12,27 @@ export const BusinessTrip = facade({
   BTAUpdateStatus: 'QelApi.Qel.BTAUpdateStatus',
 })
 
+/** The whole last day belongs to the trip. */
+export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => dayjs().isAfter(dayjs(EndDate), 'day')
+
 /** Approved, and not over yet. */
-export const isBookable = ({ StatusID, EndDate }: Pick<RequestNote, 'StatusID' | 'EndDate'>): boolean =>
-  StatusID === 9 && !dayjs().isAfter(dayjs(EndDate), 'day')
+export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boolean =>
+  note.StatusID === 9 && !isOver(note)
+
+/** The number that people know it by. */
+export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
+  SourceRNNr || RNNr || ''
 
 /** Who makes a trip. */
 export const accompanyingPersons = ({ AccompanyingPerson: text = '' }: JourneyTrip): AccompanyingPerson[] =>
   parseJson<AccompanyingPerson[]>(text) ?? []
+
+/** Who can be booked for on a trip: without names of its own it is everybody's. */
+export function travellersOf(
+  trip: JourneyTrip,
+  { Participants }: Pick<RequestNote, 'Participants'>,
+): AccompanyingPerson[] {
+  const named = accompanyingPersons(trip)
+  if (named.length > 0) return named
+  return (Participants ?? []).map(({ StaffCode, UserName }) => ({ PersonCode: StaffCode, FullName: UserName }))
+}

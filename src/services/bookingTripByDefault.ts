@@ -1,25 +1,40 @@
 import { showModal } from '~/platform/dialog'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { accompanyingPersons } from './applications'
-import type { JourneyTrip, RequestNote, RequestNoteJourney } from './methods/applications'
+import type { AccompanyingPerson, JourneyTrip, RequestNote, RequestNoteJourney } from './methods/applications'
 
-const startPages = {
+export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
+
+const startPages: Record<JourneyType, string> = {
   Air: '/pages/flights/index/index',
   Hotel: '/packageHotel/pages/hotel/index/index',
   Train: '/moduleTrain/pages/train/index/index',
   Car: '/packageCar/pages/index/index',
 }
 
-function tripOf({ JourneyContent: content }: RequestNoteJourney, type: keyof typeof startPages) {
+function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
   // Cars have no kind of journey of their own.
   if (type === 'Car') return content.Other?.Trips.find((trip) => trip.Type === 'Car')
   return content[type]?.Trips[0]
 }
 
+/** The search page that books a journey of an approved application for some of its travellers. */
+export const bookingPage = (
+  type: JourneyType,
+  { ID: requestNoteID }: Pick<RequestNote, 'ID'>,
+  { ID: journeyID }: RequestNoteJourney,
+  travellers: readonly AccompanyingPerson[],
+): string =>
+  pageUrl(startPages[type], {
+    requestNoteID,
+    journeyID,
+    personCodes: travellers.map(({ PersonCode }) => PersonCode).join(','),
+  })
+
 /** Books the first journey of a kind that an approved application has, for everybody who makes it. */
 export async function bookingTripByDefault(
   note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys'>,
-  { type }: { type: keyof typeof startPages },
+  { type }: { type: JourneyType },
 ): Promise<void> {
   const trips = note.RequestNoteJourneys.map((journey): [RequestNoteJourney, JourneyTrip | undefined] => [
     journey,
@@ -30,12 +45,5 @@ export async function bookingTripByDefault(
     await showModal({ content: '您的申请单不支持预订该产品', showCancel: false })
     return
   }
-  const personCodes = accompanyingPersons(trip).map(({ PersonCode }) => PersonCode)
-  navigateTo({
-    url: pageUrl(startPages[type], {
-      requestNoteID: note.ID,
-      journeyID: journey.ID,
-      personCodes: personCodes.join(','),
-    }),
-  })
+  navigateTo({ url: bookingPage(type, note, journey, accompanyingPersons(trip)) })
 }

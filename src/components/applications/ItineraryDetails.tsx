@@ -1,23 +1,25 @@
-import type { ReactNode } from 'react'
 import { Icon } from '~/components/icons/Icon'
 import { EmptyState } from '~/components/lists/EmptyState'
-import type { RequestNoteJourney } from '~/services/methods/applications'
+import type { JourneyType } from '~/services/bookingTripByDefault'
+import type { RequestNote } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import styles from './ItineraryDetails.module.css'
-import { type JourneyRow, type JourneyType, journeyIcons, journeyRows } from './journeyRows'
+import { JourneyBooking, type JourneyBookingProps } from './JourneyBooking'
+import { journeyIcons, journeyRows } from './journeyRows'
 
-interface ItineraryDetailsProps {
-  requestNoteJourneys: readonly RequestNoteJourney[]
+interface ItineraryDetailsProps extends Pick<JourneyBookingProps, 'navigateType'> {
+  detail: RequestNote
   /** Only the journeys of this kind. */
   type?: JourneyType
-  /** Under a journey: who travels, the way to book it. */
-  renderJourney?: (row: JourneyRow) => ReactNode
+  /** Each journey can be booked for those who are ticked. */
+  isReserved?: boolean
 }
 
 /** The journeys of a business-trip application. */
-export function ItineraryDetails({ requestNoteJourneys, type, renderJourney }: ItineraryDetailsProps) {
-  const rows = journeyRows(requestNoteJourneys, { type, canUseCars: hasRight('ProductBooking_UseCar') })
-  if (rows.length === 0 && type) return <EmptyState />
+export function ItineraryDetails({ detail, type, isReserved, navigateType }: ItineraryDetailsProps) {
+  const canUseCars = hasRight('ProductBooking_UseCar')
+  const rows = journeyRows(detail.RequestNoteJourneys ?? [], { type, canUseCars })
+  if (rows.length === 0) return <EmptyState />
   return (
     <ul className={styles.journeys}>
       {rows.map((row) => (
@@ -25,10 +27,10 @@ export function ItineraryDetails({ requestNoteJourneys, type, renderJourney }: I
           <h3 className={styles.title}>{row.title}</h3>
           <p className={styles.facts}>
             <Icon {...journeyIcons[row.type]} size={18} />
-            <span>{row.label}</span>
+            <span className={styles.label}>{row.label}</span>
             {row.text}
           </p>
-          {renderJourney?.(row)}
+          {isReserved && <JourneyBooking row={row} detail={detail} navigateType={navigateType} />}
         </li>
       ))}
     </ul>

@@ -1,7 +1,6 @@
 import type { IconSource } from '~/components/icons/Icon'
+import type { JourneyType } from '~/services/bookingTripByDefault'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
-
-export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
 
 /** A journey of an application as its readers see it. */
 export interface JourneyRow {
@@ -62,6 +61,8 @@ export function journeyRows(
     .flatMap((each) => journeys.filter(({ JourneyContent }) => typeOf(JourneyContent) === each))
     .flatMap((journey, index): JourneyRow[] => {
       const row = journey.Action === 3 ? undefined : describe(journey.JourneyContent)
-      return row ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}${row.title}` }] : []
+      return row
+        ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}${row.title}` }]
+        : []
     })
 }

@@ -20,6 +20,8 @@ interface CardProps {
   rows?: boolean
   /** A tap on the head. */
   onClick?: () => void
+  /** A tap anywhere in the card does the same; controls in it keep their own taps. */
+  whole?: boolean
   className?: string
   children?: ReactNode
 }
@@ -34,12 +36,13 @@ export function Card({
   showBorder = true,
   rows,
   onClick,
+  whole,
   className,
   children,
 }: CardProps) {
   const hasHead = title !== undefined && title !== null
   return (
-    <section className={classes(styles.card, className)}>
+    <section className={classes(styles.card, whole && styles.whole, className)}>
       {hasHead && (
         <div className={classes(styles.head, showLine && styles.accent, showBorder && children && styles.line)}>
           <h2 className={classes(styles.title, !showLine && !boldWeight && styles.plain, required && styles.required)}>

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import { CheckBox } from '~/components/forms/CheckBox'
+import { DescribeModal } from '~/components/popups/DescribeModal'
+import styles from './ItineraryDetails.module.css'
+import type { TripTravellers } from './TripTravellers'
+
+export const otherPolicy = '差旅政策不一致，无法一同锁定'
+
+/** Who travels, with a tick for whom it is booked. */
+export const MultiTraveler = observer(function MultiTraveler({ travellers }: { travellers: TripTravellers }) {
+  const { people, booked, canTick, toggle } = travellers
+  return (
+    <div className={styles.travellers}>
+      <span className={styles.label}>出差人：</span>
+      {people.map((person) => (
+        <span key={person.PersonCode} className={styles.traveller}>
+          <CheckBox
+            label={person.FullName}
+            checked={booked.includes(person)}
+            disabled={!canTick(person)}
+            onChange={() => toggle(person)}
+          />
+          {!canTick(person) && <DescribeModal content={otherPolicy} />}
+        </span>
+      ))}
+    </div>
+  )
+})

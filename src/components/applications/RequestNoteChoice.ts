@@ -1,0 +1,67 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { numberOf } from '~/services/applications'
+import { CostInfo } from '~/services/company'
+import { Latest } from '~/services/latest'
+import type { RequestNote, RequestNoteSummary } from '~/services/methods/applications'
+import { noteList } from '~/services/noteList'
+
+/** The approved application that a search page books under. */
+export class RequestNoteChoice {
+  readonly list = noteList([9])
+  isOpen = false
+  /** The application whose number is shown. */
+  chosen?: RequestNoteSummary = undefined
+  /** Its journeys are on their way, or did not come. */
+  awaited?: { note: RequestNoteSummary; message?: string } = undefined
+  detail?: RequestNote = undefined
+  readonly #question = new Latest()
+  readonly #use
+
+  constructor(use = { requestNoteByID: CostInfo.requestNoteByID }) {
+    this.#use = use
+    makeAutoObservable(
+      this,
+      { list: false, chosen: observableRef, awaited: observableRef, detail: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** What the bar shows. */
+  get number(): string {
+    return this.chosen ? numberOf(this.chosen) : ''
+  }
+
+  /** Why a search cannot begin without an application: what the page says then. */
+  get refusal(): string {
+    if (this.list.isEmpty) return '您当前无出差申请单，如需预订请先提交并完成出差审批'
+    return this.list.state === 'failed' ? '出差申请单加载失败，请重试' : '请选择您的出差申请单'
+  }
+
+  open(): void {
+    this.isOpen = true
+  }
+
+  close(): void {
+    this.isOpen = false
+  }
+
+  /** Nothing marked leaves everything as it was. */
+  async choose(note: RequestNoteSummary | undefined): Promise<void> {
+    this.isOpen = false
+    if (!note) return
+    const isCurrent = this.#question.begin()
+    this.detail = undefined
+    this.awaited = { note }
+    const reply = await this.#use.requestNoteByID({ ID: note.ID })
+    if (!isCurrent()) return
+    runInAction(() => {
+      if (!reply.ok || !reply.value.RequestNote) {
+        this.awaited = { note, message: '申请单详情获取失败' }
+        return
+      }
+      this.awaited = undefined
+      this.chosen = note
+      this.detail = reply.value.RequestNote
+    })
+  }
+}

@@ -1,0 +1,50 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { BlockItem } from '~/components/forms/BlockItem'
+import { PagedListView } from '~/components/lists/PagedListView'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import { numberOf } from '~/services/applications'
+import type { RequestNoteSummary } from '~/services/methods/applications'
+import type { PagedList } from '~/services/PagedList'
+import styles from './RequestNoteSelector.module.css'
+
+interface RequestNoteSelectorProps {
+  list: PagedList<RequestNoteSummary>
+  /** Marked at first. */
+  value?: RequestNoteSummary
+  /** The marked application, if there is one. */
+  onConfirm: (note: RequestNoteSummary | undefined) => void
+  onClose: () => void
+}
+
+/** Chooses one of the user's approved business-trip applications. */
+export function RequestNoteSelector({ list, value, onConfirm, onClose }: RequestNoteSelectorProps) {
+  const [marked, setMarked] = useState(value)
+  return (
+    <FloatLayout
+      defaultPopup
+      title="请选择出差申请单"
+      onClose={onClose}
+      renderFooter={
+        <BottomBar>
+          <Button onClick={() => onConfirm(marked)}>确定</Button>
+        </BottomBar>
+      }
+    >
+      <PagedListView
+        list={list}
+        renderRow={(note) => (
+          <BlockItem showMark={false} isSelected={note.ID === marked?.ID} onSelect={() => setMarked(note)}>
+            <span className={styles.number}>{numberOf(note)}</span>
+            <span className={styles.dates}>
+              {dayjs(note.StartDate).format('YYYY年MM月DD日')}-{dayjs(note.EndDate).format('MM月DD日')}
+            </span>
+            <span className={styles.purpose}>{note.BusinessPurpose}</span>
+          </BlockItem>
+        )}
+      />
+    </FloatLayout>
+  )
+}

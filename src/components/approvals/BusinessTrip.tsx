@@ -1,0 +1,71 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { ApproveActionBar } from '~/components/applications/ApproveActionBar'
+import { Bookbar, type BookbarTab } from '~/components/applications/Bookbar'
+import { Card } from '~/components/display/Card'
+import { Facts } from '~/components/display/Facts'
+import { Tag, type Tone } from '~/components/display/Tag'
+import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
+import { isBookable, numberOf } from '~/services/applications'
+import { bookingTripByDefault } from '~/services/bookingTripByDefault'
+import { CostInfo } from '~/services/company'
+import type { PendingApproveItem, RequestNoteSummary } from '~/services/methods/applications'
+import { hasRight } from '~/services/permissions'
+import { Submission } from '~/services/Submission'
+import styles from './RequestNotes.module.css'
+
+export interface BusinessTripProps {
+  /** An application, or an approver's task about one. */
+  item: RequestNoteSummary | PendingApproveItem
+}
+
+// A task has a status of its own: 4 waits for the reader, 5 is decided.
+const tones: Record<number, Tone> = { 2: 'amber', 4: 'amber', 8: 'red', 9: 'green' }
+
+const day = (date: string) => dayjs(date).format('YYYY-MM-DD')
+
+/** A business-trip application in a list: decided on by its approver, booked from by those who travel. */
+export function BusinessTrip({ item }: BusinessTripProps) {
+  const isTask = 'DocID' in item
+  const ID = isTask ? item.DocID || item.ID : item.ID
+  const [loading] = useState(() => new Submission())
+  const open = (type?: string) =>
+    navigateTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: ID, type }) })
+
+  async function book({ type }: BookbarTab): Promise<void> {
+    if (type === 'Order' || hasRight('BusinessTripOrder_PersonAndTripRedirect')) return open(type)
+    const reply = await loading.run('加载中...', () => CostInfo.requestNoteByID({ ID }))
+    if (reply) await bookingTripByDefault(reply.value.RequestNote, { type })
+  }
+
+  const status = isTask ? item.DocStatusName : item.StatusName
+  return (
+    <Card
+      whole
+      title="出差申请单"
+      rightContent={status && <Tag tone={tones[item.StatusID]}>{status}</Tag>}
+      onClick={() => open()}
+    >
+      <Facts
+        facts={[
+          ['申请单：', isTask ? item.BusinessNoteNr : numberOf(item)],
+          ['出差原因：', item.BusinessPurpose],
+          ['出差时间：', `${day(item.StartDate)}至${day(item.EndDate)}`],
+        ]}
+      />
+      {item.StatusID === 4 && (
+        <div className={styles.decision}>
+          <ApproveActionBar
+            detail={{ ...item, ID }}
+            onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2' })}
+          />
+        </div>
+      )}
+      {isBookable(item) && (
+        <div className={styles.booking}>
+          <Bookbar onChange={(tab) => void book(tab)} />
+        </div>
+      )}
+    </Card>
+  )
+}

@@ -1,0 +1,104 @@
+import dayjs from 'dayjs'
+import type { ReactNode } from 'react'
+import { classes } from '~/components/classes'
+import { Face } from '~/components/display/Face'
+import { Icon, type IconSource } from '~/components/icons/Icon'
+import { IconButton } from '~/components/icons/IconButton'
+import { showModal } from '~/platform/dialog'
+import { makePhoneCall } from '~/platform/phoneCall'
+import type { CusApproveRouting } from '~/services/methods/orders'
+import { sessionState } from '~/services/sessionState'
+import styles from './OrderApproveTimeline.module.css'
+import { type ApproverState, stateOf } from './orderTimeline'
+
+interface OrderApproveTimelineProps {
+  /** Level after level, each with its approvers. */
+  CusApproveRoutings: readonly (readonly CusApproveRouting[])[]
+  /** When the order was made. */
+  CreateTime?: string
+  /** Who made it. */
+  BookingUser: { BookerID: string; BookerName: string }
+}
+
+const badges: Record<ApproverState['state'], { icon: IconSource; color: string } | undefined> = {
+  waiting: undefined,
+  passed: { icon: 'done', color: 'var(--green)' },
+  decided: { icon: 'done', color: 'var(--green)' },
+  rejected: { icon: 'clear', color: 'var(--coral-strong)' },
+}
+
+async function call(phone: string): Promise<void> {
+  if (await showModal({ title: '提示', content: `是否拨打电话：${phone}？` })) makePhoneCall(phone)
+}
+
+interface StepProps {
+  account: string
+  name: string
+  time: string
+  state: ApproverState['state']
+  text: string
+  duration?: string
+  children?: ReactNode
+}
+
+const Step = ({ account, name, time, state, text, duration, children }: StepProps) => {
+  const badge = badges[state]
+  return (
+    <div className={styles.step}>
+      <span className={styles.face}>
+        <Face account={account} />
+        {badge && <Icon className={styles.badge} size={16} {...badge} />}
+      </span>
+      <div className={styles.texts}>
+        <p className={styles.head}>
+          <strong>{name}</strong>
+          <time>{time}</time>
+        </p>
+        <p className={styles.head}>
+          <span className={classes(styles[state])}>{text}</span>
+          <span>{duration}</span>
+        </p>
+      </div>
+      {children}
+    </div>
+  )
+}
+
+/** The approval of an order: who asked for it, and what each approver has said. The booker can call whom he waits for. */
+export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUser }: OrderApproveTimelineProps) {
+  const { BookerID, BookerName } = BookingUser
+  const isBooker = BookerID === sessionState.account
+  return (
+    <ol className={styles.levels}>
+      <li>
+        <Step
+          account={BookerID}
+          name={BookerName}
+          time={CreateTime ? dayjs(CreateTime).format('YYYY.MM.DD HH:mm') : ''}
+          state="decided"
+          text="发起审批"
+        />
+      </li>
+      {CusApproveRoutings.map((level, index) => (
+        <li key={index}>
+          <h3 className={styles.title}>{index + 1}级审批</h3>
+          {level.map((approver) => {
+            const { ApproveUserCode, ApproveUserName, ApproveUserPhone, StatusID } = approver
+            return (
+              <Step key={ApproveUserCode} account={ApproveUserCode} name={ApproveUserName} {...stateOf(approver)}>
+                {isBooker && StatusID === 12 && ApproveUserPhone && (
+                  <IconButton
+                    icon="phone"
+                    label={`拨打${ApproveUserName}的电话`}
+                    color="var(--blue)"
+                    onClick={() => void call(ApproveUserPhone)}
+                  />
+                )}
+              </Step>
+            )
+          })}
+        </li>
+      ))}
+    </ol>
+  )
+}

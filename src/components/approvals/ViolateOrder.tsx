@@ -1,0 +1,81 @@
+import { DecisionButtons } from '~/components/applications/DecisionButtons'
+import { Card } from '~/components/display/Card'
+import { Price } from '~/components/display/Price'
+import { Icon } from '~/components/icons/Icon'
+import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
+import { ApproveInfo } from '~/services/approvals'
+import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
+import { sessionState } from '~/services/sessionState'
+import { approvalTitle, awaitedOrder, fareLines, productOf } from './orderApproval'
+import styles from './RequestNotes.module.css'
+
+export interface ViolateOrderProps {
+  item: SalesOrder
+  /** Its products of one category. */
+  orders: readonly ProductOrderSummary[]
+}
+
+/** An order that needs, or had, an approval. */
+export function ViolateOrder({ item, orders }: ViolateOrderProps) {
+  const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
+  const product = productOf(orders)
+  const awaited = awaitedOrder(SOShortNr, orders)
+  const reason = orders[0]?.ContrReason
+  return (
+    <Card
+      whole
+      title={approvalTitle(orders)}
+      rightContent={StatusName}
+      onClick={() =>
+        navigateTo({
+          url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID }),
+        })
+      }
+    >
+      <p className={styles.product}>
+        {product && <Icon icon={product.icon} color={product.color} size={18} />}
+        {product?.name}产品
+      </p>
+      {product?.describe && (
+        <ul className={styles.rows}>
+          {orders.map((order, index) => (
+            <li key={order.PSOShortNr}>
+              {product.describe?.(order, index + 1).map((line) => (
+                <p key={line}>{line}</p>
+              ))}
+            </li>
+          ))}
+        </ul>
+      )}
+      {reason && <p className={styles.reason}>违背原因: {reason}</p>}
+      <div className={styles.total}>
+        <ul>
+          {fareLines(orders).map((line) => (
+            <li key={line}>{line}</li>
+          ))}
+        </ul>
+        <span>
+          总价: <Price value={TotalAmount} size="medium" />
+        </span>
+      </div>
+      {awaited && (
+        <div className={styles.decision}>
+          <DecisionButtons
+            adoptText="同意"
+            agreeText="同意"
+            subject={`${BookerName}提交的出差订单`}
+            write={(result, Remark) =>
+              ApproveInfo.PSOCustomerActuallyApprovalAdd({
+                ...awaited,
+                IsPass: result === 'Agree',
+                Remark,
+                UserCode: sessionState.account ?? '',
+              })
+            }
+            onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2?tabIndex=1' })}
+          />
+        </div>
+      )}
+    </Card>
+  )
+}

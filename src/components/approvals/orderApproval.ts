@@ -1,0 +1,91 @@
+import dayjs from 'dayjs'
+import type { IconSource } from '~/components/icons/Icon'
+import { getWeek } from '~/services/dates'
+import type { PassengerType } from '~/services/methods/company'
+import type { ProductOrderSummary } from '~/services/methods/orders'
+import { sum } from '~/services/money'
+
+interface Product {
+  name: string
+  icon: IconSource
+  color: string
+  /** How its rows read; without it nothing is said of the single products. */
+  describe?: (order: ProductOrderSummary, position: number) => string[]
+}
+
+const moment = ({ FirstDepartureDate }: ProductOrderSummary) => {
+  const time = dayjs(FirstDepartureDate)
+  return time.isValid() ? `${time.format('MM-DD')} ${getWeek(time.day())} ${time.format('HH:mm')}` : ''
+}
+const day = (date: string) => dayjs(date).format('YYYY-MM-DD')
+
+const flight: Product = {
+  name: '机票',
+  icon: 'flight',
+  color: 'var(--flight)',
+  describe: (order, position) => [`航段${position} ${order.Intro}`, moment(order)],
+}
+const rail = (name: string): Product => ({
+  name,
+  icon: 'train',
+  color: 'var(--train)',
+  describe: (order, position) => [`车段${position} ${order.Intro}`, moment(order)],
+})
+
+/** The products of an order by their `ProductCategoryID`, as an approver sees them. */
+const products: Partial<Record<number, Product>> = {
+  8: flight,
+  9: flight,
+  2: {
+    name: '酒店',
+    icon: 'lodging',
+    color: 'var(--hotel)',
+    describe: ({ Intro, FirstDepartureDate: from, LastArrivalDate: until }) => {
+      const days = dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
+      return [`入住酒店：${Intro}`, `入住时间：${day(from)}至${day(until)}（${days}天）`]
+    },
+  },
+  3: rail('火车'),
+  10: rail('欧铁'),
+  11: rail('欧铁通票'),
+  809: { name: '用车', icon: 'car', color: 'var(--car)', describe: (order) => [order.Intro, moment(order)] },
+  5: { name: '签证', icon: 'visa', color: 'var(--papers)', describe: ({ Intro }) => [Intro] },
+  4: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
+}
+
+const payments: Partial<Record<number, string>> = { 1: '现付', 5: '月结' }
+const passengers: Record<PassengerType, string> = { ADT: '成人', CHD: '儿童', INF: '婴儿' }
+
+export function approvalTitle([first]: readonly ProductOrderSummary[]): string {
+  if (first?.ContrReason) return '违背差旅政策审批单'
+  return `订单${payments[first?.PaymentMethodID ?? 0] ?? ''}审批`
+}
+
+/** The product that all rows of a card belong to. */
+export const productOf = ([first]: readonly ProductOrderSummary[]): Product | undefined =>
+  products[first?.ProductCategoryID ?? 0]
+
+/** What a flight costs for each kind of passenger. */
+export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
+  if (productOf(orders) !== flight) return []
+  const typeOf = ({ PSOPassengers }: ProductOrderSummary) => PSOPassengers?.[0]?.PassengerTypeCode
+  const types = [...new Set(orders.flatMap((order) => typeOf(order) ?? []))]
+  return types.map((type) => {
+    const ofType = orders.filter((order) => typeOf(order) === type)
+    const price = sum(ofType.map(({ TicketPrice = 0 }) => TicketPrice))
+    const tax = sum(ofType.map(({ Tax = 0 }) => Tax))
+    return `${passengers[type] ?? '成人'}￥${price}+基建燃油￥${tax}`
+  })
+}
+
+/**
+ * What a decision is about: the order, or the change that waits for it; nothing when the signed-in user has none to take.
+ */
+export function awaitedOrder(
+  SOShortNr: string,
+  orders: readonly ProductOrderSummary[],
+): { SOShortNr: string } | { PSOShortNr: string } | undefined {
+  const awaited = orders.find(({ IsAllowCustomerApprove }) => IsAllowCustomerApprove)
+  if (!awaited) return undefined
+  return awaited.PSOShortNr.includes('.') ? { PSOShortNr: awaited.PSOShortNr } : { SOShortNr }
+}

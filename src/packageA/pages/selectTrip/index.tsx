@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { HOC } from '~/components/chrome/HOC'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Accordion } from '~/components/display/Accordion'
+import { Card } from '~/components/display/Card'
+import { Icon, type IconSource } from '~/components/icons/Icon'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { FailedState } from '~/components/lists/FailedState'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { SelectTrip } from './SelectTrip'
+import styles from './selectTrip.module.css'
+import { groupNames, type JourneyCode } from './tripRows'
+
+const icons: Record<JourneyCode, { icon: IconSource; color: string }> = {
+  Air: { icon: 'flight', color: 'var(--flight)' },
+  Hotel: { icon: 'lodging', color: 'var(--hotel)' },
+  Train: { icon: 'train', color: 'var(--train)' },
+  Other: { icon: 'taxi', color: 'var(--car)' },
+}
+
+export default HOC()(function SelectTripPage() {
+  const [page] = useState(() => new SelectTrip())
+  useEffect(() => void page.load(), [page])
+  const { code, note, message, rows } = page
+
+  function content() {
+    if (message) return <FailedState text={message} onRetry={() => void page.load()} />
+    if (!note) return <Skeleton rows={4} avatar={false} />
+    if (!code || rows.length === 0) return <EmptyState />
+    return (
+      <Cards>
+        <Card>
+          <Accordion
+            accordion
+            showArrow
+            renderHeader={
+              <span className={styles.group}>
+                <Icon {...icons[code]} size={20} />
+                {groupNames[code]}
+              </span>
+            }
+          >
+            <ul>
+              {rows.map((row, index) => (
+                <li key={index} className={styles.trip}>
+                  <div className={styles.texts}>
+                    <h2 className={row.isExpired ? styles.expired : styles.day}>{row.title}</h2>
+                    <p className={styles.dates}>{row.dates}</p>
+                    <p>{row.places}</p>
+                    {row.remark && <p className={styles.remark}>备注：{row.remark}</p>}
+                  </div>
+                  <Button kind="row" onClick={() => page.book(row)}>
+                    预订
+                  </Button>
+                </li>
+              ))}
+            </ul>
+          </Accordion>
+        </Card>
+      </Cards>
+    )
+  }
+  return (
+    <Page>
+      <Navbar>选择行程</Navbar>
+      {content()}
+    </Page>
+  )
+})
