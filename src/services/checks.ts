@@ -1,6 +1,10 @@
 /** A mainland mobile number: 11 digits, 1 and then 3 to 9. */
 export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
+/** A mobile number under a calling code: 11 digits in China, 5 to 15 elsewhere. */
+export const isMobileOf = (text: string, areaCode: string): boolean =>
+  (areaCode === '86' ? /^\d{11}$/ : /^\d{5,15}$/).test(text)
+
 const word = "\\w+(?:[-+.']\\w+)*"
 const host = '\\w+(?:[-.]\\w+)*\\.\\w{2,}'
 const email = new RegExp(`^${word}@${host}$`)

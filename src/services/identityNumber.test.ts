@@ -18,6 +18,8 @@ test.each([
   ['11010519491231002X', '1949-12-31'],
   ['110105491231002', '1949-12-31'],
   ['1101054912', ''],
+  ['11010519490231002X', ''],
+  ['Abcdefghijklmnopqr', ''],
   [undefined, ''],
 ])('the birthday in "%s" is "%s"', (text, birthday) => {
   expect(getBirthdayFromIdCard(text)).toBe(birthday)

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 const day = '(0[1-9]|[12]\\d|3[01])'
 const month = '(0[1-9]|1[0-2])'
 const current = new RegExp(`^[1-9]\\d{5}(18|19|20)\\d{2}${month}${day}\\d{3}[\\dXx]$`)
@@ -16,7 +18,9 @@ export function checkIdNo(text: string): boolean {
 /** The birthday inside an identity number as "YYYY-MM-DD"; empty for anything else. */
 export function getBirthdayFromIdCard(text = ''): string {
   const digits = text.length === 18 ? text.slice(6, 14) : text.length === 15 ? `19${text.slice(6, 12)}` : ''
-  return digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
+  const birthday = digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
+  // The 31st of a shorter month becomes another day.
+  return dayjs(birthday).format('YYYY-MM-DD') === birthday ? birthday : ''
 }
 
 /** A certificate as a credential or as a person's proof. */

@@ -27,6 +27,10 @@ export const getCertificateInfo = async (typeCode: string): Promise<Reply<Certif
 /** The categories by which certificate types are asked; trains have a number of their own here. */
 export const ProductCategoryEnum = { Train: 94, International_Ticket: 9, Domestic_Ticket: 8 } as const
 
+/** The category of a flight: 0 within the country, else abroad. */
+export const categoryOf = (ticketType: number): number =>
+  ticketType === 0 ? ProductCategoryEnum.Domestic_Ticket : ProductCategoryEnum.International_Ticket
+
 /** The age class of a flight: adults from 12, infants under 2. Whoever has no birth date counts as an adult. */
 export function getPassengerAgeSection(birthday?: string | null): PassengerType {
   if (!birthday) return 'ADT'

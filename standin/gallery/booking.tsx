@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { BookToolbar, type PriceDetailLine } from '~/components/booking/BookToolbar'
-import type { CertificateRecord } from '~/components/certificates/CertificateTypes'
 import { ProofItem } from '~/components/certificates/ProofItem'
 import { Card } from '~/components/display/Card'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { DescribeModal } from '~/components/popups/DescribeModal'
 import { DescribePopup } from '~/components/popups/DescribePopup'
 import { showToast } from '~/platform/overlay'
+import type { CertificateRecord } from '~/services/tripCertificate'
 import { Row, Sample } from './frame/Sample'
 
 const lines: PriceDetailLine[] = [

@@ -1,28 +1,13 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { CertificateType } from '~/services/methods/company'
 import { CertificateInfo } from '~/services/travellers'
-
-/** A document as its holder has it: employees name type and number otherwise than outside travellers. */
-export interface CertificateRecord {
-  CertificateName?: string | null
-  Name?: string | null
-  ProofType?: string | null
-  Number?: string | null
-  Value?: string | null
-  EndDate?: string | null
-}
-
-/** A document that the traveller has not entered yet. */
-export interface NewCertificate {
-  CertificateName: string
-  Name: string
-  ProofType: string
-  Number: null
-  Value: null
-  EndDate: null
-}
-
-const typeOf = ({ Name, ProofType }: CertificateRecord) => Name || ProofType
+import {
+  type CertificateRecord,
+  type NewCertificate,
+  newCertificate,
+  numberOf,
+  typeOf,
+} from '~/services/tripCertificate'
 
 const withType = <Certificate extends CertificateRecord>(certificates: readonly Certificate[], code: string) =>
   certificates.find((certificate) => typeOf(certificate) === code)
@@ -30,7 +15,7 @@ const withType = <Certificate extends CertificateRecord>(certificates: readonly 
 /** The number that a traveller has for a type of document. */
 export function numberFor(certificates: readonly CertificateRecord[], code: string): string {
   const certificate = withType(certificates, code)
-  return certificate?.Number || certificate?.Value || ''
+  return certificate ? numberOf(certificate) : ''
 }
 
 /** The documents that a product accepts, and the one ticked among them. */
@@ -65,8 +50,6 @@ export class CertificateTypes {
   choose<Certificate extends CertificateRecord>(own: readonly Certificate[]): Certificate | NewCertificate | undefined {
     const type = this.types.find(({ TypeCode }) => TypeCode === this.ticked)
     if (!type) return undefined
-    const { TypeCode, Name } = type
-    const empty = { Number: null, Value: null, EndDate: null }
-    return withType(own, TypeCode) ?? { CertificateName: Name, Name: TypeCode, ProofType: TypeCode, ...empty }
+    return withType(own, type.TypeCode) ?? newCertificate(type)
   }
 }

@@ -9,7 +9,8 @@ import { FailedState } from '~/components/lists/FailedState'
 import { Loading } from '~/components/lists/Loading'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { getCertificateDisplay } from '~/services/travellers'
-import { type CertificateRecord, CertificateTypes, type NewCertificate, numberFor } from './CertificateTypes'
+import type { CertificateRecord, NewCertificate } from '~/services/tripCertificate'
+import { CertificateTypes, numberFor } from './CertificateTypes'
 import styles from './ProofItem.module.css'
 
 interface ProofItemProps<Certificate> extends FieldCheck<string | null> {

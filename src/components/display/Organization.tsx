@@ -22,7 +22,11 @@ interface OrganizationProps {
 
 /** The tree of departments, to tick any number of them. */
 export function Organization(props: OrganizationProps) {
-  const [opened, setOpened] = useState<ReadonlySet<string>>(new Set())
+  // A single top would only be in the way.
+  const [opened, setOpened] = useState<ReadonlySet<string>>(() => {
+    const [top, ...others] = props.departments
+    return new Set(top && others.length === 0 ? [top.DepartmentCode] : [])
+  })
 
   function toggle(code: string): void {
     const next = new Set(opened)

@@ -15,6 +15,8 @@ interface CheckItemProps {
   align?: 'start' | 'center'
   /** A ticked row is not highlighted. */
   transparent?: boolean
+  /** From edge to edge, as a row of a list that fills the screen. */
+  wide?: boolean
   /** Under the content: why the row cannot be ticked, what the tick entails. */
   renderWarn?: ReactNode
   className?: string
@@ -31,6 +33,7 @@ export function CheckItem({
   position = 'left',
   align = 'center',
   transparent,
+  wide,
   renderWarn,
   className,
   onChange,
@@ -44,6 +47,7 @@ export function CheckItem({
         checked && !transparent && styles.checked,
         disabled && styles.disabled,
         align === 'start' && styles.start,
+        wide && styles.wide,
         position === 'right' && styles.right,
         className,
       )}

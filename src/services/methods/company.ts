@@ -46,7 +46,7 @@ export interface ClientMan {
   ThirdPartyID?: string | null
   Annts: PersonContact[]
   Proofs?: EmployeeProof[]
-  Milescards?: MilesCardRecord[]
+  Milescards?: (Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>)[]
 }
 
 /** An outside traveller of an account's own list. */
@@ -213,7 +213,8 @@ export interface CompanyMethods {
     request: {
       Person: string
       Account?: string
-      RoleID?: number[] | null
+      /** The one role. */
+      RoleID?: (number | null)[] | null
       ApproveID?: number | null
       ClientMan: ClientMan | (Omit<EmployeeRecord, 'Sex'> & Pick<ClientMan, 'OperateID' | 'Sex'>)
     }

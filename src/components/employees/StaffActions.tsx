@@ -1,0 +1,32 @@
+import { useState } from 'react'
+import { IconButton } from '~/components/icons/IconButton'
+import { lazyPopup } from '~/components/popups/lazyPopup'
+import { hasRight } from '~/services/permissions'
+import { ClientManInfo } from './ClientManInfo'
+import type { Employee } from './Employee'
+import { StaffFilter } from './StaffFilter'
+
+const AddStaff = lazyPopup('新增员工', () => import('./AddStaff'))
+
+interface StaffActionsProps {
+  store: Employee
+  /** Closes the picker. */
+  onClose: () => void
+}
+
+/** At the end of the picker's title bar: the filter, and a new colleague for those who may add one. */
+export function StaffActions({ store, onClose }: StaffActionsProps) {
+  const [opened, setOpened] = useState<'filter' | 'newcomer'>()
+  const [newcomer] = useState(() => new ClientManInfo())
+  const close = () => setOpened(undefined)
+  return (
+    <>
+      <IconButton icon="filter" label="筛选" size={24} onClick={() => setOpened('filter')} />
+      {hasRight('Employee_Add') && (
+        <IconButton icon="add-person" label="新增员工" size={24} onClick={() => setOpened('newcomer')} />
+      )}
+      {opened === 'filter' && <StaffFilter store={store} onClose={close} />}
+      {opened === 'newcomer' && <AddStaff store={newcomer} onBack={close} onClose={onClose} />}
+    </>
+  )
+}

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Accordion } from '~/components/display/Accordion'
+import { type DepartmentNode, Organization } from '~/components/display/Organization'
+import { CheckItem } from '~/components/forms/CheckItem'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import type { DepartmentBranch } from '~/services/departmentTree'
+import type { Employee } from './Employee'
+
+interface StaffFilterProps {
+  store: Employee
+  onClose: () => void
+}
+
+/** Narrows the list to departments and to one travel policy. */
+export const StaffFilter = observer(({ store, onClose }: StaffFilterProps) => {
+  /** Only what the user books for can be ticked; all else shows where it stands. */
+  const nodesOf = (branches: readonly DepartmentBranch[]): DepartmentNode[] =>
+    branches.map((branch) => ({
+      ...branch,
+      disabled: !store.isInScope(branch),
+      subDepartments: nodesOf(branch.subDepartments),
+    }))
+
+  return (
+    <FloatLayout
+      halfPopup
+      title="筛选"
+      renderFooter={
+        <BottomBar>
+          <Button kind="second" onClick={onClose}>
+            取消
+          </Button>
+          <Button
+            onClick={() => {
+              onClose()
+              store.getFilterData()
+            }}
+          >
+            确定
+          </Button>
+        </BottomBar>
+      }
+      onClose={onClose}
+    >
+      {store.departments.length > 0 && (
+        <Accordion title="所属组织" accordion>
+          <Organization
+            departments={nodesOf(store.departments)}
+            checked={new Set(store.checkedDepartments)}
+            onChange={({ DepartmentCode }) => store.checkDepartment(DepartmentCode)}
+          />
+        </Accordion>
+      )}
+      <Accordion title="差旅政策">
+        {store.policies.map(({ PolicyID, PolicyName }) => (
+          <CheckItem
+            key={PolicyID}
+            position="right"
+            transparent
+            checked={store.checkedPolicy === PolicyID}
+            onChange={() => store.checkPolicy(PolicyID)}
+          >
+            {PolicyName}
+          </CheckItem>
+        ))}
+      </Accordion>
+    </FloatLayout>
+  )
+})

@@ -1,0 +1,28 @@
+import { useState } from 'react'
+import { Icon } from '~/components/icons/Icon'
+import { RichText } from '~/components/text/RichText'
+import { AtModal } from './AtModal'
+import styles from './Notice.module.css'
+
+/** One line that announces an urgent notice; a tap shows all of it. `content` may hold markup. */
+export function Notice({ content }: { content: string }) {
+  const [showNotice, setShowNotice] = useState(false)
+  return (
+    <>
+      <button type="button" className={styles.bar} onClick={() => setShowNotice(true)}>
+        <Icon icon="notice-urgent" size={18} color="var(--coral-strong)" />
+        <span className={styles.label}>紧急公告: </span>
+        <RichText className={styles.text} content={content} />
+        <span className={styles.dot}>●</span>
+        <Icon icon="arrow-right" size={14} color="var(--text-3)" />
+      </button>
+      {showNotice && (
+        <AtModal
+          title="紧急公告"
+          content={content}
+          action={[{ text: '确定', primary: true, onClick: () => setShowNotice(false) }]}
+        />
+      )}
+    </>
+  )
+}

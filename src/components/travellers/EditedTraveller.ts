@@ -1,0 +1,44 @@
+import type { Reply } from '~/services/reply'
+import type { CertificateRecord } from '~/services/tripCertificate'
+
+/** What the form knows of a person. Employees and outside travellers keep it under names of their own. */
+export interface TravellerDraft {
+  name: string
+  lastNameEn: string
+  firstNameEn: string
+  /** 0 female, 1 male. */
+  sex: number
+  nationality: string
+  phone: string
+  areaCode: string
+  /** "YYYY-MM-DD". */
+  birthday: string
+}
+
+export interface DocumentDraft {
+  type: string
+  typeName: string
+  number: string
+  endDate: string
+}
+
+/** A person as the form begins with him, and the way back into his record. */
+export interface EditedTraveller<Traveller> {
+  draft: TravellerDraft
+  certificates: readonly CertificateRecord[]
+  /** Answers the record as it was saved, with the document as the one for the trip. */
+  save: (draft: TravellerDraft, document: DocumentDraft) => Promise<Reply<Traveller>>
+}
+
+/** The first entry of a kind changed, or one of that kind added. */
+export function withEntry<Entry>(
+  entries: readonly Entry[] = [],
+  isMeant: (entry: Entry) => boolean,
+  change: (entry: Entry | undefined) => Entry,
+): Entry[] {
+  const place = entries.findIndex(isMeant)
+  if (place < 0) return [...entries, change(undefined)]
+  return entries.map((entry, index) => (index === place ? change(entry) : entry))
+}
+
+export const isPhone = (kind: string): boolean => kind.toUpperCase() === 'PHONE'

@@ -1,0 +1,102 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { AskedRows } from '~/components/pickers/RowSearch'
+import { AccountInfo } from '~/services/AccountInfo'
+import type { CertificateType } from '~/services/methods/company'
+import { mapReply, type Reply } from '~/services/reply'
+import { CertificateInfo, categoryOf, PassengerInfo } from '~/services/travellers'
+import { getDefaultCertificate, nameCertificates, typeOf } from '~/services/tripCertificate'
+import type { TravellingPassenger } from './records'
+
+/** The account's own list of outside travellers, and who of them comes along. */
+export class PassengerChoice {
+  keyWords = ''
+  /** Person codes in the order in which they were ticked: no search and no reload can lose them. */
+  checked: readonly string[]
+  proofTypes: readonly CertificateType[] | undefined
+  readonly list = new AskedRows<TravellingPassenger>()
+  /** The type of document that somebody travels on, where the user has seen to it. */
+  readonly #types = new Map<string, string>()
+  readonly #chosen: readonly TravellingPassenger[]
+  readonly #ticketType: number
+  readonly #use
+
+  constructor(
+    chosen: readonly TravellingPassenger[],
+    ticketType: number,
+    use = {
+      getPassengers: PassengerInfo.getList,
+      getProofTypes: CertificateInfo.getList,
+      getUserInfo: AccountInfo.getUserInfo,
+    },
+  ) {
+    this.#chosen = chosen
+    this.#ticketType = ticketType
+    this.#use = use
+    this.checked = chosen.map(({ PersonCode }) => PersonCode)
+    for (const passenger of chosen) this.#keepCertificate(passenger)
+    makeAutoObservable(this, { checked: observableRef, proofTypes: observableRef, list: false }, { autoBind: true })
+  }
+
+  get shown(): readonly TravellingPassenger[] {
+    const text = this.keyWords.trim()
+    return this.list.rows.filter(({ FullName }) => FullName.includes(text))
+  }
+
+  load(): void {
+    void this.list.ask(() => this.#read())
+  }
+
+  onSearch(text: string): void {
+    this.keyWords = text
+  }
+
+  toggle({ PersonCode }: TravellingPassenger): void {
+    this.checked = this.checked.includes(PersonCode)
+      ? this.checked.filter((code) => code !== PersonCode)
+      : [...this.checked, PersonCode]
+  }
+
+  /** Somebody was entered or corrected. */
+  refresh(saved: TravellingPassenger): void {
+    this.#keepCertificate(saved)
+    this.load()
+  }
+
+  /** Everybody ticked, also those whom the list does not show. */
+  get selection(): TravellingPassenger[] {
+    const known = [...this.list.rows, ...this.#chosen]
+    return this.checked.flatMap((code) => known.find(({ PersonCode }) => PersonCode === code) ?? [])
+  }
+
+  #keepCertificate({ PersonCode, defaultCertificate }: TravellingPassenger): void {
+    if (defaultCertificate) this.#types.set(PersonCode, typeOf(defaultCertificate))
+  }
+
+  async #read(): Promise<Reply<TravellingPassenger[]>> {
+    const { getPassengers, getProofTypes, getUserInfo } = this.#use
+    const [passengers, all, accepted] = await Promise.all([
+      getPassengers({ AccountCode: getUserInfo()?.Account ?? '' }),
+      getProofTypes({}),
+      getProofTypes({ ProductCategoryID: categoryOf(this.#ticketType) }),
+    ])
+    if (!accepted.ok) return accepted
+    const proofTypes = accepted.value.ProofTypes
+    runInAction(() => {
+      this.proofTypes = proofTypes
+    })
+    return mapReply(passengers, ({ Passengers }) =>
+      (Passengers ?? []).map((passenger) => {
+        const { PersonCode } = passenger
+        const Credentials = nameCertificates(passenger.Credentials, all.ok ? all.value.ProofTypes : proofTypes)
+        return {
+          ...passenger,
+          Credentials,
+          defaultCertificate:
+            Credentials.find((certificate) => typeOf(certificate) === this.#types.get(PersonCode)) ??
+            getDefaultCertificate(Credentials, this.#ticketType, proofTypes),
+          ServiceItem: this.#chosen.find((other) => other.PersonCode === PersonCode)?.ServiceItem,
+        }
+      }),
+    )
+  }
+}

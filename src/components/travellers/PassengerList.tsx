@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { CheckItem } from '~/components/forms/CheckItem'
+import { SearchItem } from '~/components/forms/SearchItem'
+import { IconButton } from '~/components/icons/IconButton'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import pickerStyles from '~/components/pickers/ListPicker.module.css'
+import { PopupPage } from '~/components/popups/PopupPage'
+import { PassengerChoice } from './PassengerChoice'
+import PassengerEdit from './PassengerEdit'
+import type { TravellersTrip, TravellingPassenger } from './records'
+import { TravellerFacts } from './TravellerFacts'
+import styles from './TravellerRow.module.css'
+
+interface PassengerListProps {
+  /** Those on the card. */
+  passengers: readonly TravellingPassenger[]
+  trip: TravellersTrip
+  onBack: () => void
+  /** Somebody was corrected, whether he is chosen or not. */
+  onEdit: (passenger: TravellingPassenger) => void
+  onConfirm: (passengers: TravellingPassenger[]) => void
+}
+
+/** Chooses outside travellers from the account's own list, which grows and is corrected here. */
+export default observer(function PassengerList({ passengers, trip, onBack, onEdit, onConfirm }: PassengerListProps) {
+  const [choice] = useState(() => new PassengerChoice(passengers, trip.ticketType))
+  const [edited, setEdited] = useState<TravellingPassenger | 'new'>()
+  useEffect(choice.load, [choice])
+  const { list, shown, checked, proofTypes } = choice
+
+  return (
+    <PopupPage
+      title="选择乘机人"
+      onBack={onBack}
+      rightContent={<IconButton icon="add-person" label="新增乘机人" size={24} onClick={() => setEdited('new')} />}
+      head={
+        <div className={pickerStyles.head}>
+          <SearchItem placeholder="请输入关键字进行搜索" onInput={choice.onSearch} />
+        </div>
+      }
+      className={pickerStyles.list}
+      footer={
+        <BottomBar start={`已选：${checked.length}`}>
+          <Button onClick={() => onConfirm(choice.selection)}>确定</Button>
+        </BottomBar>
+      }
+    >
+      <ListView
+        data={shown}
+        isLoading={list.state === 'loading'}
+        failure={list.state === 'failed' ? list.message : undefined}
+        onRetry={list.retry}
+        renderEmpty={<EmptyState text={choice.keyWords ? '查询不到数据' : undefined} />}
+        renderRow={(passenger) => (
+          <CheckItem wide checked={checked.includes(passenger.PersonCode)} onChange={() => choice.toggle(passenger)}>
+            <div className={styles.choice}>
+              <TravellerFacts traveller={passenger} proofTypes={proofTypes} isNumberShown />
+              <IconButton
+                icon="edit"
+                className={styles.edit}
+                label={`编辑${passenger.FullName}`}
+                onClick={() => setEdited(passenger)}
+              />
+            </div>
+          </CheckItem>
+        )}
+      />
+      {edited && (
+        <PassengerEdit
+          passenger={edited === 'new' ? undefined : edited}
+          trip={{ ...trip, proofTypes }}
+          onBack={() => setEdited(undefined)}
+          onConfirm={(saved) => {
+            setEdited(undefined)
+            choice.refresh(saved)
+            onEdit(saved)
+          }}
+        />
+      )}
+    </PopupPage>
+  )
+})

@@ -1,0 +1,81 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { getBirthdayFromIdCard } from '~/services/identityNumber'
+import type { Nationality } from '~/services/methods/places'
+import { NationalityInfo } from '~/services/places'
+import { Submission } from '~/services/Submission'
+import { type CertificateRecord, numberOf, typeOf } from '~/services/tripCertificate'
+import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
+
+const read = (certificate: CertificateRecord): DocumentDraft => ({
+  type: typeOf(certificate),
+  typeName: certificate.CertificateName ?? '',
+  number: numberOf(certificate),
+  endDate: certificate.EndDate?.slice(0, 10) ?? '',
+})
+
+/** A person and one of his documents, to be entered or corrected. His record changes only when that was saved. */
+export class TravellerEdit<Traveller> {
+  draft: TravellerDraft
+  document: DocumentDraft
+  countries: readonly Nationality[] = []
+  readonly submission = new Submission((content) => showModal({ content, showCancel: false }))
+  /** What was typed for other types: it is still there when the user comes back to them. */
+  readonly #begun = new Map<string, DocumentDraft>()
+  readonly #edited: EditedTraveller<Traveller>
+  readonly #use
+
+  constructor(
+    edited: EditedTraveller<Traveller>,
+    certificate: CertificateRecord,
+    use = { getNationalities: NationalityInfo.getList },
+  ) {
+    this.#edited = edited
+    this.#use = use
+    this.draft = edited.draft
+    this.document = read(certificate)
+    makeAutoObservable(this, { countries: observableRef, submission: false }, { autoBind: true })
+  }
+
+  /** The code as long as nobody knows the name. */
+  get countryName(): string {
+    const { nationality } = this.draft
+    return this.countries.find(({ Code }) => Code === nationality)?.CName ?? nationality
+  }
+
+  async loadCountries() {
+    const reply = await this.#use.getNationalities({})
+    if (!reply.ok) return
+    runInAction(() => {
+      this.countries = reply.value.NationalityList ?? []
+    })
+  }
+
+  change(fields: Partial<TravellerDraft>) {
+    Object.assign(this.draft, fields)
+  }
+
+  setEndDate(date: string) {
+    this.document.endDate = date
+  }
+
+  /** A whole identity number tells the birthday. */
+  setNumber(number: string) {
+    this.document.number = number
+    if (this.document.type !== 'ID' || number.length !== 18) return
+    this.draft.birthday = getBirthdayFromIdCard(number) || this.draft.birthday
+  }
+
+  chooseDocument(certificate: CertificateRecord) {
+    this.#begun.set(this.document.type, this.document)
+    this.document = this.#begun.get(typeOf(certificate)) ?? read(certificate)
+  }
+
+  /** The record as it was saved; nothing when it was not. */
+  async save(): Promise<Traveller | undefined> {
+    const reply = await this.submission.run('保存中...', () =>
+      this.#edited.save({ ...this.draft }, { ...this.document }),
+    )
+    return reply?.value
+  }
+}

@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ProofItem } from '~/components/certificates/ProofItem'
+import { ProofNumberItem } from '~/components/certificates/ProofNumberItem'
+import { Cards } from '~/components/chrome/Page'
+import { Toolbar } from '~/components/chrome/Toolbar'
+import { Card } from '~/components/display/Card'
+import { Form } from '~/components/forms/Form'
+import { InputItem } from '~/components/forms/InputItem'
+import { RadioItem } from '~/components/forms/RadioItem'
+import { DatePicker } from '~/components/pickers/DatePicker'
+import { NationalityItem } from '~/components/pickers/NationalityItem'
+import { PhoneItem } from '~/components/pickers/PhoneItem'
+import { PopupPage } from '~/components/popups/PopupPage'
+import { categoryOf } from '~/services/travellers'
+import { type CertificateRecord, isNamedInEnglish } from '~/services/tripCertificate'
+import type { EditedTraveller } from './EditedTraveller'
+import { TravellerEdit } from './TravellerEdit'
+
+interface TravellerEditorProps<Traveller> {
+  edited: EditedTraveller<Traveller>
+  /** The document to begin with. */
+  certificate: CertificateRecord
+  /** 0 within the country. */
+  ticketType: number
+  onBack: () => void
+  /** The record as it was saved. */
+  onConfirm: (traveller: Traveller) => void
+}
+
+const sexes = [
+  { value: 1, label: '男' },
+  { value: 0, label: '女' },
+]
+
+/** The form for whoever travels, employee or not: the person, and the document of the trip. */
+export const TravellerEditor = observer(
+  <Traveller,>({ edited, certificate, ticketType, onBack, onConfirm }: TravellerEditorProps<Traveller>) => {
+    const [model] = useState(() => new TravellerEdit(edited, certificate))
+    const [form] = useState(() => new Form())
+    useEffect(() => void model.loadCountries(), [model])
+    const { draft, document, change } = model
+
+    async function submit(): Promise<void> {
+      if (!form.validateFields()) return
+      const saved = await model.save()
+      if (saved) onConfirm(saved)
+    }
+
+    return (
+      <PopupPage
+        title="编辑旅客"
+        onBack={onBack}
+        footer={<Toolbar buttonList={[{ text: '提交', primary: true, onClick: submit }]} />}
+      >
+        <Cards>
+          <Card title="基本信息" required rows>
+            <InputItem label="姓名" {...form.getField(draft.name)} onChange={(name) => change({ name })} />
+            {isNamedInEnglish(document.type) && (
+              <>
+                <InputItem
+                  label="姓(拼音)"
+                  placeholder="Last Name"
+                  {...form.getField(draft.lastNameEn)}
+                  onChange={(lastNameEn) => change({ lastNameEn })}
+                />
+                <InputItem
+                  label="名(拼音)"
+                  placeholder="First Name"
+                  {...form.getField(draft.firstNameEn)}
+                  onChange={(firstNameEn) => change({ firstNameEn })}
+                />
+              </>
+            )}
+            <RadioItem label="性别" list={sexes} value={draft.sex} onChange={({ value }) => change({ sex: value })} />
+            {document.type === 'PP' && (
+              <NationalityItem
+                label="国籍"
+                {...form.getField(draft.nationality)}
+                text={model.countryName}
+                onChange={({ Code }) => change({ nationality: Code })}
+              />
+            )}
+            <PhoneItem
+              {...form.getField(draft.phone)}
+              areaCode={draft.areaCode}
+              onAreaCode={(areaCode) => change({ areaCode })}
+              onChange={(phone) => change({ phone })}
+            />
+          </Card>
+          <Card title="证件信息" required rows>
+            <ProofItem
+              label="证件类型"
+              isEditing
+              {...form.getField(document.typeName)}
+              ProductCategoryID={categoryOf(ticketType)}
+              credentials={edited.certificates}
+              selectedCertificate={certificate}
+              onChange={model.chooseDocument}
+            />
+            <ProofNumberItem type={document.type} {...form.getField(document.number)} onChange={model.setNumber} />
+            <DatePicker
+              label="出生日期"
+              {...form.getField(draft.birthday)}
+              onChange={(birthday) => change({ birthday })}
+            />
+            {document.type !== 'ID' && (
+              <DatePicker label="有效期" {...form.getField(document.endDate)} onChange={model.setEndDate} />
+            )}
+          </Card>
+        </Cards>
+      </PopupPage>
+    )
+  },
+)

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react'
+import { Icon } from '~/components/icons/Icon'
+import type { CertificateType } from '~/services/methods/company'
+import { getCertificateDisplay } from '~/services/travellers'
+import { checkCertificate, numberOf, typeOf } from '~/services/tripCertificate'
+import type { TravellingEmployee, TravellingPassenger } from './records'
+import styles from './TravellerFacts.module.css'
+
+interface TravellerFactsProps {
+  traveller: TravellingEmployee | TravellingPassenger
+  /** The documents that the product accepts; nothing while they are asked. */
+  proofTypes?: readonly CertificateType[]
+  /** The whole number, where the user must tell documents apart. */
+  isNumberShown?: boolean
+  children?: ReactNode
+}
+
+const namesOf = (traveller: TravellingEmployee | TravellingPassenger) =>
+  'PersonName' in traveller
+    ? { name: traveller.PersonName, english: [traveller.PersonLastNameEN, traveller.PersonFirstNameEN] }
+    : { name: traveller.FullName, english: [traveller.LastNameEn, traveller.FirstNameEn] }
+
+/** Somebody's names and the document he travels on, or what is wrong with it. */
+export function TravellerFacts({ traveller, proofTypes, isNumberShown, children }: TravellerFactsProps) {
+  const { name, english } = namesOf(traveller)
+  const certificate = traveller.defaultCertificate
+  const { isFitting, faults } = checkCertificate(certificate, english, proofTypes)
+  return (
+    <div className={styles.facts}>
+      <p className={styles.names}>
+        {name} <span className={styles.english}>{english.filter(Boolean).join('/')}</span>
+      </p>
+      {faults.map((fault) => (
+        <p key={fault} className={styles.fault}>
+          <Icon icon="info" /> {fault}
+        </p>
+      ))}
+      {certificate && isFitting && (
+        <p className={styles.document}>
+          {certificate.CertificateName}：
+          {isNumberShown ? numberOf(certificate) : getCertificateDisplay(typeOf(certificate), numberOf(certificate))}
+        </p>
+      )}
+      {children}
+    </div>
+  )
+}

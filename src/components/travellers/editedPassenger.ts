@@ -1,0 +1,90 @@
+import { AccountInfo } from '~/services/AccountInfo'
+import type { PassengerContact, PassengerCredential, PassengerForm } from '~/services/methods/company'
+import { mapReply } from '~/services/reply'
+import { getPassengerAgeSection, PassengerInfo } from '~/services/travellers'
+import { type DocumentDraft, type EditedTraveller, isPhone, type TravellerDraft, withEntry } from './EditedTraveller'
+import type { TravellingPassenger } from './records'
+
+const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName'> = {
+  Nationality: 'CN',
+  Sex: 0,
+  IsSelf: true,
+  Contacts: [],
+  Credentials: [],
+}
+
+function change(
+  passenger: typeof nobody & Partial<TravellingPassenger>,
+  draft: TravellerDraft,
+  document: DocumentDraft,
+  AccountCode: string,
+): PassengerForm {
+  const { defaultCertificate, ServiceItem, ...record } = passenger
+  return {
+    ...record,
+    AccountCode,
+    Name: draft.name,
+    LastNameEn: draft.lastNameEn,
+    FirstNameEn: draft.firstNameEn,
+    Sex: draft.sex,
+    Nationality: draft.nationality,
+    Birthday: draft.birthday,
+    BirthDay: draft.birthday,
+    PassengerAgeSection: getPassengerAgeSection(draft.birthday),
+    Contacts: withEntry<PassengerContact>(
+      passenger.Contacts,
+      ({ AnntType }) => isPhone(AnntType),
+      (own) => ({ AnntID: null, AnntType: 'PHONE', ...own, Annt: draft.phone, CountryAreaCode: draft.areaCode }),
+    ),
+    Credentials: withEntry<PassengerCredential>(
+      passenger.Credentials,
+      ({ ProofType }) => ProofType === document.type,
+      (own) => ({
+        ProofID: null,
+        ...own,
+        ProofType: document.type,
+        CertificateName: document.typeName,
+        Number: document.number,
+        EndDate: document.endDate || null,
+      }),
+    ),
+  }
+}
+
+/** Somebody of the account's own list of outside travellers; without a passenger a new one. */
+export function editedPassenger(
+  passenger?: TravellingPassenger,
+  use = {
+    addPassenger: PassengerInfo.addPassenger,
+    updatePassenger: PassengerInfo.updatePassenger,
+    getUserInfo: AccountInfo.getUserInfo,
+  },
+): EditedTraveller<TravellingPassenger> {
+  const phone = passenger?.Contacts?.find(({ AnntType }) => isPhone(AnntType))
+  return {
+    draft: {
+      name: passenger?.FullName ?? '',
+      lastNameEn: passenger?.LastNameEn ?? '',
+      firstNameEn: passenger?.FirstNameEn ?? '',
+      sex: Number(passenger?.Sex ?? nobody.Sex),
+      nationality: passenger?.Nationality || 'CN',
+      phone: phone?.Annt ?? '',
+      areaCode: phone?.CountryAreaCode || '86',
+      birthday: passenger?.BirthDay?.slice(0, 10) ?? '',
+    },
+    certificates: passenger?.Credentials ?? [],
+    async save(draft, document) {
+      const form = change(passenger ?? nobody, draft, document, use.getUserInfo()?.Account ?? '')
+      const saved = (PersonCode: string): TravellingPassenger => ({
+        ...form,
+        PersonCode,
+        FullName: draft.name,
+        defaultCertificate: form.Credentials.find(({ ProofType }) => ProofType === document.type),
+        ServiceItem: passenger?.ServiceItem,
+      })
+      if (!passenger) return mapReply(await use.addPassenger(form), ({ PassengerCode }) => saved(PassengerCode))
+      const { PersonCode } = passenger
+      return mapReply(await use.updatePassenger({ ...form, PassengerCode: PersonCode }), () => saved(PersonCode))
+    },
+  }
+}
