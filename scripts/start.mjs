@@ -14,6 +14,9 @@ function serve() {
 }
 serve()
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => server.kill(signal))
+// npm passes no signal on to what its shell has started: whoever stops it leaves us an orphan.
+const parent = process.ppid
+setInterval(() => process.ppid === parent || server.kill(), 500)
 
 // The client reloads by itself. The stand-ins keep what was booked until they stop, so they restart only when asked to.
 if (process.env.WATCH === '1') {

@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib'
-import { type CDPSession, chromium, type Page } from 'playwright-core'
+import { type Browser, chromium } from 'playwright-core'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { accounts } from '../standin/host/accounts'
 import { signedIn } from './signIn'
@@ -7,8 +7,6 @@ import { signedIn } from './signIn'
 const rounds = Number(process.env.ROUNDS || 15)
 const slowdown = 6
 
-/** How many times as long as an empty document a page may take. */
-const bars = { '/pages/login/index': 1.7, other: 2 }
 const pages = process.env.PAGES?.split(',') ?? [
   '/pages/login/index',
   '/pages/forgetPassword/index',
@@ -21,16 +19,23 @@ const pages = process.env.PAGES?.split(',') ?? [
 
 const median = (times: number[]) => times.toSorted((one, other) => one - other)[Math.floor(times.length / 2)] ?? 0
 
-let page: Page
-let devtools: CDPSession
+const signedOut = ['/pages/login/index', '/pages/forgetPassword/index']
 
+let browser: Browser
 beforeAll(async () => {
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
-  page = await browser.newPage({
-    viewport: { width: 375, height: 812 },
-    storageState: await signedIn(inject('address'), '', accounts[0]?.[0] ?? ''),
-  })
-  devtools = await page.context().newCDPSession(page)
+  browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+})
+afterAll(() => browser.close())
+
+/** A slow phone that opens addresses, each in a new document, and says after how many milliseconds it was usable. */
+async function slowPhone(isSignedIn: boolean): Promise<(address: string) => Promise<number>> {
+  const storageState = await signedIn(inject('address'), '', accounts[0]?.[0] ?? '')
+  if (!isSignedIn) {
+    for (const origin of storageState.origins)
+      origin.localStorage = origin.localStorage.filter(({ name }) => name === 'AgreePrivacy')
+  }
+  const page = await browser.newPage({ viewport: { width: 375, height: 812 }, storageState })
+  const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   // Usable: the first control has been drawn and the page listens again.
   await page.addInitScript(() => {
@@ -41,16 +46,12 @@ beforeAll(async () => {
     }
     requestAnimationFrame(look)
   })
-})
-afterAll(async () => {
-  await page.context().browser()?.close()
-})
-
-async function open(address: string): Promise<number> {
-  await page.goto('about:blank')
-  await page.goto(inject('address') + address)
-  const usable = await page.waitForFunction(() => performance.getEntriesByName('usable')[0]?.startTime)
-  return (await usable.jsonValue()) ?? 0
+  return async (address) => {
+    await page.goto('about:blank')
+    await page.goto(inject('address') + address)
+    const usable = await page.waitForFunction(() => performance.getEntriesByName('usable')[0]?.startTime)
+    return (await usable.jsonValue()) ?? 0
+  }
 }
 
 test('the code that every page loads is small', async () => {
@@ -60,28 +61,23 @@ test('the code that every page loads is small', async () => {
     scripts.map(async (file) => gzipSync(Buffer.from(await (await fetch(file)).arrayBuffer())).length),
   )
   const kilobytes = sizes.reduce((sum, size) => sum + size, 0) / 1024
-  console.log(`\nScripts of the start page: ${kilobytes.toFixed(1)} KB compressed`)
+  console.log(`\nScripts of the start page: ${kilobytes.toFixed(1)} KB compressed\n`)
   expect(kilobytes).toBeGreaterThan(0)
   expect(kilobytes).toBeLessThan(64)
 })
 
-test('pages are usable soon after an empty document would be', async () => {
-  const rows: { page: string; empty: number; usable: number; ratio: number; bar: number }[] = []
-  for (const address of pages) {
-    const times = { empty: [] as number[], usable: [] as number[] }
-    // The first rounds fill the cache, compiled scripts included.
-    for (let round = -4; round < rounds; round++) {
-      const [empty, usable] = [await open('/phone/empty.html'), await open(`/app/#${address}`)]
-      if (round < 0) continue
-      times.empty.push(empty)
-      times.usable.push(usable)
-    }
-    const [empty, usable] = [median(times.empty), median(times.usable)]
-    const bar = address === '/pages/login/index' ? bars['/pages/login/index'] : bars.other
-    rows.push({ page: address, empty, usable, ratio: usable / empty, bar })
-    console.log(
-      `${address.padEnd(44)} ${usable.toFixed(0).padStart(5)} ms, empty ${empty.toFixed(0)} ms, ratio ${(usable / empty).toFixed(2)}`,
-    )
+test.each(pages)('%s is usable soon after an empty document would be', async (address) => {
+  const open = await slowPhone(!signedOut.includes(address))
+  const rows: { empty: number; usable: number; ratio: number }[] = []
+  // The first rounds fill the cache, compiled scripts included.
+  for (let round = -4; round < rounds; round++) {
+    const [empty, usable] = [await open('/phone/empty.html'), await open(`/app/#${address}`)]
+    if (round >= 0) rows.push({ empty, usable, ratio: usable / empty })
   }
-  expect(rows.filter(({ ratio, bar }) => ratio > bar)).toEqual([])
+  // Neighbours in time are compared: whatever else the machine does slows both.
+  const ratio = median(rows.map((row) => row.ratio))
+  const [empty, usable] = [median(rows.map((row) => row.empty)), median(rows.map((row) => row.usable))]
+  const times = `${usable.toFixed(0).padStart(5)} ms, empty ${empty.toFixed(0).padStart(4)} ms`
+  console.log(`${address.padEnd(44)} ${times}, ratio ${ratio.toFixed(2)}`)
+  expect(ratio).toBeLessThan(address === '/pages/login/index' ? 1.7 : 2)
 })

@@ -11,7 +11,7 @@ const page = (order: string, amount: string, text: string, back: string, problem
 <html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>收银台</title>
 <style>
-  body { margin: 0; padding: 24px 16px; font: 16px/1.5 system-ui, sans-serif; color: #1f2733; background: #f5f6f8 }
+  body { margin: 0; padding: 60px 16px 24px; font: 16px/1.5 system-ui, sans-serif; color: #1f2733; background: #f5f6f8 }
   main { padding: 32px 16px; border-radius: 12px; text-align: center; background: #fff }
   h1 { margin: 0; font-size: 16px; font-weight: 400 }
   strong { display: block; margin: 8px 0 16px; font-size: 36px }
