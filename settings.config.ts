@@ -63,6 +63,9 @@ const development = {
   registrationAssistantUrl: nextPort,
   chatUrl: nextPort,
   chatGroup: 'g100000000000001',
+  /** The service desk: its application at the chat, and its telephone. */
+  chatApplication: '00000000000000000000000000000001',
+  serviceHotline: '400-000-0000',
   environmentName: 'development',
 
   /** This app at the log service. */

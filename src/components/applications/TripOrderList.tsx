@@ -1,32 +1,23 @@
-import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { PagedListView } from '~/components/lists/PagedListView'
-import { navigateTo, pageUrl } from '~/platform/navigation'
+import { OrderItem } from '~/components/orders/OrderItem'
 import type { SalesOrder } from '~/services/methods/orders'
 import type { PagedList } from '~/services/PagedList'
-import styles from './TripOrderList.module.css'
 
-/** The orders of a `PagedList` such as `tripOrders`. */
-export const TripOrderList = ({ list }: { list: PagedList<SalesOrder> }) => (
+interface TripOrderListProps {
+  /** Such as `tripOrders`. */
+  list: PagedList<SalesOrder>
+  /** The orders are there to be chosen. */
+  isSelection?: boolean
+  onClick?: (order: SalesOrder) => void
+}
+
+/** The orders booked under an application, or the user's latest ones. */
+export const TripOrderList = ({ list, ...card }: TripOrderListProps) => (
   <PagedListView
     cards
     list={list}
     renderEmpty={<EmptyState text="抱歉，您当前暂无数据" />}
-    renderRow={({ SOShortNr, BookerID, StatusName, TotalAmount, ProductSalesOrders }) => (
-      <Card
-        title={`订单号：${SOShortNr}`}
-        rightContent={StatusName}
-        onClick={() =>
-          navigateTo({
-            url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID }),
-          })
-        }
-      >
-        {ProductSalesOrders.map(({ ID, Intro }) => (
-          <p key={ID}>{Intro}</p>
-        ))}
-        <p className={styles.amount}>¥{TotalAmount}</p>
-      </Card>
-    )}
+    renderRow={(order) => <OrderItem key={order.SOShortNr} orderInfo={order} {...card} />}
   />
 )
