@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import type { ProductOrderSummary } from '~/services/methods/orders'
+import { approvalTitle, awaitedOrder, fareLines } from './orderApproval'
+
+const product = (values: Partial<ProductOrderSummary>) => ({ PSOShortNr: 'P1', ...values }) as ProductOrderSummary
+
+test.each([
+  [{ ContrReason: '客户指定', PaymentMethodID: 5 }, '违背差旅政策审批单'],
+  [{ PaymentMethodID: 5 }, '订单月结审批'],
+  [{ PaymentMethodID: 1 }, '订单现付审批'],
+  [{ PaymentMethodID: 3 }, '订单审批'],
+])('%o is titled %s', (values, title) => {
+  expect(approvalTitle([product(values)])).toBe(title)
+})
+
+const waiting = { IsAllowCustomerApprove: true }
+
+test.each<[string, Partial<ProductOrderSummary>[], object | undefined]>([
+  ['the order', [waiting], { SOShortNr: 'S1' }],
+  ['the order, though a change of it is decided', [{ PSOShortNr: 'P1.1' }, waiting], { SOShortNr: 'S1' }],
+  ['the change that waits', [{ PSOShortNr: 'P1.1' }, { PSOShortNr: 'P1.2', ...waiting }], { PSOShortNr: 'P1.2' }],
+  ['nothing', [{}], undefined],
+])('a decision is about %s', (_, products, expected) => {
+  expect(awaitedOrder('S1', products.map(product))).toEqual(expected)
+})
+
+test('fares are summed by who flies', () => {
+  const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number) =>
+    product({
+      ProductCategoryID: 8,
+      TicketPrice,
+      Tax: 50.1,
+      PSOPassengers: type ? [{ PassengerName: '', PassengerTypeCode: type }] : [],
+    })
+  expect(fareLines([fare('ADT', 900), fare('INF', 90), fare('ADT', 800), fare(undefined, 7)])).toEqual([
+    '成人￥1700+基建燃油￥100.2',
+    '婴儿￥90+基建燃油￥50.1',
+  ])
+})
