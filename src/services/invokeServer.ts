@@ -5,6 +5,8 @@ interface ServerReply {
   code: number
   msg?: string
   result?: unknown
+  /** The car map's name for it. */
+  data?: unknown
 }
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
@@ -34,6 +36,6 @@ export async function invokeServer<T>(
   const body = answer?.ok ? parseJson<ServerReply | T>(answer.text) : undefined
   if (!isRecord(body)) return { ...unreachable, message: '服务器错误，请稍候重试' }
   if (!('code' in body)) return answered(body as T)
-  if (Number(body.code) === 0) return answered(body.result as T)
+  if (Number(body.code) === 0) return answered((body.result ?? body.data) as T)
   return { ok: false, failure: 'refused', code: body.code, message: body.msg || '服务器错误，请稍候重试' }
 }

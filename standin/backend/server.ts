@@ -49,7 +49,8 @@ const endpoints: Record<string, Endpoint> = {
   'tolmex/invoke': {
     method: named,
     token: (_, form) => form.get('token') ?? '',
-    answer: ({ Code, Msg, Result }) => ({ code: Code, msg: Msg, ...(Result as object | null) }),
+    // It knows one code for every failure.
+    answer: ({ Code, Msg, Result }) => ({ code: Code === 0 ? 0 : -1, msg: Msg, ...(Result as object | null) }),
     signedOutStatus: 401,
   },
 }

@@ -1,6 +1,7 @@
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { CostInfo } from '~/services/company'
 import { sessionState } from '~/services/sessionState'
+import styles from './ApproveActionBar.module.css'
 import { DecisionButtons, type DecisionButtonsProps } from './DecisionButtons'
 
 interface ApproveActionBarProps extends Pick<DecisionButtonsProps, 'showReject' | 'adoptText' | 'isFlex' | 'onSubmit'> {
@@ -28,6 +29,8 @@ export const ApproveActionBar = ({ detail, ...buttons }: ApproveActionBarProps) 
 /** The same at the lower edge of a screen. */
 export const ApproveToolbar = (props: Pick<ApproveActionBarProps, 'detail' | 'onSubmit'>) => (
   <BottomBar>
-    <ApproveActionBar {...props} isFlex />
+    <div className={styles.shared}>
+      <ApproveActionBar {...props} isFlex />
+    </div>
   </BottomBar>
 )

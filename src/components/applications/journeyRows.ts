@@ -25,26 +25,32 @@ const typeOf = ({ Type }: JourneyContent): JourneyType => (Type === 'Other' ? 'C
 
 const legs = (count: number) => (count === 1 ? '(单程)' : count === 2 ? '(往返)' : '(多程)')
 
-function describe({ Air, Hotel, Train, Other }: JourneyContent): Omit<JourneyRow, 'type' | 'journey'> | undefined {
+/** How a journey reads; nothing when it has no trip that can be shown. */
+export function describeJourney({
+  Air,
+  Hotel,
+  Train,
+  Other,
+}: JourneyContent): Omit<JourneyRow, 'type' | 'journey'> | undefined {
   const [flight] = Air?.Trips ?? []
   if (Air && flight) {
-    const title = `：${flight.DepartureName}-${flight.ArrivalName}${legs(Air.Trips.length)}`
+    const title = `${flight.DepartureName}-${flight.ArrivalName}${legs(Air.Trips.length)}`
     return { trip: flight, title, label: '申请类型:', text: '机票' }
   }
   const [stay] = Hotel?.Trips ?? []
   if (stay) {
     const text = [stay.DistrictName, stay.RegionName].filter(Boolean).join(' - ')
-    return { trip: stay, title: '：酒店', label: '入住城市:', text }
+    return { trip: stay, title: '酒店', label: '入住城市:', text }
   }
   const [train] = Train?.Trips ?? []
   if (train) {
-    const title = `：${train.DepartureName}-${train.ArrivalName}`
+    const title = `${train.DepartureName}-${train.ArrivalName}`
     return { trip: train, title, label: '申请类型:', text: '火车' }
   }
   const rides = (Other?.Trips ?? []).filter(({ Type }) => Type === 'Car')
   const [ride] = rides
   const text = rides.map(({ DepartureName }) => DepartureName).join(',')
-  return ride && { trip: ride, title: '：用车', label: '用车城市:', text }
+  return ride && { trip: ride, title: '用车', label: '用车城市:', text }
 }
 
 /**
@@ -60,9 +66,9 @@ export function journeyRows(
     .filter((each) => !type || each === type)
     .flatMap((each) => journeys.filter(({ JourneyContent }) => typeOf(JourneyContent) === each))
     .flatMap((journey, index): JourneyRow[] => {
-      const row = journey.Action === 3 ? undefined : describe(journey.JourneyContent)
+      const row = journey.Action === 3 ? undefined : describeJourney(journey.JourneyContent)
       return row
-        ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}${row.title}` }]
+        ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}：${row.title}` }]
         : []
     })
 }

@@ -1,3 +1,5 @@
+import type { RequestNote } from './applications'
+
 /** Tokens of the expense system; lifetimes in seconds. */
 export interface ExpenseToken {
   accessToken: string
@@ -50,5 +52,5 @@ export interface ExpenseMethods {
   'BankAccount/Save': { request: Omit<BankAccount, 'issueTypeName'> & BankAccountOwner; result: null }
   'BankAccount/Delete': { request: { id: string }; result: null }
   'Organization/GetDeparmentList': { request: { isForBooking: false }; result: { list: ExpenseDepartment[] } }
-  'RequestNote/Get': { request: { id: number | string }; result: { detail: object } }
+  'RequestNote/Get': { request: { id: number | string }; result: { detail: RequestNote } }
 }

@@ -1,0 +1,82 @@
+import dayjs from 'dayjs'
+import type { ReactNode } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Face } from '~/components/display/Face'
+import { Facts } from '~/components/display/Facts'
+import { Tag, type Tone } from '~/components/display/Tag'
+import { tripDays } from '~/services/applicationRecord'
+import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
+import { subtract } from '~/services/money'
+import { hasRight } from '~/services/permissions'
+import { ApprovalProcess } from './ApprovalProcess'
+import styles from './BusinessInfo.module.css'
+import { ItineraryDetails } from './ItineraryDetails'
+
+interface BusinessInfoProps {
+  note: RequestNote
+  /** What has been spent of the budget. */
+  expenditure?: number
+  /** The steps of its approval. */
+  flows?: readonly ApproveNoteFlow[]
+  /** Offered where the application can still be cancelled. */
+  onCancel?: () => void
+  /** Further cards. */
+  children?: ReactNode
+}
+
+const tones: Record<number, Tone> = { 2: 'amber', 8: 'red', 9: 'green' }
+
+const period = (note: RequestNote) =>
+  `${dayjs(note.StartDate).format('YYYY年MM月DD日')}-${dayjs(note.EndDate).format('MM月DD日')}(共${tripDays(note)}天)`
+
+function budget({ TotalAmount }: RequestNote, spent: number): string {
+  const amount = Number(TotalAmount ?? 0)
+  return `${amount}元，已使用${spent}元，可用${subtract([amount, spent])}元`
+}
+
+/** A business-trip application as it is read: by its owner, those who travel with him, and its approvers. */
+export function BusinessInfo({ note, expenditure = 0, flows = [], onCancel, children }: BusinessInfoProps) {
+  const { RequestNoteJourneys: journeys = [] } = note
+  return (
+    <Cards>
+      <Card>
+        <div className={styles.owner}>
+          <Face account={note.UserCode} />
+          <strong>{note.UserName}</strong>
+          {note.StatusName && <Tag tone={tones[note.StatusID]}>{note.StatusName}</Tag>}
+        </div>
+        <div className={styles.number}>
+          <span>出差申请单：{note.SourceRNNr || note.RNNr}</span>
+          {onCancel && (
+            <Button kind="link" onClick={onCancel}>
+              取消申请单
+            </Button>
+          )}
+        </div>
+        <Facts
+          facts={[
+            ['出差事由:', note.BusinessPurpose],
+            ['出 差 人:', note.DisplayParticipant],
+            ['出差日期:', note.StartDate && note.EndDate ? period(note) : ''],
+            ['成本中心:', note.CostCenterInfo],
+            ['所在部门:', note.DepartmentCName],
+            ['预算金额:', hasRight('BusinessTripOrder_AmountRequired') ? budget(note, expenditure) : undefined],
+          ]}
+        />
+      </Card>
+      {journeys.length > 0 && (
+        <Card title="行程">
+          <ItineraryDetails detail={note} />
+        </Card>
+      )}
+      {flows.some(({ ApproveType }) => ApproveType !== 'Initiate') && (
+        <Card title="审批记录">
+          <ApprovalProcess flows={flows} />
+        </Card>
+      )}
+      {children}
+    </Cards>
+  )
+}

@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { ListPicker } from '~/components/pickers/ListPicker'
+import { RowGroups } from '~/components/pickers/RowGroups'
+import styles from './CarAddressPicker.module.css'
+import { CarAddressSearch, type CarPlace, distanceOf, readCarCities } from './CarAddressSearch'
+
+interface CarAddressProps {
+  /** 0 where a ride begins, 1 where it ends. */
+  flag?: 0 | 1
+  /** Round which places are offered. */
+  latitude: number
+  longitude: number
+  /** The cities of departure and arrival; the first one's history is offered. */
+  citys: { d: string; a: string }
+  /** Where the user is. */
+  locationCity: string
+  onBack: () => void
+  /** The picker may have asked to be closed before. */
+  onClick: (place: CarPlace, cityName: string) => void
+}
+
+const keyOf = ({ Address, Latitude, Longitude }: CarPlace) => [Address, Latitude, Longitude].join()
+
+export default observer(function CarAddressPicker({
+  flag = 0,
+  latitude,
+  longitude,
+  citys,
+  locationCity,
+  onBack,
+  onClick,
+}: CarAddressProps) {
+  const [store] = useState(() => new CarAddressSearch(latitude, longitude, citys.d))
+  const [isCityOpen, setCityOpen] = useState(false)
+  const { city, chosenCity, historys = [] } = store
+  const isStart = flag === 0
+  useEffect(() => {
+    // Without a list of its own the destination still begins in the city of the position.
+    if (!isStart) void store.near()
+  }, [isStart, store])
+
+  const choose = (place: CarPlace) => onClick(place, place.CityName)
+
+  return (
+    <>
+      <ListPicker
+        // Another city, another list.
+        key={chosenCity}
+        title={isStart ? '出发地' : '目的地'}
+        placeholder={isStart ? '输入出发地' : '输入终点'}
+        rows={
+          isStart
+            ? async () => {
+                const reply = await store.near()
+                return reply.ok ? { ...reply, value: reply.value.slice(0, 3) } : reply
+              }
+            : undefined
+        }
+        search={store.search}
+        keyOf={keyOf}
+        textOf={({ Address }) => Address}
+        noteOf={({ AddressDetail }) => AddressDetail}
+        kindOf={distanceOf}
+        header={
+          <>
+            <div className={styles.city}>
+              {city}
+              <Button kind="link" onClick={() => setCityOpen(true)}>
+                切换城市
+              </Button>
+            </div>
+            <RowGroups
+              groups={[
+                { title: '历史搜索记录', rows: historys, onClear: () => void store.clearHistory() },
+                { title: '附近上车点', rows: [], header: isStart },
+              ]}
+              keyOf={keyOf}
+              textOf={({ Address }) => Address}
+              isChosen={() => false}
+              onChoose={choose}
+            />
+          </>
+        }
+        onChange={(place) => {
+          store.remember(place)
+          choose(place)
+        }}
+        onClose={onBack}
+      />
+      {isCityOpen && (
+        <ListPicker
+          title="选择城市"
+          placeholder="请输入城市进行搜索"
+          rows={readCarCities}
+          keyOf={({ CityId }) => CityId}
+          textOf={({ CityName }) => CityName}
+          header={
+            city && (
+              <p className={styles.city}>
+                {city}
+                <span className={styles.note}>{city === locationCity ? '当前定位城市' : '当前选择城市'}</span>
+              </p>
+            )
+          }
+          onChange={store.turnTo}
+          onClose={() => setCityOpen(false)}
+        />
+      )}
+    </>
+  )
+})

@@ -1,0 +1,31 @@
+import { useState } from 'react'
+import { RequestNotes } from '~/components/approvals/RequestNotes'
+import { ButtonBar } from '~/components/chrome/ButtonBar'
+import { HOC } from '~/components/chrome/HOC'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { PagedListView } from '~/components/lists/PagedListView'
+import { applicationTasks } from '~/services/applicationTasks'
+
+const tabs = [
+  { title: '待审批', status: 4 },
+  { title: '已审批', status: 5 },
+] as const
+
+export default HOC()(function ApproveList() {
+  // Each tap on a tab asks anew.
+  const [list, setList] = useState(() => applicationTasks(tabs[0].status))
+  return (
+    <Page>
+      <Navbar>出差申请审批列表</Navbar>
+      <ButtonBar plain tabs={tabs} onTabClick={(_, { status }) => setList(applicationTasks(status))} />
+      <PagedListView
+        cards
+        list={list}
+        renderRow={(item) => <RequestNotes item={item} />}
+        renderEmpty={<EmptyState text="暂无任何数据" />}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Bookbar, type BookbarTab, bookbarTabs } from '~/components/applications/Bookbar'
+import { ItineraryDetails } from '~/components/applications/ItineraryDetails'
+import { TripOrderList } from '~/components/applications/TripOrderList'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import { bookingTripByDefault } from '~/services/bookingTripByDefault'
+import type { RequestNote } from '~/services/methods/applications'
+import type { SalesOrder } from '~/services/methods/orders'
+import type { PagedList } from '~/services/PagedList'
+import { hasRight } from '~/services/permissions'
+
+interface ApproveBookbarProps {
+  detail: RequestNote
+  tripOrders?: PagedList<SalesOrder>
+  /** The tab that opens by itself. */
+  type?: string
+}
+
+/** Books the journeys of an approved application: the first of a kind for everybody, or, with the right to it, any for anybody. */
+export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrders, type }: ApproveBookbarProps) {
+  const [opened, setOpened] = useState<BookbarTab>()
+
+  function choose(tab: BookbarTab): void {
+    if (tab.type === 'Order' || hasRight('BusinessTripOrder_PersonAndTripRedirect')) setOpened(tab)
+    else void bookingTripByDefault(detail, { type: tab.type })
+  }
+  useEffect(() => {
+    const tab = bookbarTabs().find((each) => each.type === type)
+    if (tab) choose(tab)
+  }, [])
+
+  return (
+    <BottomBar>
+      <Bookbar onChange={choose} />
+      {opened && (
+        <FloatLayout
+          halfPopup
+          title={opened.title}
+          onClose={() => setOpened(undefined)}
+          renderFooter={
+            <BottomBar>
+              <Bookbar type={opened.type} onChange={setOpened} />
+            </BottomBar>
+          }
+        >
+          {opened.type !== 'Order' ? (
+            <ItineraryDetails key={opened.type} detail={detail} type={opened.type} isReserved />
+          ) : (
+            tripOrders && <TripOrderList list={tripOrders} />
+          )}
+        </FloatLayout>
+      )}
+    </BottomBar>
+  )
+})

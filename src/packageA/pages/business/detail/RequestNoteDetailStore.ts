@@ -1,0 +1,90 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { cancelApplication } from '~/services/applicationRecord'
+import { isBookable } from '~/services/applications'
+import { CostInfo } from '~/services/company'
+import { Latest } from '~/services/latest'
+import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
+import type { SalesOrder } from '~/services/methods/orders'
+import type { PagedList } from '~/services/PagedList'
+import { Submission } from '~/services/Submission'
+import { sessionState } from '~/services/sessionState'
+import { tripOrders } from '~/services/tripOrders'
+
+/** One business-trip application: what it says, how far its approval is, what was booked under it. */
+export class RequestNoteDetailStore {
+  readonly id: string
+  detail?: RequestNote = undefined
+  /** Why there is none. */
+  message = ''
+  /** Missing when they could not be read. */
+  flows?: readonly ApproveNoteFlow[] = undefined
+  /** What has been spent of the budget. */
+  expenditure = 0
+  allowApprove = false
+  /** An application without a number has none. */
+  tripOrders?: PagedList<SalesOrder> = undefined
+  readonly #account = sessionState.account
+  readonly #question = new Latest()
+  readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
+
+  constructor(id: string) {
+    this.id = id
+    makeAutoObservable(
+      this,
+      { detail: observableRef, flows: observableRef, tripOrders: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get isOwner(): boolean {
+    return this.detail?.UserCode === this.#account
+  }
+
+  /** An applicant does not decide on his own application. */
+  get canDecide(): boolean {
+    return this.allowApprove && !this.isOwner
+  }
+
+  get canCancel(): boolean {
+    const { detail, tripOrders } = this
+    return this.isOwner && !detail?.SourceRNNr && detail?.StatusID !== 12 && tripOrders?.isEmpty === true
+  }
+
+  get canBook(): boolean {
+    const { detail } = this
+    if (!detail || !isBookable(detail) || !detail.RequestNoteJourneys?.length) return false
+    return this.isOwner || (detail.Participants ?? []).some(({ UserCode }) => UserCode === this.#account)
+  }
+
+  /** Also reads again: what is shown stays until then. */
+  async load(): Promise<void> {
+    const isCurrent = this.#question.begin()
+    this.message = ''
+    const [note, flows] = await Promise.all([
+      CostInfo.requestNoteByID({ ID: this.id, OperationUserCode: this.#account }),
+      CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
+    ])
+    if (!isCurrent()) return
+    runInAction(() => {
+      if (!note.ok) {
+        this.message = note.message
+        return
+      }
+      const { RequestNote: detail, OperableState, TotalAmount = 0 } = note.value
+      this.detail = detail
+      this.allowApprove = OperableState?.AllowApprove === true
+      this.expenditure = TotalAmount
+      this.flows = flows.ok ? (flows.value.Flows ?? []) : undefined
+      // Without a number the query would answer the user's other orders.
+      this.tripOrders = detail.RNNr ? tripOrders(detail.RNNr) : undefined
+    })
+    await this.tripOrders?.reload()
+  }
+
+  async cancel(): Promise<void> {
+    const { detail } = this
+    if (!detail || !(await showModal({ content: '确定要取消该申请单吗？' }))) return
+    if (await this.#submission.run('加载中...', () => cancelApplication(detail))) await this.load()
+  }
+}

@@ -1,0 +1,169 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Form } from '~/components/forms/Form'
+import { showModal } from '~/platform/dialog'
+import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { type ApplicationApproval, applicationApproval, sentStatus } from '~/services/applicationApproval'
+import { newApplication, toParticipants, writeApplication } from '~/services/applicationRecord'
+import { CurrentPosition } from '~/services/CurrentPosition'
+import { CostInfo } from '~/services/company'
+import type { AccountRecord } from '~/services/methods/account'
+import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
+import type { CostCenterRecord } from '~/services/methods/company'
+import type { Reply } from '~/services/reply'
+import { Submission } from '~/services/Submission'
+import type { TravellerSelection } from '~/services/travellers'
+import { cleanAmount } from './cleanAmount'
+import { Journey } from './Journey'
+
+const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
+  (Participants ?? []).map(({ StaffCode }) => StaffCode).join()
+
+/** A business-trip application in the making: a new one, or a stored one that goes through its approval again. */
+export class Edit {
+  readonly id = currentPage().query.id
+  /** What the form starts from. */
+  base: RequestNote
+  changes: Partial<RequestNote> = {}
+  journeys: Journey[] = [new Journey()]
+  removed: RequestNoteJourney[] = []
+  state: 'loading' | 'failed' | 'barred' | 'ready' = this.id ? 'loading' : 'ready'
+  /** Why there is no form. */
+  message = ''
+  approval?: ApplicationApproval = undefined
+  isApprovalAsked = false
+  readonly form = new Form()
+  readonly journeyForm = new Form()
+  readonly position = new CurrentPosition()
+  readonly #user: AccountRecord
+  readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
+  #approval?: Promise<Reply<ApplicationApproval>>
+
+  constructor(user: AccountRecord) {
+    this.#user = user
+    this.base = newApplication(user)
+    makeAutoObservable(
+      this,
+      { base: observableRef, changes: observableRef, approval: observableRef, form: false, journeyForm: false },
+      { autoBind: true },
+    )
+  }
+
+  get detail(): RequestNote {
+    return { ...this.base, ...this.changes }
+  }
+
+  get title(): string {
+    return `${!this.isApprovalAsked ? '' : this.id ? '编辑' : '新建'}出差申请`
+  }
+
+  async start(): Promise<void> {
+    void this.position.getCurrentPosition()
+    await Promise.all([this.#askApproval(), this.id && this.load()])
+  }
+
+  async load(): Promise<void> {
+    this.state = 'loading'
+    const reply = await CostInfo.requestNoteByID({ ID: this.id ?? '', OperationUserCode: this.#user.Account })
+    runInAction(() => {
+      if (!reply.ok) {
+        this.state = 'failed'
+        this.message = reply.message
+        return
+      }
+      const { RequestNote: note } = reply.value
+      const isOwn = note.UserCode === this.#user.Account
+      if (!isOwn || note.StatusID === 12) {
+        this.state = 'barred'
+        this.message = isOwn ? '该申请单已取消，不能修改' : '只有申请人可以修改申请单'
+        return
+      }
+      this.base = note
+      const journeys = (note.RequestNoteJourneys ?? []).map((journey) => new Journey(journey))
+      this.journeys = journeys.length > 0 ? journeys : [new Journey()]
+      this.state = 'ready'
+    })
+  }
+
+  change(fields: Partial<RequestNote>): void {
+    this.changes = { ...this.changes, ...fields }
+  }
+
+  setTravellers(employees: TravellerSelection): void {
+    this.change({ Participants: toParticipants(employees) })
+  }
+
+  removeTraveller(staffCode: string): void {
+    this.change({ Participants: this.detail.Participants.filter(({ StaffCode }) => StaffCode !== staffCode) })
+  }
+
+  setStart(day: string): void {
+    this.change({ StartDate: dayjs(day).format('YYYY-MM-DD'), EndDate: null })
+  }
+
+  setEnd(day: string): void {
+    if (this.detail.StartDate) this.change({ EndDate: dayjs(day).format('YYYY-MM-DDT23:59:59') })
+    else void showModal({ content: '请先选择开始时间', showCancel: false })
+  }
+
+  setCostCenter({ CostID, CostName }: CostCenterRecord): void {
+    this.change({ CostCenterID: Number(CostID), CostCenterInfo: CostName })
+  }
+
+  setAmount(text: string): void {
+    this.change({ TotalAmount: cleanAmount(text) })
+  }
+
+  addJourney(): void {
+    this.journeys.push(new Journey())
+  }
+
+  removeJourney(journey: Journey): void {
+    this.journeys = this.journeys.filter(({ key }) => key !== journey.key)
+    if (journey.stored) this.removed.push({ ...journey.stored, Action: 3 })
+  }
+
+  async submit(): Promise<void> {
+    if (!this.form.validateFields()) return
+    if (this.detail.Participants.length === 0) return showToast({ title: '请选择出行人' })
+    if (!this.journeyForm.validateFields()) return
+    const stored = await this.#submission.run('加载中...', () => this.#send())
+    if (stored) redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: stored.value.ID }) })
+  }
+
+  async #send(): Promise<Reply<{ ID: number }>> {
+    // Whoever sends too early, or without knowing his approvers, would approve himself.
+    const approval = await this.#askApproval()
+    if (!approval.ok) return approval
+    const { base, detail } = this
+    const frame = {
+      ...detail,
+      isPeriodNew: !this.#hasSamePeriod,
+      areTravellersNew: travellersOf(detail) !== travellersOf(base),
+    }
+    const journeys = this.journeys.map((journey) => journey.complete(frame))
+    return writeApplication(
+      { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] },
+      { Action: this.id ? 2 : 1, ...sentStatus(approval.value) },
+    )
+  }
+
+  get #hasSamePeriod(): boolean {
+    const { base, detail } = this
+    return dayjs(base.StartDate).isSame(detail.StartDate, 'day') && dayjs(base.EndDate).isSame(detail.EndDate, 'day')
+  }
+
+  /** Asked when the form opens, and again by a submit that found no answer. */
+  #askApproval(): Promise<Reply<ApplicationApproval>> {
+    this.#approval ??= applicationApproval(this.#user.Account).then((reply) => {
+      if (!reply.ok) this.#approval = undefined
+      runInAction(() => {
+        this.isApprovalAsked = true
+        if (reply.ok) this.approval = reply.value
+      })
+      return reply
+    })
+    return this.#approval
+  }
+}

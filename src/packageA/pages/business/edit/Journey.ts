@@ -1,0 +1,131 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { JourneyType } from '~/services/bookingTripByDefault'
+import type {
+  CarTrip,
+  JourneyContent,
+  JourneyTrip,
+  RequestNote,
+  RequestNoteJourney,
+  RouteTrip,
+  StayTrip,
+} from '~/services/methods/applications'
+import type { DestinationCity } from '~/services/searchConditions'
+import { fitsForm, newContent, tripsOf, turned, usageCities, withTrips } from './journeyContents'
+
+/** What the journeys take over from their application. */
+export interface Frame extends Pick<RequestNote, 'StartDate' | 'EndDate' | 'Participants'> {
+  /** The user has given it other days, or other travellers, than it was read with. */
+  isPeriodNew: boolean
+  areTravellersNew: boolean
+}
+
+const companions = (participants: RequestNote['Participants']): string =>
+  JSON.stringify(
+    participants.map(({ UserCode, StaffCode, UserName }) => ({
+      AccountCode: UserCode,
+      PersonCode: StaffCode,
+      FullName: UserName,
+    })),
+  )
+
+let count = 0
+
+/** A journey in the form: a new one, or one that the application already has. */
+export class Journey {
+  readonly key = ++count
+  readonly stored?: RequestNoteJourney
+  content: JourneyContent
+
+  constructor(stored?: RequestNoteJourney) {
+    this.stored = stored
+    this.content = stored?.JourneyContent ?? newContent('Air')
+    makeAutoObservable(this, { stored: false, content: observableRef }, { autoBind: true })
+  }
+
+  /** The others are shown as they are, and go back so. */
+  get isEditable(): boolean {
+    return fitsForm(this.content)
+  }
+
+  /** It may lack what the form asks for: it was made elsewhere. */
+  get isUntouched(): boolean {
+    return this.content === this.stored?.JourneyContent
+  }
+
+  get type(): JourneyType {
+    return this.content.Type === 'Other' ? 'Car' : this.content.Type
+  }
+
+  get route(): RouteTrip | undefined {
+    return (this.content.Air ?? this.content.Train)?.Trips[0]
+  }
+
+  get stay(): StayTrip | undefined {
+    return this.content.Hotel?.Trips[0]
+  }
+
+  get ride(): CarTrip | undefined {
+    return this.content.Other?.Trips[0]
+  }
+
+  get isReturn(): boolean {
+    return tripsOf(this.content).length > 1
+  }
+
+  setType(type: JourneyType, position?: DestinationCity): void {
+    if (type !== this.type) this.content = newContent(type, position)
+  }
+
+  setReturn(isReturn: boolean): void {
+    const { route } = this
+    if (!route) return
+    this.content = {
+      ...withTrips(this.content, isReturn ? [route, turned(route)] : [route]),
+      TripType: isReturn ? 1 : 0,
+    }
+  }
+
+  changeRoute(fields: Partial<RouteTrip>): void {
+    const [, back] = this.content.Air?.Trips ?? []
+    const route = { ...(this.route as RouteTrip), ...fields }
+    this.content = withTrips(this.content, back ? [route, turned(route, back)] : [route])
+  }
+
+  setStay({ cityCode, cityName }: DestinationCity): void {
+    const stay = { ...(this.stay as StayTrip), DistrictCode: cityCode, DistrictName: cityName, RegionName: undefined }
+    this.content = withTrips(this.content, [stay])
+  }
+
+  changeRide(fields: Partial<CarTrip>): void {
+    this.content = withTrips(this.content, [{ ...(this.ride as CarTrip), ...fields }])
+  }
+
+  addCity(city: DestinationCity): void {
+    this.changeRide(usageCities([...(this.ride?.DepartureInfos ?? []), city]))
+  }
+
+  removeCity(index: number): void {
+    this.changeRide(usageCities((this.ride?.DepartureInfos ?? []).filter((_, each) => each !== index)))
+  }
+
+  /** As it is sent. A stored journey keeps days and travellers of its own until those of the application change. */
+  complete({ StartDate, EndDate, Participants, isPeriodNew, areTravellersNew }: Frame): RequestNoteJourney {
+    const { stored, content } = this
+    const isSame = this.isUntouched && !isPeriodNew && !areTravellersNew
+    if (stored && (isSame || !this.isEditable)) return { ...stored, Action: 0 }
+    const complete = (trip: JourneyTrip, index: number): JourneyTrip => {
+      const hasDays = ('DepartureDate' in trip && trip.DepartureDate) || ('CheckInDate' in trip && trip.CheckInDate)
+      const days = { DepartureDate: index === 0 ? StartDate : EndDate, CheckInDate: StartDate, CheckOutDate: EndDate }
+      return {
+        ...trip,
+        ...((isPeriodNew || !hasDays) && days),
+        ...((areTravellersNew || !trip.AccompanyingPerson) && { AccompanyingPerson: companions(Participants) }),
+      } as JourneyTrip
+    }
+    return {
+      ...stored,
+      Action: stored ? 2 : 1,
+      JourneyContent: withTrips(content, tripsOf(content).map(complete)),
+    }
+  }
+}

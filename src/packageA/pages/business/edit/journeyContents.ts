@@ -1,0 +1,72 @@
+import type { JourneyType } from '~/services/bookingTripByDefault'
+import type { CarTrip, JourneyContent, JourneyTrip, RouteTrip } from '~/services/methods/applications'
+import type { DestinationCity } from '~/services/searchConditions'
+
+type City = Pick<DestinationCity, 'cityCode' | 'cityName'>
+
+/** The towns where a car is used, and their codes and names joined, as the backend wants them. */
+export const usageCities = (cities: NonNullable<CarTrip['DepartureInfos']>) => ({
+  DepartureInfos: cities,
+  DepartureCode: cities.map(({ cityCode }) => cityCode ?? '').join(','),
+  DepartureName: cities.map(({ cityName }) => cityName).join(','),
+})
+
+const newRoute = (): RouteTrip => ({
+  DepartureCode: '',
+  DepartureName: '',
+  ArrivalCode: '',
+  ArrivalName: '',
+  DepartureDate: '',
+})
+
+/** A journey of a kind, with one empty trip; a car is used first where the user is. */
+export function newContent(type: JourneyType, position?: City): JourneyContent {
+  const common = { TripType: 0 }
+  if (type === 'Air') return { ...common, Type: 'Air', Air: { Trips: [newRoute()] } }
+  if (type === 'Train') return { ...common, Type: 'Train', Train: { Trips: [newRoute()] } }
+  if (type === 'Hotel') {
+    const stay = { DistrictCode: '', DistrictName: '', CheckInDate: null, CheckOutDate: null, RoomCount: 1 }
+    return { ...common, Type: 'Hotel', Hotel: { Trips: [stay] } }
+  }
+  const ride: CarTrip = {
+    ...newRoute(),
+    Type: 'Car',
+    IsGoBack: true,
+    UseMode: [1],
+    Qty: 1,
+    StartTime: null,
+    EndTime: null,
+    DepartureLocation: '',
+    ArrivalLocation: '',
+    ...usageCities(position?.cityCode ? [position] : []),
+  }
+  return { ...common, Type: 'Other', Other: { Trips: [ride] } }
+}
+
+/** The way back: the cities change places. */
+export const turned = (trip: RouteTrip, back: RouteTrip = newRoute()): RouteTrip => ({
+  ...back,
+  DepartureCode: trip.ArrivalCode,
+  DepartureName: trip.ArrivalName,
+  ArrivalCode: trip.DepartureCode,
+  ArrivalName: trip.DepartureName,
+})
+
+/** Whether the form has room for all that a journey says: one trip, or a flight there and back. */
+export function fitsForm({ Type, Air, Other, ...others }: JourneyContent): boolean {
+  const [trip, back, ...more] = Air?.Trips ?? []
+  if (Type === 'Air') {
+    const isReturn = back?.DepartureCode === trip?.ArrivalCode && back?.ArrivalCode === trip?.DepartureCode
+    return trip !== undefined && more.length === 0 && (!back || isReturn)
+  }
+  if (Type === 'Other') return Other?.Trips.length === 1 && Other.Trips[0]?.Type === 'Car'
+  return others[Type]?.Trips.length === 1
+}
+
+export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
+
+/** The same journey with other trips. */
+export const withTrips = (content: JourneyContent, trips: readonly JourneyTrip[]): JourneyContent => ({
+  ...content,
+  [content.Type]: { Trips: trips },
+})

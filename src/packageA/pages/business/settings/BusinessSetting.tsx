@@ -1,0 +1,37 @@
+import { Cards } from '~/components/chrome/Page'
+import { Toolbar } from '~/components/chrome/Toolbar'
+import { Card } from '~/components/display/Card'
+import { PickerItem } from '~/components/forms/PickerItem'
+import { RadioItem } from '~/components/forms/RadioItem'
+
+/** How the bookings of an application would be settled: a sketch, nothing of it is kept. */
+export const BusinessSetting = ({ onBack }: { onBack?: () => void }) => (
+  <>
+    <Cards>
+      <Card rows title="预定设置">
+        <RadioItem
+          label="机票"
+          list={[
+            { value: 0, label: '各自预定' },
+            { value: 1, label: '统一预定' },
+          ]}
+        />
+        <PickerItem
+          required
+          label="预定人"
+          placeholder="请选择"
+          range={[
+            { value: 1, label: '出差人本人' },
+            { value: 2, label: '部门秘书' },
+          ]}
+        />
+      </Card>
+    </Cards>
+    <Toolbar
+      buttonList={[
+        { text: '取消', onClick: onBack },
+        { text: '提交', primary: true },
+      ]}
+    />
+  </>
+)

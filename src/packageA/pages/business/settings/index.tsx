@@ -1,0 +1,17 @@
+import { useEffect, useState } from 'react'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { currentPage } from '~/platform/navigation'
+import { QlpTrack } from '~/services/QlpTrack'
+import { BusinessSetting } from './BusinessSetting'
+
+export default function BusinessSettings() {
+  const [{ id }] = useState(() => currentPage().query)
+  useEffect(() => QlpTrack('费控-编辑出差申请'), [])
+  return (
+    <Page>
+      <Navbar>{id ? '编辑' : '新建'}出差申请</Navbar>
+      <BusinessSetting />
+    </Page>
+  )
+}

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react'
+import { BusinessInfo } from '~/components/applications/BusinessInfo'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { FailedState } from '~/components/lists/FailedState'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { withExpenseSession } from '~/components/session/withExpenseSession'
+import { currentPage } from '~/platform/navigation'
+import { expenseApi } from '~/services/expense/expenseApi'
+import type { RequestNote } from '~/services/methods/applications'
+import { QlpTrack } from '~/services/QlpTrack'
+import type { Reply } from '~/services/reply'
+
+/** An application as the expense system has it. */
+export default withExpenseSession(function BusinessTrip() {
+  const [id] = useState(() => currentPage().query.id)
+  const [reply, setReply] = useState<Reply<{ detail: RequestNote }>>()
+
+  function load(): void {
+    setReply(undefined)
+    if (id) void expenseApi.requestNote.get({ id }).then(setReply)
+  }
+  useEffect(() => {
+    QlpTrack('费控-编辑出差申请trip')
+    load()
+  }, [])
+
+  return (
+    <Page>
+      <Navbar>{id ? '编辑' : '新建'}出差申请</Navbar>
+      {!id && <EmptyState />}
+      {id && !reply && <Skeleton rows={6} action={false} />}
+      {reply?.ok && <BusinessInfo note={reply.value.detail} />}
+      {reply && !reply.ok && <FailedState text={reply.message} onRetry={load} />}
+    </Page>
+  )
+})
