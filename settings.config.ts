@@ -24,6 +24,8 @@ const development = {
   invoiceImageHost: '/sites/pictures/invoices',
   /** Pictures of the expense system's users: the user code follows. */
   avatarUrl: '/sites/avatar/',
+  /** Pictures of the travel advisers: a path "UserImg/…" follows. */
+  adviserImageHost: '/sites/avatar/',
   /** Where pictures of people are uploaded: the bucket's name follows. */
   pictureUploadUrl: '/sites/upload/',
   faceBucket: 'faces',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { convertData } from './flightSelection'
+import { convertData, flightsOf, isDirect } from './flightSelection'
 import type { FlightLeg, FlightSegment } from './methods/flights'
 
 const flight = (from: string, to: string, stops: string[] = []) =>
@@ -8,6 +8,8 @@ const flight = (from: string, to: string, stops: string[] = []) =>
     ArrivalInfo: { cityNameCn: to },
     DepartureDate: `离开${from}`,
     ArrivalDate: `抵达${to}`,
+    ElapsedTime: from === '武汉' ? '1:5' : '1h5m',
+    TotalFlightTime: '1h5m',
     StopSites: stops.map((cityNameCn) => ({ AirportInfo: { cityNameCn } })),
   }) as FlightLeg
 const segment = (TotalFlightTime: string, ...Flights: FlightLeg[]) =>
@@ -28,4 +30,11 @@ test('a connection reaches from its first departure to its last arrival', () => 
     Segment: { ClassAvail: [{ Agency: '1E' }, { Agency: '1E' }] },
   })
   expect(others).toEqual([])
+
+  const parts = second ? flightsOf(second) : []
+  expect([first, second, ...parts].map((flight) => flight && isDirect(flight))).toEqual([true, false, true, true])
+  expect(parts).toMatchObject([
+    { Arrival: { cityNameCn: '武汉' }, ArrivalDate: '抵达武汉', StopAirportName: '长沙', ElapsedTime: '1h5m' },
+    { Departure: { cityNameCn: '武汉' }, StopAirportName: '郑州,石家庄', ElapsedTime: '1h5m' },
+  ])
 })

@@ -1,5 +1,13 @@
 import { settings } from '~/platform/settings'
-import type { BreachPolicyItem, CabinPrice, FareBrand, FareRule, FlightSegment, ReshopFlight } from './methods/flights'
+import type {
+  BreachPolicyItem,
+  CabinPrice,
+  FareBrand,
+  FareRule,
+  FlightLeg,
+  FlightSegment,
+  ReshopFlight,
+} from './methods/flights'
 
 /** A flight, or a connection of several, as lists show it and as a booking carries it on. */
 export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
@@ -26,16 +34,20 @@ export interface CabinFare extends CabinPrice, Partial<Omit<ReshopFlight['BerthL
   hasReissue?: boolean
 }
 
+/** Some say "2:5", others "2h5m". */
+const inWords = (duration: string) => duration.replace(/^(\d+):(\d+).*/, '$1h$2m')
+
+const stopsOf = (flights: FlightLeg[]) =>
+  flights.flatMap(({ StopSites }) => StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn)
+
 /** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
 export const convertData = ({ Segments }: { Segments: FlightSegment[] }): FlightSelection[] =>
   Segments.flatMap((segment) => {
     const first = segment.Flights.at(0)
     const last = segment.Flights.at(-1)
     if (!first || !last) return []
-    const [hours, minutes] = segment.TotalFlightTime.split(':')
     const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
       segment
-    const stops = segment.Flights.flatMap(({ StopSites }) => StopSites ?? [])
     return {
       Departure: first.DepartureInfo,
       Arrival: last.ArrivalInfo,
@@ -50,10 +62,10 @@ export const convertData = ({ Segments }: { Segments: FlightSegment[] }): Flight
       EquipmentInfo: first.EquipmentInfo,
       StopQuantity: first.StopQuantity,
       StopAirport: first.StopAirport,
-      StopAirportName: stops.map(({ AirportInfo }) => AirportInfo.cityNameCn).join(','),
+      StopAirportName: stopsOf(segment.Flights).join(','),
       AgencyCode: segment.Agency,
       AgencyRay: settings.middleVendorCode,
-      TotalFlightTime: `${hours}h${minutes}m`,
+      TotalFlightTime: inWords(segment.TotalFlightTime),
       Price: segment.BasePrice,
       Tax: segment.Tax,
       TotalPrice: segment.TotalPrice,
@@ -72,3 +84,21 @@ export const convertData = ({ Segments }: { Segments: FlightSegment[] }): Flight
       IsPreferential: false,
     }
   })
+
+export const isDirect = ({ Segment }: Pick<FlightSelection, 'Segment'>): boolean => Segment.ClassAvail.length === 1
+
+/** One flight of a selection: it reads like a direct flight, and has what only single flights know. */
+export type SingleFlight = FlightSelection & Omit<FlightLeg, keyof FlightSelection>
+
+/** The flights of a connection one by one. */
+export const flightsOf = (selection: FlightSelection): SingleFlight[] =>
+  selection.Segment.ClassAvail.map((entry) => ({
+    ...selection,
+    ...entry.Flight,
+    Departure: entry.Flight.DepartureInfo,
+    Arrival: entry.Flight.ArrivalInfo,
+    StopAirportName: stopsOf([entry.Flight]).join(','),
+    ElapsedTime: inWords(entry.Flight.ElapsedTime),
+    TotalFlightTime: inWords(entry.Flight.TotalFlightTime),
+    Segment: { ...selection.Segment, ClassAvail: [entry] },
+  }))

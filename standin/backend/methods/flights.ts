@@ -19,7 +19,7 @@ import {
 } from '../offers/flightSearch'
 import { type Journey, lastOf } from '../offers/journeys'
 import { customerRules, noticesFor } from '../offers/notices'
-import { findAirport, findCity } from '../offers/places'
+import { findAirport, findCity, nameInCity } from '../offers/places'
 import { aircraftLabel, airlineName, flightsOn } from '../offers/schedule'
 import { changeCost, changeKey, readChange } from '../offers/ticketChange'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
@@ -79,13 +79,13 @@ function choicesOf(rows: Row[]) {
   const flights = rows.flatMap(({ journey }) => [...journey])
   return {
     AllAirlines: distinct(flights.map(({ airline }) => airline)).map((Code) => ({ Code, Name: airlineName(Code) })),
-    AllDepatureAirports: distinct(rows.map(({ journey }) => journey[0].from)).map(({ code, name }) => ({
+    AllDepatureAirports: distinct(rows.map(({ journey }) => journey[0].from)).map(({ code, name, city }) => ({
       Code: code,
-      CName: name,
+      CName: nameInCity(name, city),
     })),
-    AllArrivalAirports: distinct(rows.map(({ journey }) => lastOf(journey).to)).map(({ code, name }) => ({
+    AllArrivalAirports: distinct(rows.map(({ journey }) => lastOf(journey).to)).map(({ code, name, city }) => ({
       Code: code,
-      CName: name,
+      CName: nameInCity(name, city),
     })),
     AllAircraftLabels: distinct(flights.map(({ aircraft }) => aircraftLabel(aircraft))),
     AllAgencies: distinct(rows.map(({ fare }) => fare.agency)),
@@ -182,20 +182,25 @@ answer('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', ({ Airline, Cabins
 
 answer('QelApi.AirTickets.GetFareRule', ({ ABFareIds }, { ok }) => ok({ Rules: ABFareIds.map(internationalRule) }))
 
-/** The flight to be changed. A return trip is posted whole: the order line that its legs name tells which half is meant. */
-function askedSegment(world: World, { Segments, PNRNumber }: ReshopRequest) {
+/**
+ * The flight to be changed: the first that is posted, of the order line that its legs name. Trips abroad post each flight
+ * of a connection apart, and it is changed as a whole.
+ */
+function askedFlight(world: World, { Segments, PNRNumber }: ReshopRequest) {
   const line = (world.findLine(Segments[0]?.Legs[0]?.FlightID) ?? world.findLine(PNRNumber))?.line
   const flown = line?.flight?.segments ?? []
-  const segment = Segments.find(({ Legs }) => flown.some(({ from }) => from === Legs[0]?.Departure)) ?? Segments[0]
-  const [first, last] = [segment?.Legs[0], segment?.Legs.at(-1)]
-  if (!line || !first || !last) return refuse('未找到原客票', `no order line ${Segments[0]?.Legs[0]?.FlightID}`)
-  return { line, first, last, day: segment?.ChangeDepartureDate ?? first.DepartureDate }
+  const posted = Segments.find(({ Legs }) => flown.some(({ from }) => from === Legs[0]?.Departure)) ?? Segments[0]
+  const first = posted?.Legs[0]
+  const direction = flown.find(({ from }) => from === first?.Departure)?.direction
+  const flights = flown.filter((flight) => flight.direction === direction)
+  if (!line || !first || !flights[0]) return refuse('未找到原客票', `no order line ${Segments[0]?.Legs[0]?.FlightID}`)
+  const [from, to] = [findAirport(flights[0].from), findAirport(flights.at(-1)?.to ?? '')]
+  const day = posted?.ChangeDepartureDate ?? first.DepartureDate
+  return { line, first, leg: readLeg(from?.city.code ?? '', to?.city.code ?? '', day) }
 }
 
 function changeOf(world: World, request: ReshopRequest): FlightQuestion {
-  const { line, first, last, day } = askedSegment(world, request)
-  const [from, to] = [findAirport(first.Departure), findAirport(last.Arrival)]
-  const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', day)
+  const { line, first, leg } = askedFlight(world, request)
   // A ticket is changed to flights of its own airline, as long as it has some.
   const isServed = flightsOn(leg.from, leg.to, leg.day).some(({ airline }) => airline === first.Airline)
   const paid = line.fares.find(({ type }) => type === 'ADT') ?? line.fares[0]

@@ -96,7 +96,7 @@ function fateOf(slot: number, count: number, route: string): Fate | undefined {
 }
 
 const aircraft = table('aircraft')
-const aircraftLabels = new Map(aircraft.map(({ code, name, size }) => [code, `${name}（${size}）`]))
+const aircraftLabels = new Map(aircraft.map(({ code, size }) => [code, `${size}型机`]))
 export const aircraftLabel = (code: string): string => aircraftLabels.get(code) ?? code
 const hubs = cities.filter((city) => city.isPopular && airportsOf(city)[0]?.city === city)
 

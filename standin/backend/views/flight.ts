@@ -14,7 +14,7 @@ import { hashBetween } from '../hash'
 import { briefRule, fareId, penaltyOf } from '../offers/fareRules'
 import { cabinNames, type Fare, fareKey, GDS, type Price, taxOf, totalOf, vendorCode } from '../offers/fares'
 import { durationOf, type Journey, journeyCode, lastOf } from '../offers/journeys'
-import { type Airport, kilometres, localTime, offsetOf } from '../offers/places'
+import { type Airport, kilometres, localTime, nameInCity, offsetOf } from '../offers/places'
 import { aircraftLabel, airlineName, type Flight } from '../offers/schedule'
 import { agencies } from '../seed/products'
 import { table } from '../tables'
@@ -31,7 +31,7 @@ const countryNames = new Map(table('countries').map(({ code, name_en }) => [code
 
 export const toFlightPlace = ({ code, name, nameEn, city }: Airport, time: number): FlightPlace => ({
   airportCode: code,
-  airportNameCn: name,
+  airportNameCn: nameInCity(name, city),
   airportNameEn: nameEn,
   cityCode: city.code,
   cityIataCode: city.code,

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { FlightNoData } from '~/components/flights/FlightNoData'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import type { FlightSelection } from '~/services/flightSelection'
+import type { FlightResults } from './FlightResults'
+
+interface FlightListProps {
+  results: FlightResults
+  renderRow: (flight: FlightSelection) => ReactNode
+}
+
+/** The flights of a search, or why there are none. */
+export const FlightList = observer(({ results, renderRow }: FlightListProps) => {
+  const { flights, state, message, isStale, isFiltered } = results
+  // The new order is read from its beginning.
+  useEffect(() => {
+    if (isStale) scrollTo(0, 0)
+  }, [isStale])
+  return (
+    <ListView
+      cards
+      data={flights}
+      renderRow={renderRow}
+      isStale={isStale}
+      isLoading={state === 'searching' || state === 'loading'}
+      failure={state === 'failed' ? message : undefined}
+      onRetry={results.retry}
+      onScrollToLower={state === 'ready' ? results.loadMore : undefined}
+      renderEmpty={
+        isFiltered ? (
+          <EmptyState text="没有符合筛选条件的航班">
+            <Button kind="row-second" onClick={() => results.filter({})}>
+              清除筛选
+            </Button>
+          </EmptyState>
+        ) : (
+          <FlightNoData />
+        )
+      }
+    />
+  )
+})

@@ -1,0 +1,83 @@
+import { Fragment } from 'react'
+import { Card } from '~/components/display/Card'
+import { Price } from '~/components/display/Price'
+import { RulePopup } from '~/components/fares/RulePopup'
+import { Icon } from '~/components/icons/Icon'
+import { type FlightSelection, flightsOf } from '~/services/flightSelection'
+import styles from './Airline.module.css'
+import type { FlightType } from './FlightVoyage'
+import { stayBetween } from './flightTimes'
+import { legLabel, SelectedFlight } from './SelectedFlight'
+
+interface AirlineProps {
+  flightList?: readonly FlightSelection[]
+  flightType?: FlightType
+  tripType?: number
+  /** In place of the leg, such as "新" and "旧" when tickets are changed. */
+  leg?: string
+  /** The rules are one text, as they always are abroad. */
+  showDescribe?: boolean
+  className?: string
+}
+
+/** The chosen flights of a booking, each with its fare and what it costs. */
+export function Airline({
+  flightList = [],
+  flightType = 'domestic',
+  tripType = 2,
+  leg,
+  showDescribe = flightType === 'intl',
+  className,
+}: AirlineProps) {
+  const flights = flightList.map((selection, position) => {
+    const parts = flightsOf(selection)
+    return (
+      <Card key={position} className={className}>
+        {parts.map((flight, place) => {
+          const before = parts[place - 1]
+          return (
+            <Fragment key={flight.DepartureDate}>
+              {before && (
+                <p className={styles.stay}>
+                  中转地{before.Arrival.airportNameCn}&emsp;停留：
+                  {stayBetween(before.ArrivalDate, flight.DepartureDate)}
+                </p>
+              )}
+              <SelectedFlight
+                data={flight}
+                flightType={flightType}
+                leg={before ? undefined : (leg ?? legLabel(position, tripType))}
+              />
+            </Fragment>
+          )
+        })}
+        {/* Two flights at one fare show it once. */}
+        {!(position === 0 && selection.IsPreferential) && (
+          <div className={styles.fare}>
+            <div className={styles.rule}>
+              {selection.selectedCabin?.CabinName}
+              <RulePopup
+                data={flightList}
+                showDescribe={showDescribe}
+                renderContent={
+                  <>
+                    退改签
+                    <Icon icon="more-right" />
+                  </>
+                }
+              />
+            </div>
+            <Price value={selection.TotalPrice} size="medium" />
+            <dl className={styles.parts}>
+              <dt>票价</dt>
+              <dd>¥ {selection.Price}</dd>
+              <dt>{flightType === 'intl' ? '税费' : '机建+燃油费'}</dt>
+              <dd>¥ {selection.Tax}</dd>
+            </dl>
+          </div>
+        )}
+      </Card>
+    )
+  })
+  return <>{flights}</>
+}

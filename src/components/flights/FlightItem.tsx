@@ -1,0 +1,54 @@
+import { classes } from '~/components/classes'
+import { Price } from '~/components/display/Price'
+import type { FlightSelection } from '~/services/flightSelection'
+import styles from './FlightItem.module.css'
+import { FlightLine } from './FlightLine'
+import { type FlightType, FlightVoyage } from './FlightVoyage'
+
+interface FlightItemProps {
+  data: FlightSelection
+  flightType?: FlightType
+  /** Abroad: the price has the taxes in it. */
+  includingTax?: boolean
+  /** Abroad: when tickets are changed, the price says nothing yet. */
+  hidePrice?: boolean
+  /** Makes the whole of it a button. */
+  onItemClick?: (flight: FlightSelection) => void
+  className?: string
+}
+
+const Cost = ({ data, flightType, includingTax }: FlightItemProps) =>
+  flightType === 'intl' ? (
+    <div className={styles.cost}>
+      <Price value={includingTax ? data.TotalPrice : data.Price} />
+      {!includingTax && <span>税费¥{data.Tax}</span>}
+      <span>{data.AgencyCode}</span>
+    </div>
+  ) : (
+    <div className={styles.cost}>
+      <Price value={data.Price} unit="起" />
+      <span>机建+燃油费¥{data.Tax}</span>
+    </div>
+  )
+
+/** A flight of a list with what it costs. */
+export function FlightItem(props: FlightItemProps) {
+  const { data, flightType, hidePrice, onItemClick, className } = props
+  const { Equipment, EquipmentInfo, TotalFlightTime } = data
+  const size = EquipmentInfo?.label ? `(${EquipmentInfo.label[0]})` : ''
+  const content = (
+    <>
+      <div className={styles.main}>
+        <FlightVoyage data={data} flightType={flightType} className={styles.voyage} />
+        {!hidePrice && <Cost {...props} />}
+      </div>
+      <FlightLine data={data} facts={[`机型${Equipment}${size}`, TotalFlightTime]} />
+    </>
+  )
+  if (!onItemClick) return <div className={classes(styles.item, className)}>{content}</div>
+  return (
+    <button type="button" className={classes(styles.item, styles.button, className)} onClick={() => onItemClick(data)}>
+      {content}
+    </button>
+  )
+}

@@ -1,0 +1,44 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Card } from '~/components/display/Card'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { settings } from '~/platform/settings'
+import { EmployeeInfo } from '~/services/company'
+import type { StaffContact } from '~/services/methods/company'
+import { sessionState } from '~/services/sessionState'
+import styles from './FlightNoData.module.css'
+
+/** Who can help where the search does not; nobody when they cannot be asked. */
+async function advisers(): Promise<StaffContact[]> {
+  const QelCommissionerCompanyCode = sessionState.record?.CorpCode ?? ''
+  const reply = await EmployeeInfo.getOnlineStaffProfileGet({ UserCount: 2, QelCommissionerCompanyCode })
+  return reply.ok ? (reply.value.StaffContacts ?? []) : []
+}
+
+/** No flights were found. The travel advisers that are online stand below. */
+export function FlightNoData({ children }: { children?: ReactNode }) {
+  const [contacts, setContacts] = useState<StaffContact[]>([])
+  useEffect(() => void advisers().then(setContacts), [])
+  return (
+    <>
+      <EmptyState text="当前航班暂无数据，请您更换目的地或日期重试">{children}</EmptyState>
+      <div className={styles.contacts}>
+        {contacts.map(({ UserCode, StaffName, UserCommentScore, UserServiceCount }) => (
+          <Card key={UserCode}>
+            <div className={styles.contact}>
+              <img className={styles.face} src={`${settings.adviserImageHost}UserImg/${UserCode}/3`} alt="" />
+              <div>
+                <b className={styles.name}>{StaffName}</b>
+                {UserCommentScore && <span className={styles.score}>{UserCommentScore.ObjectAVGScore}分</span>}
+                {UserServiceCount && (
+                  <p className={styles.counts}>
+                    服务客户数：{UserServiceCount.CustomerServiceCount}&emsp;方案数：{UserServiceCount.FormulaCount}
+                  </p>
+                )}
+              </div>
+            </div>
+          </Card>
+        ))}
+      </div>
+    </>
+  )
+}

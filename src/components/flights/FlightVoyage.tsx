@@ -1,0 +1,61 @@
+import { classes } from '~/components/classes'
+import { Transfer } from '~/components/display/Transfer'
+import type { FlightSelection, SingleFlight } from '~/services/flightSelection'
+import styles from './FlightVoyage.module.css'
+import { clockOf, dayOffset, stayBetween } from './flightTimes'
+
+export type FlightType = 'domestic' | 'intl'
+
+interface FlightVoyageProps {
+  /** What `flightsOf` gives also says how long it flies. */
+  data: FlightSelection & Partial<Pick<SingleFlight, 'ElapsedTime'>>
+  flightType?: FlightType
+  /** The flight stands alone: its stops and its duration lie on the arrow, and no change. */
+  showDuration?: boolean
+  className?: string
+}
+
+/** What lies on the arrow between the two times. */
+function wayOf({ data, flightType, showDuration }: FlightVoyageProps) {
+  const [first, second, ...others] = data.Segment.ClassAvail.map(({ Flight }) => Flight)
+  if (flightType === 'intl') return { text: second && `转${others.length + 1}次` }
+  if (first && second && !showDuration) {
+    return {
+      text: '转',
+      upper: stayBetween(first.ArrivalDate, second.DepartureDate),
+      lower: first.ArrivalInfo.cityNameCn,
+    }
+  }
+  return {
+    text: data.StopQuantity > 0 ? '停' : undefined,
+    upper: data.StopAirportName,
+    lower: showDuration ? data.ElapsedTime : undefined,
+  }
+}
+
+/** From where to where, and when. */
+export function FlightVoyage(props: FlightVoyageProps) {
+  const { data, className } = props
+  const airport = (name: string, terminal: string) => (
+    <span className={styles.airport}>
+      <span className={styles.name}>{name}</span>
+      {terminal}
+    </span>
+  )
+  return (
+    <div className={classes(styles.voyage, className)}>
+      <div className={styles.times}>
+        <b>{clockOf(data.DepartureDate)}</b>
+        <Transfer {...wayOf(props)} className={styles.way} />
+        <b>
+          {clockOf(data.ArrivalDate)}
+          <small className={styles.offset}>{dayOffset(data.DepartureDate, data.ArrivalDate)}</small>
+        </b>
+      </div>
+      <div className={styles.airports}>
+        {airport(data.Departure.airportNameCn, data.DepartureTerminal)}
+        {airport(data.Arrival.airportNameCn, data.ArrivalTerminal)}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,84 @@
+import { Fragment } from 'react'
+import { classes } from '~/components/classes'
+import { Icon } from '~/components/icons/Icon'
+import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flightSelection'
+import { airlineLogo } from './FlightLine'
+import { clockOf, dayOffset, stayBetween } from './flightTimes'
+import styles from './IntlDetail.module.css'
+
+interface IntlDetailProps {
+  data: FlightSelection
+  /** Makes the whole of it a button. */
+  onItemClick?: () => void
+  showArrow?: boolean
+  className?: string
+}
+
+/** Who really flies, which is not always who sells the seat. */
+function carrierOf(flight: SingleFlight) {
+  const { OperatingAirline, OperatingAirlineCode, OperatingAirlineName } = flight
+  const code = OperatingAirline || OperatingAirlineCode || flight.MarketingAirline
+  return `${OperatingAirlineName || flight.MarketingAirlineName}${code}${flight.FlightNumber}`
+}
+
+function Flight({ flight, start }: { flight: SingleFlight; start: string }) {
+  return (
+    <div className={styles.flight}>
+      <b className={styles.time}>
+        {clockOf(flight.DepartureDate)}
+        <small>{dayOffset(start, flight.DepartureDate)}</small>
+      </b>
+      <span className={styles.airport}>
+        {flight.Departure.airportNameCn}
+        {flight.DepartureTerminal}
+      </span>
+      <span className={styles.duration}>{flight.TotalFlightTime}</span>
+      <dl className={styles.facts}>
+        <dt>
+          <img className={styles.logo} src={airlineLogo(flight.MarketingAirline)} alt="" />
+          实际承运方
+        </dt>
+        <dd>{carrierOf(flight)}</dd>
+        <dt>机型</dt>
+        <dd>{flight.Equipment}</dd>
+      </dl>
+      <b className={styles.time}>{clockOf(flight.ArrivalDate)}</b>
+      <span className={styles.airport}>
+        {flight.Arrival.airportNameCn}
+        {flight.ArrivalTerminal}
+      </span>
+    </div>
+  )
+}
+
+/** Every flight of a trip abroad, and where one changes. */
+export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDetailProps) {
+  const flights = flightsOf(data)
+  const content = (
+    <>
+      <div className={styles.flights}>
+        {flights.map((flight, place) => {
+          const before = flights[place - 1]
+          return (
+            <Fragment key={flight.DepartureDate}>
+              {before && (
+                <p className={styles.transfer}>
+                  <span>中转{flight.Departure.airportNameCn}</span>
+                  <span>中间停留{stayBetween(before.ArrivalDate, flight.DepartureDate)}</span>
+                </p>
+              )}
+              <Flight flight={flight} start={data.DepartureDate} />
+            </Fragment>
+          )
+        })}
+      </div>
+      {showArrow && <Icon icon="arrow-right" className={styles.arrow} />}
+    </>
+  )
+  if (!onItemClick) return <div className={classes(styles.detail, className)}>{content}</div>
+  return (
+    <button type="button" className={classes(styles.detail, className)} onClick={onItemClick}>
+      {content}
+    </button>
+  )
+}

@@ -1,0 +1,38 @@
+import { classes } from '~/components/classes'
+import { Tag } from '~/components/display/Tag'
+import { getWeek } from '~/services/dates'
+import type { FlightSelection } from '~/services/flightSelection'
+import { FlightLine } from './FlightLine'
+import { type FlightType, FlightVoyage } from './FlightVoyage'
+import styles from './SelectedFlight.module.css'
+
+interface SelectedFlightProps {
+  data: FlightSelection
+  flightType?: FlightType
+  /** Which part of the trip it is; without it the flight follows the one above it. */
+  leg?: string
+  /** A frame around it, where no card holds it. */
+  showBorder?: boolean
+  className?: string
+}
+
+/** "去" and "回", or the number of the flight on a trip of several legs. */
+export const legLabel = (position: number, tripType: number): string =>
+  tripType === 2 ? String(position + 1) : position === 0 ? '去' : '回'
+
+/** A flight that has been chosen. */
+export function SelectedFlight({ data, flightType, leg, showBorder, className }: SelectedFlightProps) {
+  const day = data.DepartureDate.slice(0, 10)
+  return (
+    <div className={classes(styles.flight, showBorder && styles.bordered, className)}>
+      <div className={styles.head}>
+        {leg && <Tag>{leg}</Tag>}
+        <span>
+          {day} {getWeek(new Date(day).getUTCDay())}
+        </span>
+      </div>
+      <FlightVoyage data={data} flightType={flightType} showDuration />
+      <FlightLine data={data} facts={[`机型${data.Equipment}`, data.EquipmentInfo?.label]} />
+    </div>
+  )
+}

@@ -1,0 +1,123 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { toDay } from '~/components/calendar/months'
+import { FlightResults } from '~/components/flightSearch/FlightResults'
+import { getLegTitle, pushLaterDates } from '~/services/flightConditions'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
+import { flightSearch, searchChange, searchDomestic } from '~/services/flightSearches'
+import { type FlightSelection, isDirect } from '~/services/flightSelection'
+import { type CheaperFlights, checkLowestPrice } from '~/services/lowestPrice'
+import { acceptsDeparture } from '~/services/nearDeparture'
+import { sessionState } from '~/services/sessionState'
+import { getAirTicketReShopReq } from '~/services/ticketReshop'
+
+/** The flights of one leg of a domestic trip, and the way of a chosen one to its fares. */
+export class DomesticFlight {
+  param: FlightBookingHandoff['param']
+  /** The chosen flight breaks the policy: what the user can take in its place. */
+  against?: CheaperFlights & { chosen: FlightSelection }
+  readonly results: FlightResults
+  readonly #booking
+  readonly #use
+
+  constructor(
+    booking: FlightBookingHandoff,
+    use = { searchDomestic, searchChange, checkLowestPrice, acceptsDeparture, openFlightPage },
+  ) {
+    this.#booking = booking
+    this.#use = use
+    this.param = booking.param
+    this.results = new FlightResults({
+      start: (onlyDirect) => this.#start(onlyDirect),
+      directFirst: true,
+      orderBy: 'Price',
+    })
+    makeAutoObservable(this, { results: false, param: observableRef, against: observableRef }, { autoBind: true })
+  }
+
+  get title(): string {
+    return getLegTitle(this.param, this.#booking.sequence)
+  }
+
+  get date(): string {
+    return this.param.departureDates[this.#booking.sequence] ?? ''
+  }
+
+  /** The days of the application that is booked under. */
+  get limits(): { minDate?: string; maxDate?: string } {
+    const note = this.#booking.businessInfo?.detail
+    if (!note) return {}
+    const [, minDate] = [toDay(), toDay(note.StartDate ?? undefined)].sort()
+    return { minDate, maxDate: note.EndDate ?? undefined }
+  }
+
+  get hasBanner(): boolean {
+    return !this.#booking.toChange && !this.param.isPrivate && !this.param.BTANr?.IsAccompanyingLeader
+  }
+
+  /** The flights of the legs before, each with its place in the trip. */
+  get earlier(): { leg: string; flight: FlightSelection }[] {
+    const { selectedFlights = [], sequence } = this.#booking
+    const isLong = this.param.departureDates.length > 2
+    return selectedFlights
+      .slice(0, sequence)
+      .map((flight, leg) => ({ flight, leg: isLong ? String(leg + 1) : leg === 0 ? '去程' : '回程' }))
+  }
+
+  get hasOnlyConnections(): boolean {
+    const { flights, state } = this.results
+    return state !== 'searching' && flights.length > 0 && !flights.some(isDirect)
+  }
+
+  setDepartureDate(date: string): void {
+    const { sequence, businessInfo } = this.#booking
+    const dates = this.param.departureDates.map((other, leg) => (leg === sequence ? date : other))
+    this.param = { ...this.param, departureDates: pushLaterDates(dates, sequence, businessInfo?.detail.EndDate) }
+    void this.results.search()
+  }
+
+  async choose(flight: FlightSelection): Promise<void> {
+    const cheaper = this.param.isPrivate
+      ? undefined
+      : await this.#use.checkLowestPrice({
+          JobId: this.results.query.JobId,
+          SelectedSegmentCodes: [flight.Segment.SegmentCode],
+        })
+    if (!cheaper) return this.#goOn(flight)
+    runInAction(() => {
+      this.against = { ...cheaper, chosen: flight }
+    })
+  }
+
+  /** Another flight, or the one that was chosen. */
+  async answerAgainst(flight = this.against?.chosen): Promise<void> {
+    this.closeAgainst()
+    if (flight) await this.#goOn(flight)
+  }
+
+  closeAgainst(): void {
+    this.against = undefined
+  }
+
+  #start(onlyDirect: boolean) {
+    const { sequence, toChange, orderDetail } = this.#booking
+    const { param } = this
+    if (toChange) {
+      const company = sessionState.record?.CorpCode ?? ''
+      return this.#use.searchChange(getAirTicketReShopReq({ orderDetail, param, sequence }, company, onlyDirect))
+    }
+    const search = flightSearch(param, [sequence, sequence + 1])
+    return this.#use.searchDomestic({ ...search, Type: 'B', IsBrand: true, OnlyDirectFlight: onlyDirect })
+  }
+
+  async #goOn(flight: FlightSelection): Promise<void> {
+    if (!(await this.#use.acceptsDeparture(flight))) return
+    const { query } = this.results
+    await this.#use.openFlightPage('domesticFares', {
+      ...this.#booking,
+      param: this.param,
+      selectedFlights: [...this.earlier.map((leg) => leg.flight), flight],
+      queryParam: query,
+      jobID: query.JobId,
+    })
+  }
+}
