@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import type { RequestNote } from '~/services/methods/applications'
+import { backend, signedIn } from '../../../../../tests/session'
+import { RequestNoteDetailStore } from './RequestNoteDetailStore'
+
+const ORDERS = 'QelApi.Tundral.QelSalesOrderByConditionGet'
+const WRITE = 'QelApi.Qel.Cost.RequestNoteCUD'
+
+const note = { ID: 61, RNNr: 'RN61', UserCode: 'UP1', StatusID: 2, StatusName: '审批中' } as RequestNote
+
+/** The application as its page has read it, with so many orders under it. */
+async function loaded(fields: Partial<RequestNote> = {}, orders: number | 'unread' = 0, refusal?: string) {
+  signedIn()
+  const calls = backend(({ method }) => {
+    if (method === ORDERS) {
+      if (orders === 'unread') return undefined
+      const SalesOrders = Array.from({ length: orders }, (_, index) => ({ SOShortNr: String(index) }))
+      return { body: { Code: 0, Result: { SalesOrders, RowCount: orders } } }
+    }
+    if (method === WRITE) return { body: refusal ? { Code: -1, Msg: refusal } : { Code: 0, Result: { ID: 61 } } }
+    return {
+      body: {
+        Code: 0,
+        Result: { RequestNote: { ...note, ...fields }, Flows: [], OperableState: { AllowApprove: true } },
+      },
+    }
+  })
+  const store = new RequestNoteDetailStore('61')
+  await store.load()
+  const count = (method: string) => calls.filter((call) => call.method === method).length
+  return { store, count }
+}
+
+test.each<[string, Partial<RequestNote>, number | 'unread', boolean]>([
+  ['its owner, without orders', {}, 0, true],
+  ['its owner, once something was booked', {}, 1, false],
+  ['its owner, when the orders cannot be read', {}, 'unread', false],
+  ['its owner, when it came from another system', { SourceRNNr: 'X1' }, 0, false],
+  ['its owner, when it is cancelled', { StatusID: 12 }, 0, false],
+  ['somebody else', { UserCode: 'U7' }, 0, false],
+])('an application is cancelled by %s', async (_, fields, orders, canCancel) => {
+  const { store } = await loaded(fields, orders)
+  expect(store.canCancel).toBe(canCancel)
+  expect(store.canDecide).toBe(fields.UserCode === 'U7')
+})
+
+test('without a number the orders are not asked for: they would be the user’s others', async () => {
+  const { store, count } = await loaded({ RNNr: undefined })
+  expect(count(ORDERS)).toBe(0)
+  expect(store.canCancel).toBe(false)
+})
+
+test('a refused cancellation says why and leaves the application as it was', async () => {
+  const { store, count } = await loaded({}, 0, '该申请单下已有订单，不能取消')
+  const cancelled = store.cancel()
+  document.querySelector<HTMLButtonElement>('dialog button:last-child')?.click()
+  await cancelled
+  expect(document.querySelector('dialog')?.textContent).toContain('已有订单')
+  expect(store.detail?.StatusName).toBe('审批中')
+  expect(count(WRITE)).toBe(1)
+  expect(count('QelApi.Qel.Cost.RequestNoteByID')).toBe(1)
+})

@@ -1,0 +1,140 @@
+import { expect, test } from 'vitest'
+import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
+import { sessionState } from '~/services/sessionState'
+import { backend, signedIn } from '../../../../../tests/session'
+import { cleanAmount } from './cleanAmount'
+import { Edit } from './Edit'
+
+const RULES = 'QelApi.ApproveMgt.CusApproveUserByUserCode'
+const HOLDERS = 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID'
+const READ = 'QelApi.Qel.Cost.RequestNoteByID'
+const WRITE = 'QelApi.Qel.Cost.RequestNoteCUD'
+
+const trip = (from: string, to: string): RouteTrip => ({
+  DepartureCode: from,
+  DepartureName: from,
+  ArrivalCode: to,
+  ArrivalName: to,
+  DepartureDate: '2027-03-06',
+  AccompanyingPerson: '[{"PersonCode":"P1","FullName":"李雷","PolicyID":11}]',
+})
+const flight = (...trips: RouteTrip[]): JourneyContent => ({ Type: 'Air', Air: { Trips: trips } })
+
+/** An approved application with a way there and back, three legs, and a way by train. */
+const stored = {
+  ID: 61,
+  RNNr: 'RN61',
+  UserCode: 'UP1',
+  StatusID: 9,
+  BusinessPurpose: '验收',
+  Participants: [{ DisplayOrder: 1, Action: 1, StaffCode: 'P1', UserCode: 'UP1', UserName: '李雷' }],
+  StartDate: '2027-03-05T00:00:00',
+  EndDate: '2027-03-08T23:59:59',
+  RequestNoteJourneys: [
+    { ID: 1, JourneyContent: flight(trip('SZX', 'PEK'), trip('PEK', 'SZX')) },
+    { ID: 2, JourneyContent: flight(trip('A', 'B'), trip('B', 'C'), trip('C', 'A')) },
+    { ID: 3, JourneyContent: { Type: 'Train', Train: { Trips: [trip('PEK', 'SHA')] } } },
+  ],
+  ExpenseCategoryDetails: [{ ExpenseCategoryID: 4, Amount: 300 }],
+} as unknown as RequestNote
+
+const role = { ID: 12, Name: '部门负责人', SeqNr: 1 }
+const boss = { UserCode: 'U9', Name: '韩梅' }
+
+/** The form over a backend; `answers` stand in place of what it says in good order. */
+async function opened(id: string, answers: Record<string, object | undefined> = {}) {
+  signedIn()
+  location.hash = `#/packageA/pages/business/edit/edit${id && `?id=${id}`}`
+  const said: Record<string, object | undefined> = {
+    [RULES]: { ApproveRules: [{ ID: 21, RequestNoteRule: [role], ArrayOfRole: [] }] },
+    [HOLDERS]: { UserRoles: [{ UserCode: 'U9', UserName: '韩梅' }] },
+    [READ]: { RequestNote: stored },
+    [WRITE]: { ID: 61 },
+    ...answers,
+  }
+  const calls = backend(({ method }) => {
+    const Result = said[method]
+    return Result && { body: { Code: 0, Result } }
+  })
+  const record = sessionState.record
+  if (!record) throw new Error('Nobody is signed in')
+  const edit = new Edit(record)
+  await edit.start()
+  return {
+    edit,
+    send: async () => {
+      await edit.submit()
+      return calls.find(({ method }) => method === WRITE)?.param as unknown as RequestNote | undefined
+    },
+  }
+}
+
+test.each<[string, object, number | undefined, object[]]>([
+  ['an approver', {}, 2, [{ RoleID: 12, Users: [boss] }]],
+  ['no rule', { [RULES]: { ApproveRules: [] } }, 9, []],
+  ['a role that nobody holds', { [HOLDERS]: { UserRoles: [] } }, 9, []],
+  ['rules that cannot be read', { [RULES]: undefined }, undefined, []],
+  ['approvers that cannot be read', { [HOLDERS]: undefined }, undefined, []],
+])('a new application of somebody with %s', async (_, answers, status, approvers) => {
+  const { send } = await opened('', answers)
+  const sent = await send()
+  expect(sent?.StatusID).toBe(status)
+  expect(sent?.ApproveContext?.ApprovalUsers ?? []).toEqual(approvers)
+  if (sent) expect(sent).toMatchObject({ Action: 1, TotalAmount: 0, DisplayParticipant: '李雷' })
+  document.querySelector<HTMLButtonElement>('dialog button')?.click()
+})
+
+test('a stored application goes through its approval again with what was changed, and keeps the rest', async () => {
+  const { edit, send } = await opened('61')
+  const [air, , train] = edit.journeys
+  air?.changeRoute({ ArrivalCode: 'CAN', ArrivalName: '广州' })
+  if (train) edit.removeJourney(train)
+  edit.addJourney()
+  const sent = await send()
+  expect(sent).toMatchObject({ ID: 61, Action: 2, StatusID: 2, RNExpenseCategoryDetails: [{ Amount: 300, Action: 0 }] })
+  expect(sent?.RequestNoteJourneys.map(({ ID, Action }) => [ID, Action])).toEqual([
+    [1, 2],
+    [2, 0],
+    [undefined, 1],
+    [3, 3],
+  ])
+  const [changed, kept, added] = sent?.RequestNoteJourneys ?? []
+  expect(changed?.JourneyContent.Air?.Trips[1]).toEqual({ ...trip('CAN', 'SZX'), DepartureName: '广州' })
+  expect(kept).toEqual({ ...stored.RequestNoteJourneys[1], Action: 0 })
+  expect(added?.JourneyContent.Air?.Trips[0]).toMatchObject({
+    DepartureDate: stored.StartDate,
+    AccompanyingPerson: '[{"AccountCode":"UP1","PersonCode":"P1","FullName":"李雷"}]',
+  })
+})
+
+test('other days and other travellers reach the journeys that the form can show', async () => {
+  const { edit, send } = await opened('61')
+  edit.setStart('2027-04-01')
+  edit.setEnd('2027-04-03')
+  edit.setTravellers([{ PersonCode: 'P2', PersonName: '韩梅', AccountCode: 'UP2', PolicyID: 11 }])
+  const [flights, legs] = (await send())?.RequestNoteJourneys ?? []
+  expect(flights?.JourneyContent.Air?.Trips.map(({ DepartureDate }) => DepartureDate)).toEqual([
+    '2027-04-01',
+    '2027-04-03T23:59:59',
+  ])
+  expect(flights?.JourneyContent.Air?.Trips[0]?.AccompanyingPerson).toContain('韩梅')
+  expect(legs).toEqual({ ...stored.RequestNoteJourneys[1], Action: 0 })
+})
+
+test.each<[string, object | undefined, string]>([
+  ['cannot be read', undefined, 'failed'],
+  ['belongs to somebody else', { RequestNote: { ...stored, UserCode: 'U7' } }, 'barred'],
+  ['is cancelled', { RequestNote: { ...stored, StatusID: 12 } }, 'barred'],
+])('an application that %s has no form', async (_, answer, state) => {
+  const { edit } = await opened('61', { [READ]: answer })
+  expect(edit.state).toBe(state)
+})
+
+test.each([
+  ['1.2.3', '1.23'],
+  ['007', '7'],
+  ['0.5', '0.5'],
+  ['..5元', '5'],
+])('an amount typed as %s is %s', (typed, amount) => {
+  expect(cleanAmount(typed)).toBe(amount)
+})

@@ -1,0 +1,76 @@
+import dayjs from 'dayjs'
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPhone } from './phone'
+
+async function chooseDay(top: FrameLocator, row: string, day: dayjs.Dayjs) {
+  await top.getByRole('button', { name: row }).click()
+  const sheet = top.getByRole('dialog', { name: row })
+  await sheet.getByRole('combobox', { name: '年' }).selectOption(String(day.year()))
+  await sheet.getByRole('combobox', { name: '月' }).selectOption(String(day.month() + 1))
+  await sheet.getByRole('combobox', { name: '日' }).selectOption(String(day.date()))
+  await sheet.getByRole('button', { name: '确定' }).click()
+}
+
+async function chooseCity(top: FrameLocator, row: string, city: string) {
+  await top.getByRole('button', { name: row }).click()
+  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).click()
+}
+
+test('a trip is applied for, refused by a fault, approved, changed, approved anew and cancelled', async () => {
+  const applicant = await openPhone({ as: '13800000001', at: '/packageA/pages/business/edit/edit' })
+  const { top } = applicant
+  await top.getByRole('heading', { name: '新建出差申请' }).waitFor()
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('status').getByText('出差事由为必填项').waitFor()
+
+  await top.getByLabel('出差事由').fill('华南客户回访')
+  const first = dayjs().add(3, 'day')
+  await chooseDay(top, '开始时间', first)
+  await chooseDay(top, '结束时间', first.add(2, 'day'))
+  await top.getByRole('button', { name: '成本中心' }).click()
+  await top.getByRole('dialog', { name: '成本中心' }).getByRole('button', { name: '华南销售费用' }).click()
+  await top.getByText('往返', { exact: true }).click()
+  await chooseCity(top, '出发城市', '上海')
+  await chooseCity(top, '到达城市', '深圳')
+  await top.getByRole('button', { name: '提交' }).click()
+
+  await top.getByRole('heading', { name: '查看出差申请' }).waitFor()
+  await top.getByText('(共3天)').waitFor()
+  await top.getByText('行程1：上海-深圳(往返)').waitFor()
+  await top.getByText('审核(审核中)').waitFor()
+
+  const approver = await openPhone({ as: '13800000002', at: '/packageA/pages/approve/approve', beside: applicant })
+  const approve = approver.top.getByRole('button', { name: '通过' })
+  const opinion = approver.top.getByRole('dialog', { name: '审批通过' })
+  // The latest stands first.
+  await approver.top.getByRole('button', { name: '出差申请单' }).first().click()
+  await approver.top.getByText('华南客户回访').waitFor()
+  await approver.backend('fault', { method: 'QelApi.Qel.Cost.ApproveNote', message: '审批服务维护中' })
+  await approve.click()
+  await opinion.getByLabel('审批意见').fill('注意控制费用')
+  await opinion.getByRole('button', { name: '确定' }).click()
+  await approver.top.getByRole('dialog', { name: '审批服务维护中' }).getByRole('button', { name: '确定' }).click()
+
+  await approver.backend('fault')
+  await approve.click()
+  await opinion.getByRole('button', { name: '确定' }).click()
+  await approver.top.getByText('注意控制费用').waitFor()
+  await approver.top.getByText('我 审核通过').waitFor()
+  expect(await approve.count()).toBe(0)
+
+  const [number = ''] = (await top.getByText('出差申请单：').textContent())?.match(/\d+/) ?? []
+  await applicant.page.goto(`${new URL(applicant.page.url()).origin}/#/packageA/pages/business/edit/edit?id=${number}`)
+  await applicant.page.reload()
+  await top.getByRole('heading', { name: '编辑出差申请' }).waitFor()
+  expect(await top.getByRole('button', { name: '到达城市' }).textContent()).toBe('深圳')
+  await chooseCity(top, '到达城市', '广州')
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByText('行程1：上海-广州(往返)').waitFor()
+  await top.getByText('审核(审核中)').waitFor()
+
+  await top.getByRole('button', { name: '取消申请单' }).click()
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByText('已取消').waitFor()
+  expect(await top.getByRole('button', { name: '取消申请单' }).count()).toBe(0)
+})
