@@ -10,6 +10,7 @@ import type { RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
 import type { PagedList } from '~/services/PagedList'
 import { hasRight } from '~/services/permissions'
+import styles from './detail.module.css'
 
 interface ApproveBookbarProps {
   detail: RequestNote
@@ -48,7 +49,11 @@ export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrd
           {opened.type !== 'Order' ? (
             <ItineraryDetails key={opened.type} detail={detail} type={opened.type} isReserved />
           ) : (
-            tripOrders && <TripOrderList list={tripOrders} />
+            tripOrders && (
+              <div className={styles.orders}>
+                <TripOrderList list={tripOrders} />
+              </div>
+            )
           )}
         </FloatLayout>
       )}

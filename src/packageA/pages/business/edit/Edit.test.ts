@@ -69,7 +69,7 @@ async function opened(id: string, answers: Record<string, object | undefined> = 
   }
 }
 
-test.each<[string, object, number | undefined, object[]]>([
+test.each<[string, Record<string, object | undefined>, number | undefined, object[]]>([
   ['an approver', {}, 2, [{ RoleID: 12, Users: [boss] }]],
   ['no rule', { [RULES]: { ApproveRules: [] } }, 9, []],
   ['a role that nobody holds', { [HOLDERS]: { UserRoles: [] } }, 9, []],
