@@ -1,0 +1,28 @@
+import type { FieldCheck } from '~/components/forms/Form'
+import type { PickerList } from '~/components/pickers/ListPicker'
+import { ListPickerItem } from '~/components/pickers/ListPickerItem'
+import { CostInfo } from '~/services/company'
+import type { ResultOf } from '~/services/methods'
+import { mapReply } from '~/services/reply'
+
+type Project = ResultOf<'QelApi.Qel.Cost.ProjectMTRGetAll'>['ProjectList'][number]
+
+const list: PickerList<Project> = {
+  title: '项目选择',
+  placeholder: '请输入关键字搜索',
+  rows: async () => mapReply(await CostInfo.getProjectMTRAll({}), ({ ProjectList }) => ProjectList ?? []),
+  keyOf: ({ Name }) => Name,
+  textOf: ({ Name }) => Name,
+}
+
+interface ProjectItemProps extends FieldCheck<string | null> {
+  label?: string
+  required?: boolean
+  isEditing?: boolean
+  onChange: (project: Project) => void
+}
+
+/** A form row that chooses one of the company's projects; its value is the project's name. */
+export const ProjectItem = ({ label = '项目', required = true, ...row }: ProjectItemProps) => (
+  <ListPickerItem {...row} label={label} required={required} list={list} />
+)

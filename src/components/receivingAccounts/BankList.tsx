@@ -1,0 +1,109 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Tips } from '~/components/display/Tips'
+import { Icon } from '~/components/icons/Icon'
+import { ListView } from '~/components/lists/ListView'
+import { AskedRows } from '~/components/pickers/RowSearch'
+import { PopupPage } from '~/components/popups/PopupPage'
+import { AtSwipeAction } from '~/components/swipe/AtSwipeAction'
+import { showModal } from '~/platform/dialog'
+import { expenseApi } from '~/services/expense/expenseApi'
+import { accountCategory } from '~/services/expenseCategories'
+import type { BankAccount } from '~/services/methods/expense'
+import { mapReply } from '~/services/reply'
+import { Submission } from '~/services/Submission'
+import { AccountEdit } from './AccountEdit'
+import { AccountFace } from './AccountFace'
+import type { AccountOwner } from './AccountForm'
+import styles from './receivingAccounts.module.css'
+
+interface BankListProps extends AccountOwner {
+  /** "select" hands back the tapped account; otherwise a tap changes it. */
+  mode?: 'select' | 'edit'
+  onChange?: (account: BankAccount) => void
+  onBack: () => void
+}
+
+/** The accounts that money can be sent to. */
+export const BankList = observer(function BankList({ mode = 'select', onChange, onBack, ...owner }: BankListProps) {
+  const { bankAccountType, businessCompany } = owner
+  const [accounts] = useState(() => new AskedRows<BankAccount>())
+  const [removal] = useState(() => new Submission())
+  const [edited, setEdited] = useState<BankAccount | 'new'>()
+  const isSelect = mode === 'select'
+
+  const load = () =>
+    accounts.ask(async () => {
+      const businessCompanyCode = businessCompany?.companyCode ?? null
+      const reply = await expenseApi.bankAccount.getList({ bankAccountType, businessCompanyCode })
+      return mapReply(reply, ({ list }) => list ?? [])
+    })
+  useEffect(() => void load(), [])
+
+  async function remove({ id }: BankAccount): Promise<void> {
+    if (!(await showModal({ title: '移除', content: '确定要移除该账户吗？' }))) return
+    if (await removal.run('移除中...', () => expenseApi.bankAccount.delete({ id }))) await load()
+  }
+
+  return (
+    <PopupPage
+      title={isSelect ? '选择收款账户' : '收款账户'}
+      onBack={onBack}
+      footer={
+        <BottomBar>
+          <Button onClick={() => setEdited('new')}>
+            <Icon icon="add" />
+            添加收款账户
+          </Button>
+        </BottomBar>
+      }
+    >
+      {isSelect && (
+        <Tips
+          wide
+          showClose
+          text={
+            businessCompany
+              ? `往来单位为[${businessCompany.companyName}]，请选择收款账户以便出纳完成付款`
+              : '请维护好收取报销款、借款的收款账户，以便出纳完成自动支付'
+          }
+        />
+      )}
+      <ListView
+        cards
+        data={accounts.rows}
+        isLoading={accounts.state === 'loading'}
+        failure={accounts.state === 'failed' ? accounts.message : undefined}
+        onRetry={accounts.retry}
+        renderRow={(account) => {
+          const { colorStop1, colorStop2 } = accountCategory(account.issueType)
+          return (
+            <AtSwipeAction card onDelete={() => void remove(account)}>
+              <button
+                type="button"
+                className={styles.account}
+                style={{ background: `linear-gradient(90deg, ${colorStop1}, ${colorStop2})` }}
+                onClick={() => (isSelect ? onChange?.(account) : setEdited(account))}
+              >
+                <AccountFace account={account} />
+              </button>
+            </AtSwipeAction>
+          )
+        }}
+      />
+      {edited && (
+        <AccountEdit
+          {...owner}
+          value={edited === 'new' ? undefined : edited}
+          onBack={() => setEdited(undefined)}
+          onChange={() => {
+            setEdited(undefined)
+            void load()
+          }}
+        />
+      )}
+    </PopupPage>
+  )
+})
