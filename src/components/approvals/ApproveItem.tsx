@@ -1,5 +1,8 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
 import { Face } from '~/components/display/Face'
+import { AskedRows } from '~/components/pickers/RowSearch'
 import { type ApprovalLevel, approvalLevels } from '~/services/approvalLevels'
 import type { ApproveRole, CompanyApproveContent } from '~/services/methods/policy'
 import styles from './ApproveItem.module.css'
@@ -14,18 +17,21 @@ interface ApproveItemProps {
 const SHOWN = 4
 
 /** Who will decide, level after level, on something that is not sent yet. */
-export function ApproveItem({ Approves, Roles }: ApproveItemProps) {
-  const [levels, setLevels] = useState<readonly ApprovalLevel[]>([])
-  useEffect(() => {
-    let isCurrent = true
-    void approvalLevels(Approves ?? [], Roles ?? []).then((reply) => isCurrent && reply.ok && setLevels(reply.value))
-    return () => {
-      isCurrent = false
-    }
-  }, [Approves, Roles])
+export const ApproveItem = observer(function ApproveItem({ Approves, Roles }: ApproveItemProps) {
+  const [levels] = useState(() => new AskedRows<ApprovalLevel>())
+  useEffect(() => void levels.ask(() => approvalLevels(Approves ?? [], Roles ?? [])), [levels, Approves, Roles])
+  if (levels.state === 'failed')
+    return (
+      <p className={styles.failed}>
+        审批人加载失败
+        <Button kind="link" onClick={levels.retry}>
+          重试
+        </Button>
+      </p>
+    )
   return (
     <ol>
-      {levels.map(({ users }, index) => (
+      {levels.rows.map(({ users }, index) => (
         <li key={index} className={styles.level}>
           <p className={styles.title}>
             <span>{index + 1}级审批</span>
@@ -50,4 +56,4 @@ export function ApproveItem({ Approves, Roles }: ApproveItemProps) {
       ))}
     </ol>
   )
-}
+})

@@ -85,7 +85,7 @@ export class AccountForm {
     const { bank, ...fields } = this.fields
     const reply = await this.#submission.run('保存中...', () =>
       expenseApi.bankAccount.save({
-        id: id as string,
+        id,
         issueType: fields.issueType,
         accountName: fields.accountName,
         accountNr: fields.accountNr,

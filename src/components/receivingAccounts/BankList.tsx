@@ -79,12 +79,14 @@ export const BankList = observer(function BankList({ mode = 'select', onChange, 
         onRetry={accounts.retry}
         renderRow={(account) => {
           const { colorStop1, colorStop2 } = accountCategory(account.issueType)
+          // Dark enough for white text.
+          const shade = 'linear-gradient(rgb(22 40 64 / 45%) 0 0)'
           return (
             <AtSwipeAction card onDelete={() => void remove(account)}>
               <button
                 type="button"
                 className={styles.account}
-                style={{ background: `linear-gradient(90deg, ${colorStop1}, ${colorStop2})` }}
+                style={{ background: `${shade}, linear-gradient(90deg, ${colorStop1}, ${colorStop2})` }}
                 onClick={() => (isSelect ? onChange?.(account) : setEdited(account))}
               >
                 <AccountFace account={account} />

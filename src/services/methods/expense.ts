@@ -49,7 +49,11 @@ export interface ExpenseMethods {
     result: null
   }
   'BankAccount/GetList': { request: BankAccountOwner; result: { list: BankAccount[] } }
-  'BankAccount/Save': { request: Omit<BankAccount, 'issueTypeName'> & BankAccountOwner; result: null }
+  'BankAccount/Save': {
+    /** Without an id it is a new one. */
+    request: Omit<BankAccount, 'id' | 'issueTypeName'> & { id?: string } & BankAccountOwner
+    result: null
+  }
   'BankAccount/Delete': { request: { id: string }; result: null }
   'Organization/GetDeparmentList': { request: { isForBooking: false }; result: { list: ExpenseDepartment[] } }
   'RequestNote/Get': { request: { id: number | string }; result: { detail: RequestNote } }

@@ -77,10 +77,31 @@ answer('Approval/ApproveNote', ({ docID, result, remark }, { world, caller, ok }
   return ok(null)
 })
 
-// What no screen asks for.
-answer('QelApi.Qel.Cost.ProjectMTRGetAll', (_, { ok }) => ok({ ProjectList: [] }))
-answer('QelApi.Qel.Cost.BCHeadlineByCondition', (_, { ok }) => ok({ BCHeadlines: [] }))
-answer('QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode', (_, { ok }) => ok({ ExpenseCategoryList: [] }))
+answer('QelApi.Qel.Cost.ProjectMTRGetAll', (_, { ok }) =>
+  ok({
+    ProjectList: ['华南数据中心二期', '客户拜访计划', '新产品发布'].map((Name, index) => ({ ID: index + 1, Name })),
+  }),
+)
+
+answer('QelApi.Qel.Cost.BCHeadlineByCondition', ({ HeadlineCompanyCode }, { world, ok }) => {
+  const HeadlineCompanyName = world.companies.get(HeadlineCompanyCode)?.name
+  return ok({
+    BCHeadlines: HeadlineCompanyName ? [{ ID: 2, HeadlineCompanyName, DisplayName: HeadlineCompanyName }] : [],
+  })
+})
+
+answer('QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode', (_, { ok }) =>
+  ok({
+    ExpenseCategoryList: [
+      { ID: 1, Code: 'CL', CName: '差旅', ParentID: 0 },
+      { ID: 2, Code: 'CL00001', CName: '打车', ParentID: 1 },
+      { ID: 3, Code: 'CL00002', CName: '住宿', ParentID: 1 },
+      { ID: 4, Code: 'CL00003', CName: '飞机', ParentID: 1 },
+      { ID: 5, Code: 'CY', CName: '餐饮', ParentID: 0 },
+      { ID: 6, Code: 'CY00001', CName: '招待费用', ParentID: 5 },
+    ],
+  }),
+)
 
 answer('QelApi.Qel.BTAByApplicantByCondition', (asked, { world, caller, ok }) => {
   const found = [...world.olderApplications.values()].filter(

@@ -1,0 +1,61 @@
+import { useState } from 'react'
+import { BudgetDetails } from '~/components/businessTrip/BudgetDetails'
+import { DepartItem } from '~/components/businessTrip/DepartItem'
+import { InvoiceItem } from '~/components/businessTrip/InvoiceItem'
+import { ItineraryOrder } from '~/components/businessTrip/ItineraryOrder'
+import { ProjectItem } from '~/components/businessTrip/ProjectItem'
+import { Staff } from '~/components/businessTrip/Staff'
+import { Button } from '~/components/buttons/Button'
+import { Card } from '~/components/display/Card'
+import { BankAccount } from '~/components/receivingAccounts/BankAccount'
+import { withExpenseSession } from '~/components/session/withExpenseSession'
+import type { ExpenseCategoryDetail } from '~/services/methods/applications'
+import type { BankAccount as Account, ExpenseDepartment } from '~/services/methods/expense'
+import { application } from './frame/application'
+import { Row, Sample } from './frame/Sample'
+
+/** What is chosen from belongs to the company of whoever is signed in. */
+function BusinessTrip() {
+  const [department, setDepartment] = useState<ExpenseDepartment>()
+  const [project, setProject] = useState('')
+  const [headline, setHeadline] = useState('')
+  const [people, setPeople] = useState('员工选择')
+  const [isStaffOpen, setStaffOpen] = useState(false)
+  const [budget, setBudget] = useState<ExpenseCategoryDetail[]>([])
+  const [account, setAccount] = useState<Account>()
+  return (
+    <>
+      <Sample name="DepartItem, ProjectItem, InvoiceItem" bare>
+        <Card rows>
+          <DepartItem label="部门" value={department} onChange={setDepartment} />
+          <ProjectItem value={project} onChange={({ Name }) => setProject(Name)} />
+          <InvoiceItem value={headline} onChange={({ HeadlineCompanyName }) => setHeadline(HeadlineCompanyName)} />
+        </Card>
+      </Sample>
+      <Sample name="Staff">
+        <Row>
+          <Button kind="row-second" onClick={() => setStaffOpen(true)}>
+            {people}
+          </Button>
+        </Row>
+        {isStaffOpen && (
+          <Staff
+            onBack={() => setStaffOpen(false)}
+            onChange={(chosen) => setPeople(chosen.map(({ PersonName }) => PersonName).join('、') || '员工选择')}
+          />
+        )}
+      </Sample>
+      <Sample name="BudgetDetails" bare>
+        <BudgetDetails isEditing expenseCategoryDetails={budget} onChange={setBudget} />
+      </Sample>
+      <Sample name="BankAccount" bare>
+        <BankAccount isEditing bankAccountType="ReceivingPrivate" value={account} onChange={setAccount} />
+      </Sample>
+      <Sample name="ItineraryOrder" bare>
+        <ItineraryOrder detail={application} />
+      </Sample>
+    </>
+  )
+}
+
+export default withExpenseSession(BusinessTrip)
