@@ -12,7 +12,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
   PolicyName: user.PolicyDetail?.PolicyName ?? '',
   DepartmentName: user.DeptName,
   AccountCode: user.Account,
-  Sex: user.Sex === 'M' ? 0 : 1,
+  Sex: user.Sex === 'M' ? 1 : 0,
 })
 
 /** For whom a business trip is searched. They travel under one policy. */

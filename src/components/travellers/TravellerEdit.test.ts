@@ -1,0 +1,114 @@
+import { expect, test, vi } from 'vitest'
+import type { AccountRecord } from '~/services/methods/account'
+import type { PassengerForm } from '~/services/methods/company'
+import { answered, refused } from '~/services/reply'
+import { getDefaultProof } from '~/services/tripCertificate'
+import { editedEmployee } from './editedEmployee'
+import { editedPassenger } from './editedPassenger'
+import type { TravellingEmployee, TravellingPassenger } from './records'
+import { TravellerEdit } from './TravellerEdit'
+
+const getUserInfo = () => ({ Account: 'U1' }) as AccountRecord
+const passengers = {
+  addPassenger: vi.fn(async (_: PassengerForm) => answered({ PassengerCode: 'T9' })),
+  updatePassenger: vi.fn(async (_: PassengerForm) => answered(null)),
+  getUserInfo,
+}
+
+test('a child who is entered is kept as a child, under the birthday of his identity number', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 6), toFake: ['Date'] })
+  const model = new TravellerEdit(editedPassenger(undefined, passengers), getDefaultProof(0))
+  model.change({ name: '王小雨', phone: '13812345678', sex: 0 })
+  model.setNumber('11010520200310002')
+  expect(model.draft.birthday).toBe('')
+  model.setNumber('110105202003100028')
+  expect(model.draft.birthday).toBe('2020-03-10')
+  model.setNumber('110105202002310028')
+  expect(model.draft.birthday).toBe('2020-03-10')
+  const saved = await model.save()
+  expect(passengers.addPassenger.mock.calls[0]?.[0]).toMatchObject({
+    AccountCode: 'U1',
+    Name: '王小雨',
+    Birthday: '2020-03-10',
+    PassengerAgeSection: 'CHD',
+    Contacts: [{ AnntType: 'PHONE', Annt: '13812345678', CountryAreaCode: '86' }],
+    Credentials: [{ ProofType: 'ID', Number: '110105202002310028', EndDate: null }],
+  })
+  expect(saved).toMatchObject({ PersonCode: 'T9', FullName: '王小雨', defaultCertificate: { ProofType: 'ID' } })
+})
+
+const passenger: TravellingPassenger = {
+  PersonCode: 'T1',
+  AccountCode: 'U1',
+  FullName: '方以宁',
+  Sex: 1,
+  BirthDay: '1988-01-10T00:00:00',
+  Contacts: [
+    { AnntType: 'Email', Annt: 'fang@danchuan.example' },
+    { AnntType: 'phone', Annt: '13800000000' },
+  ],
+  Credentials: [{ ProofID: '7', ProofType: 'ID', Number: '440301198801100222' }],
+}
+
+test('a document of another type joins the others; a number half typed before stays out of the record', async () => {
+  const [identityCard = {}] = passenger.Credentials
+  const model = new TravellerEdit(editedPassenger(passenger, passengers), identityCard)
+  model.setNumber('4403')
+  model.chooseDocument(getDefaultProof(1))
+  model.setNumber('E1')
+  model.setEndDate('2030-01-01')
+  model.chooseDocument(identityCard)
+  expect(model.document.number).toBe('4403')
+  model.chooseDocument(getDefaultProof(1))
+  model.change({ phone: '15811112222' })
+  const saved = await model.save()
+  expect(saved?.Credentials).toMatchObject([
+    { ProofID: '7', Number: '440301198801100222' },
+    { ProofType: 'PP', Number: 'E1', EndDate: '2030-01-01' },
+  ])
+  expect(saved?.Contacts.map(({ Annt }) => Annt)).toEqual(['fang@danchuan.example', '15811112222'])
+  expect(passengers.updatePassenger.mock.calls[0]?.[0]).toMatchObject({ PassengerCode: 'T1', BirthDay: '1988-01-10' })
+})
+
+const employee: TravellingEmployee = {
+  PersonCode: 'P1',
+  PersonName: '陈思远',
+  Sex: 1,
+  CompanyCode: 'C1',
+  DepartmentCode: 'D1',
+  DepartmentName: '',
+  AccountCode: 'U7',
+  RoleID: 3,
+  Proofs: [{ Name: 'ID', Value: '310104199001012719' }],
+  Annts: [],
+  defaultCertificate: { Name: 'ID', Value: '310104199001012719' },
+}
+
+test.each([
+  [0, 'Female'],
+  [1, 'Male'],
+])('an employee of sex %i is written as %s and comes back as he was read', async (sex, written) => {
+  const updateClientManInfo = vi.fn(async (_: { ClientMan: object }) => answered(null))
+  const model = new TravellerEdit(editedEmployee(employee, { updateClientManInfo, getUserInfo }), getDefaultProof(1))
+  model.change({ sex, lastNameEn: 'CHEN', firstNameEn: 'SIYUAN' })
+  model.setNumber('E1')
+  const saved = await model.save()
+  expect(saved).toMatchObject({ Sex: sex, defaultCertificate: { Name: 'PP', Value: 'E1' } })
+  const [asked] = updateClientManInfo.mock.calls[0] ?? []
+  expect(asked).toMatchObject({
+    Person: 'P1',
+    Account: 'U7',
+    RoleID: [3],
+    ClientMan: { Sex: written, OperateID: 'U1' },
+  })
+  expect(asked?.ClientMan).not.toHaveProperty('defaultCertificate')
+})
+
+test('a refusal is told in a dialog and leaves the form as it was', async () => {
+  const updateClientManInfo = async () => refused('您没有修改该员工的权限')
+  const model = new TravellerEdit(editedEmployee(employee, { updateClientManInfo, getUserInfo }), getDefaultProof(1))
+  model.setNumber('E1')
+  expect(await model.save()).toBeUndefined()
+  expect(document.querySelector('dialog')?.textContent).toContain('您没有修改该员工的权限')
+  expect(model.document.number).toBe('E1')
+})
