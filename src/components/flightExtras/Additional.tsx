@@ -2,14 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { Cards } from '~/components/chrome/Page'
 import { Accordion } from '~/components/display/Accordion'
 import { Card } from '~/components/display/Card'
 import { FailedState } from '~/components/lists/FailedState'
 import { Loading } from '~/components/lists/Loading'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import styles from './Additional.module.css'
 import type { ExtrasFlight, ExtrasTraveller } from './extrasLines'
 import { FlightServices, type ServicePassenger } from './FlightServices'
@@ -34,39 +32,41 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
   }, [])
 
   return (
-    <FloatLayout popup title="附加服务" onClose={onBack}>
-      <Navbar onBack={onBack}>附加服务</Navbar>
-      <AtScrollView className={styles.content}>
-        <div className={styles.intro}>
-          <h2>已选旅客({travellers.length}成人)</h2>
-          <p>您可以分别为每位旅客选择贴心附加服务</p>
-        </div>
-        {services.state === 'loading' && <Loading />}
-        {services.state === 'failed' && <FailedState onRetry={load} />}
-        {services.state === 'loaded' && (
-          <Cards>
-            {services.servicePassengers.map((passenger) => (
-              <Card key={passenger.PassengerIndex} rows>
-                <Accordion accordion showArrow renderHeader={<PassengerHead {...{ services, passenger }} />}>
-                  {passenger.ServiceList.map((group) => (
-                    <ServiceRow key={group.name} services={services} group={group} />
-                  ))}
-                  {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
-                  {passenger.ServiceList.length + services.legs.length === 0 && (
-                    <p className={styles.none}>该航班暂无可选的附加服务</p>
-                  )}
-                </Accordion>
-              </Card>
-            ))}
-          </Cards>
-        )}
-      </AtScrollView>
-      <BottomBar>
-        <Button disabled={services.state !== 'loaded'} onClick={() => onConfirm(services)}>
-          确定
-        </Button>
-      </BottomBar>
-    </FloatLayout>
+    <PopupPage
+      title="附加服务"
+      onBack={onBack}
+      footer={
+        <BottomBar>
+          <Button disabled={services.state !== 'loaded'} onClick={() => onConfirm(services)}>
+            确定
+          </Button>
+        </BottomBar>
+      }
+    >
+      <div className={styles.intro}>
+        <h2>已选旅客({travellers.length}成人)</h2>
+        <p>您可以分别为每位旅客选择贴心附加服务</p>
+      </div>
+      {services.state === 'loading' && <Loading />}
+      {services.state === 'failed' && <FailedState onRetry={load} />}
+      {services.state === 'loaded' && (
+        <Cards>
+          {services.servicePassengers.map((passenger) => (
+            <Card key={passenger.PassengerIndex} rows>
+              <Accordion accordion showArrow renderHeader={<PassengerHead {...{ services, passenger }} />}>
+                {passenger.ServiceList.map((group) => (
+                  <ServiceRow key={group.name} services={services} group={group} />
+                ))}
+                {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
+                {passenger.ServiceList.length + services.legs.length === 0 && (
+                  <p className={styles.none}>该航班暂无可选的附加服务</p>
+                )}
+              </Accordion>
+            </Card>
+          ))}
+        </Cards>
+      )}
+    </PopupPage>
   )
 })
 

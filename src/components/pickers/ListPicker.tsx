@@ -2,14 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { classes } from '~/components/classes'
 import { SearchItem } from '~/components/forms/SearchItem'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { ListView } from '~/components/lists/ListView'
 import { Skeleton } from '~/components/lists/Skeleton'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { Reply } from '~/services/reply'
 import { ChosenRows } from './ChosenRows'
 import { LetterBar } from './LetterBar'
@@ -109,70 +107,77 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
     props.multiple ? search.isChosen(row) : props.value !== undefined && String(keyOf(row)) === String(props.value)
 
   return (
-    <FloatLayout popup title={title} onClose={onClose}>
-      <Navbar onBack={onClose}>{title}</Navbar>
-      <div className={styles.head}>
-        <SearchItem
-          placeholder={placeholder}
-          onInput={(typed) => {
-            setReveal(undefined)
-            search.type(typed)
-          }}
-        />
-        {props.multiple && <ChosenRows rows={search.chosen} textOf={textOf} keyOf={keyOf} onRemove={search.toggle} />}
-      </div>
-      <AtScrollView className={classes(styles.list, letters.length > 1 && styles.lettered)}>
-        <div ref={top} />
-        {/* Only hidden: hundreds of entries need not be drawn again when the typed text is cleared. */}
-        <div hidden={isSearching}>
-          {header}
-          <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />
-        </div>
-        {source.state !== 'idle' && (
-          <ListView
-            data={entries}
-            reveal={reveal}
-            renderRow={({ row, letter }) => (
-              <PickerRow
-                heading={letter}
-                text={textOf(row)}
-                note={props.noteOf?.(row)}
-                kind={props.kindOf?.(row)}
-                word={text}
-                isChosen={isChosen(row)}
-                withTick={props.multiple}
-                disabled={props.multiple && !isChosen(row) && props.canChoose?.(row, search.chosen) === false}
-                onChoose={() => choose(row)}
-              >
-                {props.renderRow?.(row)}
-              </PickerRow>
-            )}
-            isLoading={source.state === 'loading'}
-            failure={source.state === 'failed' ? source.message : undefined}
-            onRetry={source.retry}
-            renderEmpty={<EmptyState text={isSearching ? '查询不到数据' : emptyText} />}
-            skeleton={<Skeleton rows={8} avatar={false} action={false} lines={1} />}
-          />
-        )}
-      </AtScrollView>
-      {letters.length > 1 && (
-        <LetterBar
-          letters={letters}
-          onChoose={(letter) => setReveal({ index: entries.findIndex((entry) => entry.letter === letter) })}
-        />
-      )}
-      {props.multiple && (
-        <BottomBar start={`已选：${search.chosen.length}`}>
-          <Button
-            onClick={() => {
-              onClose()
-              props.onChange(search.chosen)
+    <PopupPage
+      title={title}
+      onBack={onClose}
+      head={
+        <div className={styles.head}>
+          <SearchItem
+            placeholder={placeholder}
+            onInput={(typed) => {
+              setReveal(undefined)
+              search.type(typed)
             }}
-          >
-            确定
-          </Button>
-        </BottomBar>
+          />
+          {props.multiple && <ChosenRows rows={search.chosen} textOf={textOf} keyOf={keyOf} onRemove={search.toggle} />}
+        </div>
+      }
+      footer={
+        <>
+          {letters.length > 1 && (
+            <LetterBar
+              letters={letters}
+              onChoose={(letter) => setReveal({ index: entries.findIndex((entry) => entry.letter === letter) })}
+            />
+          )}
+          {props.multiple && (
+            <BottomBar start={`已选：${search.chosen.length}`}>
+              <Button
+                onClick={() => {
+                  onClose()
+                  props.onChange(search.chosen)
+                }}
+              >
+                确定
+              </Button>
+            </BottomBar>
+          )}
+        </>
+      }
+      className={classes(styles.list, letters.length > 1 && styles.lettered)}
+    >
+      <div ref={top} />
+      {/* Only hidden: hundreds of entries need not be drawn again when the typed text is cleared. */}
+      <div hidden={isSearching}>
+        {header}
+        <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />
+      </div>
+      {source.state !== 'idle' && (
+        <ListView
+          data={entries}
+          reveal={reveal}
+          renderRow={({ row, letter }) => (
+            <PickerRow
+              heading={letter}
+              text={textOf(row)}
+              note={props.noteOf?.(row)}
+              kind={props.kindOf?.(row)}
+              word={text}
+              isChosen={isChosen(row)}
+              withTick={props.multiple}
+              disabled={props.multiple && !isChosen(row) && props.canChoose?.(row, search.chosen) === false}
+              onChoose={() => choose(row)}
+            >
+              {props.renderRow?.(row)}
+            </PickerRow>
+          )}
+          isLoading={source.state === 'loading'}
+          failure={source.state === 'failed' ? source.message : undefined}
+          onRetry={source.retry}
+          renderEmpty={<EmptyState text={isSearching ? '查询不到数据' : emptyText} />}
+          skeleton={<Skeleton rows={8} avatar={false} action={false} lines={1} />}
+        />
       )}
-    </FloatLayout>
+    </PopupPage>
   )
 })
