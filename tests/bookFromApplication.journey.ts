@@ -1,0 +1,48 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPhone } from './phone'
+
+/** The page that is shown, and what it was told. */
+async function address(top: FrameLocator): Promise<Record<string, string>> {
+  const { pathname, searchParams } = new URL(
+    await top.locator('body').evaluate(() => location.hash.slice(1)),
+    'http://app',
+  )
+  return { path: pathname, ...Object.fromEntries(searchParams) }
+}
+
+test('an approved application opens the searches of its journeys for those who are ticked', async () => {
+  const { page, top } = await openPhone({ as: '13800000005', at: '/packageA/pages/business/detail/detail?id=61001' })
+  const sheet = top.getByRole('dialog')
+  await top.getByRole('button', { name: '订机票' }).click()
+  await sheet.getByText('行程1：深圳-北京(往返)').waitFor()
+  await sheet.getByRole('button', { name: '预订' }).click()
+  await top.getByText('请选择出差人').waitFor()
+  await top.getByRole('button', { name: '确定' }).click()
+
+  const travellers = sheet.getByRole('checkbox')
+  expect(await travellers.count()).toBe(2)
+  await travellers.last().click()
+  await sheet.getByRole('button', { name: '预订' }).click()
+  await expect
+    .poll(() => address(top))
+    .toMatchObject({
+      path: '/pages/flights/index/index',
+      requestNoteID: '61001',
+      personCodes: 'P1010',
+    })
+
+  // Back on the application: cars have a search of their own.
+  await page.getByRole('button', { name: '返回键' }).click()
+  await sheet.getByRole('button', { name: '用车' }).first().click()
+  await sheet.getByText('用车城市:').waitFor()
+  await travellers.first().click()
+  await sheet.getByRole('listitem').getByRole('button', { name: '用车' }).click()
+  await expect
+    .poll(() => address(top))
+    .toMatchObject({
+      path: '/packageCar/pages/index/index',
+      requestNoteID: '61001',
+      personCodes: 'P1005',
+    })
+})
