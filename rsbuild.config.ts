@@ -60,6 +60,8 @@ export default defineConfig(({ command }) => {
     },
     dev: {
       hmr: false,
+      // Compiling a page when it is first opened would reload every view of the phone.
+      lazyCompilation: false,
       liveReload: !process.env.CI,
       client: { overlay: false },
       assetPrefix: 'auto',

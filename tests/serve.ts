@@ -32,7 +32,8 @@ export default async function serve(project: TestProject) {
   const address = `http://localhost:${port}`
   const action = process.env.TARGET === 'dev' ? 'dev' : 'preview'
   const server = spawn(process.execPath, ['node_modules/@rsbuild/core/bin/rsbuild.js', action], {
-    env: { ...process.env, PORT: String(port), CI: 'true', DEPLOYMENT: 'demo' },
+    // The test runner's NODE_ENV would make another kind of bundle.
+    env: { ...process.env, NODE_ENV: undefined, PORT: String(port), CI: 'true', DEPLOYMENT: 'demo' },
     stdio: ['ignore', 'ignore', 'inherit'],
   })
   for (let patience = 100; patience > 0; patience--) {
