@@ -48,8 +48,8 @@ export interface ChangedOrder {
   /** What the user has said about it. */
   Reason?: string
   /** The days of the application that the order was booked under. */
-  StartDate?: string
-  EndDate?: string
+  StartDate?: string | null
+  EndDate?: string | null
 }
 
 /** What the order detail leaves for the search when tickets shall be changed. */

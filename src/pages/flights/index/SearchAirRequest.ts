@@ -60,7 +60,7 @@ export class SearchAirRequest implements FlightLegs {
   /** Tickets are changed: their travellers stay, on a private trip too. */
   toChange = false
   /** The last day of the application that is booked under; no date is moved beyond it. */
-  limitDate?: string
+  limitDate?: string | null
   readonly travellers: TravellerChoice
   readonly #user: AccountRecord
   readonly #showModal

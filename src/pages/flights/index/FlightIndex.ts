@@ -1,0 +1,267 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { CalendarSelection } from '~/components/calendar/DateChoice'
+import type { TravelNatureOption } from '~/components/search/TravelNatureItemStore'
+import { showModal } from '~/platform/dialog'
+import { currentPage } from '~/platform/navigation'
+import { AccountInfo } from '~/services/AccountInfo'
+import { BusinessTrip } from '~/services/applications'
+import { convertCondition } from '~/services/convertCondition'
+import type { Airline } from '~/services/destinations/suggestions'
+import {
+  type ChangedOrder,
+  type FlightBookingHandoff,
+  type FlightTraveller,
+  openFlightPage,
+  readTicketChange,
+} from '~/services/flightHandOff'
+import type { AccountRecord } from '~/services/methods/account'
+import type { RequestNote } from '~/services/methods/applications'
+import { hasRight } from '~/services/permissions'
+import { QlpAPI } from '~/services/QlpAPI'
+import { QlpTrack } from '~/services/QlpTrack'
+import { flightTexts } from '~/services/texts/flightTexts'
+import { SearchAirRequest } from './SearchAirRequest'
+
+const outside = {
+  convertCondition,
+  readTicketChange,
+  requestNoteByID: BusinessTrip.requestNoteByID,
+  showModal,
+  openFlightPage,
+}
+
+/** The passengers of an order, each once, as travellers of a search. */
+const passengersOf = ({ Trade }: ChangedOrder): FlightTraveller[] => [
+  ...new Map(
+    Trade.Orders.flatMap(({ Passengers }) => Passengers).map((passenger) => [
+      passenger.ID,
+      { ...passenger, PersonName: passenger.Name },
+    ]),
+  ).values(),
+]
+
+/**
+ * The search for flights: freely, for a journey of an approved application, or for other flights than those of an order.
+ */
+export class FlightIndex {
+  /** What the page was opened for is read first. */
+  stage: 'loading' | 'ready' | 'failed' = this.#purpose ? 'loading' : 'ready'
+  failure = ''
+  /** The application that is booked under. */
+  businessInfo: FlightBookingHandoff['businessInfo']
+  /** The order whose tickets are changed. */
+  orderDetail?: ChangedOrder
+  /** What the user may book; empty when he may book nothing. */
+  options?: TravelNatureOption[]
+  /** The applications that he can choose from, once they are known. */
+  combinedList?: readonly unknown[]
+  /** He has chosen one: its journeys lead on from here. */
+  isNoteChosen = false
+  isDirect = false
+  airline?: Airline
+  /** The leg whose date is being chosen. */
+  datedLeg?: number
+  readonly store: SearchAirRequest
+  readonly #user: AccountRecord
+  readonly #use
+
+  constructor(user = AccountInfo.getUserInfo() as AccountRecord, use = outside) {
+    this.#user = user
+    this.#use = use
+    this.store = new SearchAirRequest(user, use)
+    makeAutoObservable(
+      this,
+      {
+        store: false,
+        businessInfo: observableRef,
+        orderDetail: observableRef,
+        options: observableRef,
+        combinedList: observableRef,
+        airline: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  get toChange(): boolean {
+    return this.orderDetail !== undefined
+  }
+
+  /** Nothing binds the search. */
+  get isFree(): boolean {
+    return !this.businessInfo && !this.toChange
+  }
+
+  /** Business trips of this user need an approved application. */
+  get requestNoteMode(): boolean {
+    return this.isFree && !this.store.request.isPrivate && hasRight('BookingPermission_PublicBingTrip')
+  }
+
+  get canEditCities(): boolean {
+    return !this.toChange && (this.isFree || !hasRight('BusinessTripOrder_PersonAndTripRedirect'))
+  }
+
+  get canAddLeg(): boolean {
+    const { request, legCount } = this.store
+    return this.isFree && request.tripType === 2 && legCount < 8
+  }
+
+  /** What the calendar starts from: both ends of a trip there and back, else the day of one leg. */
+  get dates(): CalendarSelection {
+    const { tripType, departureDates } = this.store.request
+    return tripType === 1 ? departureDates.slice(0, 2) : departureDates.slice(this.datedLeg, (this.datedLeg ?? 0) + 1)
+  }
+
+  /** The days within which the application allows to travel. */
+  get window(): { minDate?: string; maxDate?: string } {
+    const { StartDate, EndDate } = this.businessInfo?.detail ?? {}
+    if (!StartDate || !EndDate) return {}
+    const start = dayjs(StartDate)
+    return { minDate: (start.isBefore(dayjs()) ? dayjs() : start).format('YYYY-MM-DD'), maxDate: EndDate }
+  }
+
+  get #purpose(): 'change' | 'journey' | undefined {
+    if (QlpAPI.getRouterParams<{ key: string }>().key) return 'change'
+    const { requestNoteID, journeyID } = currentPage().query
+    return requestNoteID && journeyID ? 'journey' : undefined
+  }
+
+  async load(): Promise<void> {
+    QlpTrack('机票搜索页面')
+    const purpose = this.#purpose
+    if (!purpose) return
+    this.stage = 'loading'
+    const failure = purpose === 'change' ? await this.#loadChange() : await this.#loadJourney()
+    runInAction(() => {
+      this.stage = failure ? 'failed' : 'ready'
+      this.failure = failure ?? ''
+    })
+  }
+
+  /** Answers why it has failed. */
+  async #loadChange(): Promise<string | undefined> {
+    const change = await this.#use.readTicketChange()
+    if (!change) return '改签信息已失效，请返回订单重新改签'
+    const { orderDetail, reason, voluntarily } = change
+    const { RecordID } = orderDetail.Trade
+    let note: RequestNote | undefined
+    if (RecordID) {
+      const reply = await this.#use.requestNoteByID({ RNNr: RecordID })
+      if (!reply.ok) return reply.message
+      note = reply.value.RequestNote
+    }
+    runInAction(() => {
+      this.orderDetail = {
+        ...orderDetail,
+        Trade: { ...orderDetail.Trade, IsInvoluntary: voluntarily },
+        Reason: reason,
+        StartDate: note?.StartDate,
+        EndDate: note?.EndDate,
+      }
+      this.#bind(note && { detail: note })
+      this.store.travellers.setStaffData(passengersOf(orderDetail))
+      this.store.initCondition(orderDetail)
+    })
+    return undefined
+  }
+
+  /** When there is no such journey, the search stays free, and the user's rights say what it needs. */
+  async #loadJourney(): Promise<undefined> {
+    const { requestNoteID = '', journeyID = '' } = currentPage().query
+    const found = await this.#use.convertCondition(requestNoteID, journeyID, this.#user)
+    const request = found?.request
+    if (!found || !request || !('departures' in request)) return undefined
+    runInAction(() => {
+      this.#bind(found)
+      this.store.setRequest(request, false)
+      this.store.travellers.setStaffData(found.staffData)
+    })
+    return undefined
+  }
+
+  #bind(info: FlightBookingHandoff['businessInfo']): void {
+    this.businessInfo = info
+    this.store.limitDate = info?.detail.EndDate
+  }
+
+  /** The switch between business and private trips has begun. */
+  startFree(isPrivate: boolean, options: TravelNatureOption[]): void {
+    this.options = options
+    this.store.setPrivate(isPrivate)
+    this.store.getHistory()
+  }
+
+  setNotes(notes: readonly unknown[]): void {
+    this.combinedList = notes
+  }
+
+  chooseNote(note: unknown): void {
+    this.isNoteChosen = note !== undefined
+  }
+
+  toggleDirect(): void {
+    this.isDirect = !this.isDirect
+  }
+
+  setAirline(airline?: Airline): void {
+    this.airline = airline
+  }
+
+  openCalendar(leg: number): void {
+    this.datedLeg = leg
+  }
+
+  closeCalendar(): void {
+    this.datedLeg = undefined
+  }
+
+  setDates([first = '', second]: CalendarSelection): void {
+    this.store.setDepartureDates(this.datedLeg ?? 0, first, second)
+    this.datedLeg = undefined
+  }
+
+  /** An application leads to its own cities only. */
+  validateCities(code: string): boolean {
+    const allowed = this.store.request.allowedCities
+    const isAllowed = !allowed || allowed.some(({ cityCode }) => cityCode === code)
+    if (!isAllowed) void this.#use.showModal({ content: '您所选的目的地与申请单行程不符合', showCancel: false })
+    return isAllowed
+  }
+
+  /** Why this user cannot search now, whatever he has entered. */
+  get refusal(): string | undefined {
+    const { request, travellers } = this.store
+    if (this.isFree && this.options?.length === 0) return '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
+    if (this.requestNoteMode) {
+      return this.combinedList?.length === 0
+        ? '您当前无出差申请单，如需预订请先提交并完成出差审批'
+        : '请选择您的出差申请单'
+    }
+    const isWithoutTravellers = !request.isPrivate && travellers.staffData.length === 0
+    return isWithoutTravellers ? flightTexts.flights_alert_employeeSelect : undefined
+  }
+
+  async search(): Promise<void> {
+    const { refusal, store, businessInfo, orderDetail, toChange } = this
+    if (refusal) {
+      await this.#use.showModal({ content: refusal, showCancel: false })
+      return
+    }
+    if (!store.validate()) return
+    const param = store.dataTransfer()
+    const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
+    if (!toChange) store.saveHistory()
+    if (param.ticketType === 1) {
+      if (this.isDirect) param.transferTimes = 0
+      if (this.airline) param.airlines = [this.airline.c]
+      await this.#use.openFlightPage('intlList', { ...record, param })
+      return
+    }
+    // There and back is searched as two legs, one after the other.
+    if (param.departureDates.length === 2) param.tripType = 2
+    param.BTANr = businessInfo?.BTANr
+    const info = businessInfo?.info ?? null
+    await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
+  }
+}

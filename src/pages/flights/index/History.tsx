@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { Button } from '~/components/buttons/Button'
+import { Icon } from '~/components/icons/Icon'
+import styles from './flightIndex.module.css'
+import { getHistoryItemText, type SearchAirRequest } from './SearchAirRequest'
+
+/** Earlier searches: a tap fills the form. */
+export const History = observer(({ store }: { store: SearchAirRequest }) => {
+  if (store.records.length === 0) return null
+  return (
+    <section className={styles.history} aria-label="历史搜索">
+      {store.records.map((record) => (
+        <button
+          key={JSON.stringify(record)}
+          type="button"
+          onClick={() => {
+            store.setCurrentHistory(record)
+            scrollTo({ top: 0, behavior: 'smooth' })
+          }}
+        >
+          <Icon icon="clock" size={16} />
+          {getHistoryItemText(record)}
+        </button>
+      ))}
+      <Button kind="link" className={styles.clear} onClick={store.clearHistory}>
+        清空历史
+      </Button>
+    </section>
+  )
+})

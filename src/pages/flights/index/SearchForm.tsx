@@ -1,0 +1,109 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { ButtonBar } from '~/components/chrome/ButtonBar'
+import { Cards } from '~/components/chrome/Page'
+import { AirlineComList } from '~/components/destinations/AirlineComList'
+import { Card } from '~/components/display/Card'
+import { CheckBox } from '~/components/forms/CheckBox'
+import { InfoItem } from '~/components/forms/InfoItem'
+import { PickerItem } from '~/components/forms/PickerItem'
+import { Icon } from '~/components/icons/Icon'
+import { IconButton } from '~/components/icons/IconButton'
+import { CitySearch } from '~/components/search/CitySearch'
+import { TravellerItem } from '~/components/search/TravellerItem'
+import { TravelNatureItem } from '~/components/search/TravelNatureItem'
+import type { FlightIndex } from './FlightIndex'
+import styles from './flightIndex.module.css'
+
+interface SearchFormProps {
+  page: FlightIndex
+}
+
+const tripTypes = [{ title: '单程' }, { title: '往返' }, { title: '多程' }]
+
+/** Searches abroad may be limited to one airline. */
+const AirlineRow = observer(({ page: { airline, setAirline } }: SearchFormProps) => {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      {airline ? (
+        <InfoItem label="航空公司">
+          {`${airline.n}(${airline.c})`}
+          <IconButton icon="clear" size={16} label="清除航空公司" onClick={() => setAirline()} />
+        </InfoItem>
+      ) : (
+        <InfoItem label="航空公司" placeholder="不限" isEditing onClick={() => setOpen(true)} />
+      )}
+      {isOpen && <AirlineComList onChange={setAirline} onBack={() => setOpen(false)} />}
+    </>
+  )
+})
+
+export const SearchForm = observer(({ page }: SearchFormProps) => {
+  const { store, isFree, toChange } = page
+  const { tripType, berthType, isPrivate, allowedCities } = store.request
+  const isAbroad = store.ticketType === 1
+  return (
+    <Cards className={styles.form}>
+      <div>
+        {isFree && (
+          <div className={styles.strip}>
+            <TravelNatureItem init={page.startFree} onChange={store.setPrivate} />
+          </div>
+        )}
+        <Card className={styles.card}>
+          {!toChange && (
+            <ButtonBar
+              plain
+              className={styles.kinds}
+              tabs={tripTypes}
+              activeTab={tripType}
+              onTabClick={(index) => store.setTripType(index as 0 | 1 | 2)}
+            />
+          )}
+          {Array.from({ length: store.legCount }, (_, leg) => (
+            <CitySearch
+              key={leg}
+              store={store}
+              position={leg}
+              isEditing={page.canEditCities}
+              disableSwap={!page.canEditCities}
+              validateCities={page.validateCities}
+              allowedCities={allowedCities}
+              onCalendarClick={page.openCalendar}
+            />
+          ))}
+          {page.canAddLeg && (
+            <Button kind="link" onClick={store.addLeg}>
+              <Icon icon="plus-circle" size={18} />
+              添加航程
+            </Button>
+          )}
+          <div className={styles.rows}>
+            {isFree && !isPrivate && <TravellerItem travellers={store.travellers} productType={store.ticketType} />}
+            {!toChange && (
+              <PickerItem
+                label="舱位"
+                range={store.cabinVal}
+                value={berthType}
+                onChange={({ value }) => store.setBerthType(value)}
+              />
+            )}
+            {isAbroad && <AirlineRow page={page} />}
+            {isAbroad && (
+              <div className={styles.direct}>
+                <CheckBox checked={page.isDirect} label="仅看直飞" onChange={page.toggleDirect} />
+              </div>
+            )}
+          </div>
+          {!(page.requestNoteMode && page.isNoteChosen) && (
+            <Button large className={styles.search} onClick={page.search}>
+              {isPrivate ? '因私出行' : '因公出行'}
+            </Button>
+          )}
+        </Card>
+      </div>
+    </Cards>
+  )
+})

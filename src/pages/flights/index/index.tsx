@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react'
+import { Calendar } from '~/components/calendar/Calendar'
+import { HOC } from '~/components/chrome/HOC'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { Banner } from '~/components/display/Banner'
+import { FailedState } from '~/components/lists/FailedState'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { currentPage } from '~/platform/navigation'
+import { settings } from '~/platform/settings'
+import { FlightIndex } from './FlightIndex'
+import { History } from './History'
+import { SearchForm } from './SearchForm'
+
+export default HOC()(function FlightSearch() {
+  const [page] = useState(() => new FlightIndex())
+  useEffect(() => void page.load(), [page])
+  return (
+    <Page>
+      {currentPage().query.hideheaderbar === undefined && <Navbar>机票</Navbar>}
+      <Banner panel={48} standard={`${settings.imageDomain}flight_banner.jpg`} />
+      {page.stage === 'loading' && <Skeleton rows={5} avatar={false} action={false} lines={1} />}
+      {page.stage === 'failed' && <FailedState text={page.failure} onRetry={page.load} />}
+      {page.stage === 'ready' && (
+        <>
+          <SearchForm page={page} />
+          {page.isFree && <History store={page.store} />}
+        </>
+      )}
+      {page.datedLeg !== undefined && (
+        <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
+      )}
+    </Page>
+  )
+})
