@@ -395,4 +395,20 @@ export const iconNames = {
   'guarantee-other': 0xe965,
   /** Free guarantee item S000NP; text comes with the data. */
   'guarantee-shield': 0xe966,
+  /** Home page tile 机票 (flights). */
+  'product-flight': 0xe970,
+  /** Home page tile 酒店 (hotels). */
+  'product-hotel': 0xe971,
+  /** Home page tile 火车票 (trains). */
+  'product-train': 0xe972,
+  /** Home page tile 用车 (cars). */
+  'product-car': 0xe973,
+  /** Home page tile 订单 (orders). */
+  'product-orders': 0xe974,
+  /** Home page tile 出差申请单 (applications). */
+  'product-applications': 0xe975,
+  /** New business-trip application (出差申请). */
+  'new-application': 0xe976,
+  /** An earlier search (历史). */
+  'earlier-search': 0xe977,
 } as const

@@ -18,7 +18,7 @@ export const History = observer(({ store }: { store: SearchAirRequest }) => {
             scrollTo({ top: 0, behavior: 'smooth' })
           }}
         >
-          <Icon icon="clock" size={16} />
+          <Icon icon="earlier-search" size={18} />
           {getHistoryItemText(record)}
         </button>
       ))}
