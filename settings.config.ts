@@ -13,11 +13,12 @@ const development = {
   imageDomain: '/sites/pictures/',
   costImageDomain: '/sites/pictures/cost/',
   staticImageHost: '/sites/pictures/static/',
-  /** Pictures of cars, hotels, airline logos ("CA.png") and advertisements: folders, end with "/". */
+  /** Pictures of cars, hotels, airline logos ("CA.png"), advertisements and companies: folders, end with "/". */
   carImageHost: '/sites/pictures/content/images/heycar/',
   hotelImageHost: '/sites/pictures/hotels/',
   airlineLogoHost: '/sites/pictures/airlines/',
   advertisementImageHost: '/sites/pictures/advertisements/',
+  companyLogoHost: '/sites/pictures/companies/',
   /** Hosts that a path with a leading "/" is put behind: faces, travel products, invoices. */
   faceImageHost: '/sites/faces',
   productImageHost: '/sites/pictures/products',

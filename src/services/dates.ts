@@ -9,3 +9,15 @@ export function ageOf(birthday: string | undefined): number {
 /** "周日" to "周六" for 0 to 6. */
 export const getWeek = (day: number): string | undefined =>
   ['周日', '周一', '周二', '周三', '周四', '周五', '周六'][day]
+
+/** From one time to another in words, both cut to the minute. */
+export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): string {
+  const minutes = dayjs(end).startOf('minute').diff(dayjs(start).startOf('minute'), 'minute')
+  const parts = [
+    [Math.floor(minutes / 1440), '天'],
+    [Math.floor(minutes / 60) % 24, '小时'],
+    [minutes % 60, '分'],
+  ] as const
+  const text = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : '')).join('')
+  return minutes > 0 ? text : String(minutes)
+}

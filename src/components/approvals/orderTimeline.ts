@@ -1,17 +1,6 @@
 import dayjs from 'dayjs'
+import { getDateDiff } from '~/services/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
-
-/** From one time to another in words, both cut to the minute. */
-export function getDateDiff(start: string, end: dayjs.ConfigType): string {
-  const minutes = dayjs(end).startOf('minute').diff(dayjs(start).startOf('minute'), 'minute')
-  const parts = [
-    [Math.floor(minutes / 1440), '天'],
-    [Math.floor(minutes / 60) % 24, '小时'],
-    [minutes % 60, '分'],
-  ] as const
-  const text = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : '')).join('')
-  return minutes > 0 ? text : String(minutes)
-}
 
 /** How far an approver is. */
 export interface ApproverState {

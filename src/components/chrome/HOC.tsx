@@ -1,16 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
+import { Fragment, type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
 import { reLaunch, restart } from '~/platform/navigation'
-import { hideLoading, showLoading } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
 import { LoginUtil } from '~/services/LoginUtil'
-import type { AccountRecord } from '~/services/methods/account'
 import { sessionState } from '~/services/sessionState'
 
 interface HOCOptions {
   /** The login leads back to this page, with its query. */
   validLogin?: boolean
-  /** Asks first what has changed about the user: rights, policy, department. */
+  /** Asks what has changed about the user, his rights and his policy; then the page begins anew. Nobody waits for it. */
   refreshUserInfo?: boolean
 }
 
@@ -20,26 +18,24 @@ function signIn(leadsBack: boolean): void {
   else if (!sessionState.token) reLaunch({ url: '/pages/login/index' })
 }
 
-async function refresh({ EmpCode, Account }: AccountRecord): Promise<void> {
-  showLoading()
-  try {
-    // The user as he was known before is good enough to go on.
-    await LoginUtil.uploadAccountInfo(EmpCode, Account)
-  } finally {
-    hideLoading()
-  }
-}
+/** What pages draw of the user; the token and the face change with every question. */
+const drawn = () => JSON.stringify({ ...sessionState.record, Sign: '', MyInfo: undefined })
 
 function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: HOCOptions & { children: ReactNode }) {
   const [user] = useState(() => AccountInfo.getUserInfo(!validLogin))
-  const [isAuthenticating, setAuthenticating] = useState(refreshUserInfo)
+  const [version, setVersion] = useState(0)
 
   useEffect(() => {
-    if (!user) signIn(validLogin)
-    else if (refreshUserInfo) void refresh(user).finally(() => setAuthenticating(false))
+    if (!user) return signIn(validLogin)
+    if (!refreshUserInfo) return
+    const before = drawn()
+    // When that fails, the user as he was known before is good enough.
+    void LoginUtil.uploadAccountInfo(user.EmpCode, user.Account).then(({ ok }) => {
+      if (ok && drawn() !== before) setVersion(1)
+    })
   }, [user, validLogin, refreshUserInfo])
 
-  return user && !isAuthenticating ? children : null
+  return user && <Fragment key={version}>{children}</Fragment>
 }
 
 /** Wraps a page that is for signed-in users only: `export default HOC()(FlightSearch)`. */

@@ -1,9 +1,10 @@
+import type { ReactNode } from 'react'
 import { classes } from '~/components/classes'
 import styles from './Transfer.module.css'
 
 interface TransferProps {
-  /** On the line, such as "停" or "转". */
-  text?: string
+  /** On the line: "停", "转", an icon. */
+  text?: ReactNode
   upper?: string
   lower?: string
   className?: string

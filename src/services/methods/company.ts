@@ -291,6 +291,9 @@ export interface CompanyMethods {
     result: { QelCompany: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
   }
 
+  /** A path on the host of company logos; empty without one. */
+  'QelApi.CRM.QELCompanyLogoGet': { request: { CompanyCode: string }; result: { LogoPicUrl: string } }
+
   'QelApi.CRM.DeliveryAddress.DeliveryAddressGet': {
     request: { AccountCode: string }
     result: { DeliveryAddressDetails: DeliveryAddress[] }

@@ -190,3 +190,7 @@ answer('QelApi.CRM.ProductConfigureGet', (_, { ok }) => ok({ ProductConfigures: 
 answer('QelApi.CRM.GoodOwnersGet', (_, { ok }) =>
   ok({ GoodOwners: insurers.map(({ code, name }) => ({ GoodOwnerCode: code, OwnerNameCn: name })) }),
 )
+
+answer('QelApi.CRM.QELCompanyLogoGet', ({ CompanyCode }, { world, ok }) =>
+  ok({ LogoPicUrl: world.companies.get(CompanyCode)?.logo ?? '' }),
+)

@@ -141,6 +141,16 @@ export const stranger = drawing(
   '<rect width="100" height="100" fill="#cdd5df"/><circle cx="50" cy="40" r="18" fill="#fff"/><path d="M14 100q4-34 36-34t36 34z" fill="#fff"/>',
 )
 
+/** A mountain path: the sign of a company. */
+export function company(name: string): Drawing {
+  const colour = ['#0a7d5b', '#1268c4', '#b02a2a'][numberOf(name) % 3]
+  return drawing(
+    100,
+    100,
+    `<rect width="100" height="100" fill="#fff"/><path d="M24 62q14-2 18-20t16 0 18 20" fill="none" stroke="${colour}" stroke-width="8" stroke-linecap="round"/><circle cx="50" cy="64" r="6" fill="${colour}"/>`,
+  )
+}
+
 /** A tail fin with the airline's code. */
 export function airline(code: string): Drawing {
   const hue = numberOf(code) % 360

@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
-import { airline, building, type Drawing, face, scene, stranger, toSvg, word } from './drawings'
+import { airline, building, company, type Drawing, face, scene, stranger, toSvg, word } from './drawings'
 import { numbered, pictures } from './names'
 
 interface Asked {
@@ -24,6 +24,7 @@ export function readAddress(url: string): Asked {
 // What takes its look from its name, by folder.
 const families: Record<string, (name: string) => Drawing> = {
   airlines: airline,
+  logo: company,
   BrandIcon: (code) => word(code, '#3f5672', '#e9eef5'),
   hotels: building,
   products: scene,

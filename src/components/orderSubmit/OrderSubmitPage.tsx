@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Price } from '~/components/display/Price'
+import { InfoItem } from '~/components/forms/InfoItem'
+import { Icon } from '~/components/icons/Icon'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { navigateTo, pageUrl, releaseBackKey, takeBackKey } from '~/platform/navigation'
+import type { BookStateInfo } from '~/services/orderSubmitted'
+import { QlpAPI } from '~/services/QlpAPI'
+import { sessionState } from '~/services/sessionState'
+import { OrderSubmit } from './OrderSubmit'
+import styles from './orderSubmit.module.css'
+
+interface OrderSubmitPageProps {
+  /** What is said while the order is on its way; the seconds follow. */
+  waiting: (info: BookStateInfo) => string
+  /** Beside the amount to pay. */
+  note?: string
+}
+
+const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { order: OrderSubmit }) => {
+  const { info, isWaiting, isTrouble, payable } = order
+  const openOrder = () =>
+    navigateTo({
+      url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', {
+        orderID: info.OrderNum,
+        bookID: sessionState.account,
+        needRefresh: true,
+      }),
+    })
+  return (
+    <>
+      <Cards>
+        <Card className={styles.state}>
+          <Icon
+            icon={isTrouble ? 'status-warning' : 'done'}
+            size={44}
+            color={isTrouble ? 'var(--amber)' : 'var(--green)'}
+          />
+          <h2>{order.title}</h2>
+          <p>{isWaiting ? `${waiting(info)}...${order.seconds}s` : order.remark}</p>
+          {order.stage === 'unknown' && (
+            <Button kind="row-second" onClick={order.resolve}>
+              重新加载
+            </Button>
+          )}
+          <Button kind="link" onClick={openOrder}>
+            查看订单详情
+            <Icon size={12} />
+          </Button>
+        </Card>
+        <Card rows>
+          <InfoItem label="订单号" text={info.OrderNum} />
+          <InfoItem label="订单总额">
+            <Price value={info.TotalAmount} size="medium" />
+          </InfoItem>
+        </Card>
+        <Button kind={payable > 0 ? 'second' : 'main'} onClick={order.goHome}>
+          返回首页
+        </Button>
+      </Cards>
+      {payable > 0 && (
+        <BottomBar
+          start={
+            <>
+              <Price value={payable} unit="元" />
+              {note && <small className={styles.note}>{note}</small>}
+            </>
+          }
+        >
+          <Button onClick={order.pay}>去支付</Button>
+        </BottomBar>
+      )}
+    </>
+  )
+})
+
+/** The end of a booking: number, amount, and what becomes of the order. */
+export function OrderSubmitPage(texts: OrderSubmitPageProps) {
+  const [order] = useState(() => {
+    const { bookStateInfo } = QlpAPI.getRouterParams<{ bookStateInfo: BookStateInfo }>()
+    return bookStateInfo?.OrderNum ? new OrderSubmit(bookStateInfo, sessionState.account ?? '') : undefined
+  })
+  useEffect(() => {
+    order?.start()
+    return order?.stop
+  }, [order])
+  // The form that was sent lies below: going back there would only lead to a second order.
+  useEffect(() => {
+    if (order) takeBackKey(order.goHome)
+    return releaseBackKey
+  }, [order])
+  return (
+    <Page>
+      <Navbar onBack={order?.goHome}>订单状态</Navbar>
+      {order ? <Submitted order={order} {...texts} /> : <EmptyState text="未找到该订单" />}
+    </Page>
+  )
+}

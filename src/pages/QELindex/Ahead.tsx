@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { RequestNotes } from '~/components/approvals/RequestNotes'
+import { Button } from '~/components/buttons/Button'
+import { Cards } from '~/components/chrome/Page'
+import { Skeleton } from '~/components/lists/Skeleton'
+import type { AccountRecord } from '~/services/methods/account'
+import { aheadLists } from './aheadLists'
+import styles from './home.module.css'
+import { Journeys } from './Journeys'
+import { PendingApproval } from './PendingApproval'
+
+/** Trips to come, what waits for the user's approval, and applications that he can book under. */
+export default observer(function Ahead({ user }: { user: AccountRecord }) {
+  const [{ journeys, approvals, notes }] = useState(() => aheadLists(user))
+  const lists = [journeys, approvals, notes]
+  useEffect(() => {
+    for (const list of lists) void list.reload()
+  }, [journeys])
+
+  // A part is drawn when those above it are settled: nothing moves under the thumb.
+  const isOpen = ({ state }: (typeof lists)[number]) => state === 'idle' || state === 'loading'
+  const open = lists.findIndex(isOpen)
+  const shown = open < 0 ? lists : lists.slice(0, open)
+  const failed = lists.filter(({ state }) => state === 'failed')
+  const [pending] = approvals.rows
+  return (
+    <Cards className={styles.ahead}>
+      {shown.includes(journeys) && journeys.rows.length > 0 && (
+        <Journeys journeys={journeys.rows} total={journeys.total} />
+      )}
+      {shown.includes(approvals) && pending && <PendingApproval item={pending} />}
+      {shown.includes(notes) && notes.rows.map((note) => <RequestNotes key={note.ID} item={note} />)}
+      {open >= 0 && <Skeleton rows={2} avatar={false} action={false} />}
+      {open < 0 && failed[0] && (
+        <p className={styles.failure} role="alert">
+          {failed[0].message}
+          <Button kind="link" onClick={() => failed.forEach((list) => void list.loadMore())}>
+            重新加载
+          </Button>
+        </p>
+      )}
+    </Cards>
+  )
+})

@@ -1,0 +1,67 @@
+import { classes } from '~/components/classes'
+import { Transfer } from '~/components/display/Transfer'
+import { Icon } from '~/components/icons/Icon'
+import { navigateTo } from '~/platform/navigation'
+import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import { type ItineraryCard, itineraryCard } from './homeCards'
+import styles from './journeys.module.css'
+
+const Itinerary = ({ card }: { card: ItineraryCard }) => (
+  <button type="button" className={styles.card} onClick={() => navigateTo({ url: card.url })}>
+    <span className={styles.line}>
+      <span>时间：{card.time}</span>
+      <span>剩余：{card.left}</span>
+    </span>
+    <span className={classes(styles.way, card.kind === 'Hotel' && styles.stay)}>
+      <span className={styles.end}>
+        <b>{card.start}</b>
+        {card.from}
+      </span>
+      <Transfer text={card.kind === 'Train' && <Icon icon="train" size={14} />} lower={card.number} />
+      <span className={styles.end}>
+        <b>
+          {card.end}
+          {card.offset ? <sup>+{card.offset}</sup> : null}
+        </b>
+        {card.to}
+      </span>
+    </span>
+    {card.lines.map((line) => (
+      <span key={line} className={styles.name}>
+        {line}
+      </span>
+    ))}
+    <span className={classes(styles.line, styles.foot)}>
+      {card.foot.map((text) => (
+        <span key={text}>{text}</span>
+      ))}
+    </span>
+  </button>
+)
+
+interface JourneysProps {
+  journeys: readonly CustomerJourneyInfo[]
+  /** Of all journeys to come. */
+  total: number
+}
+
+/** The next trips side by side; the edge of the second one says that there is more. */
+export const Journeys = ({ journeys, total }: JourneysProps) => (
+  <section>
+    <button
+      type="button"
+      className={styles.head}
+      onClick={() => navigateTo({ url: '/packageAccount/pages/itineraryOrder/index' })}
+    >
+      <h2>我的行程</h2>
+      <span>共{total}个行程</span>
+      <Icon size={14} />
+    </button>
+    <div className={styles.row}>
+      {journeys.map((journey) => {
+        const card = itineraryCard(journey)
+        return card && <Itinerary key={`${card.url} ${card.time}`} card={card} />
+      })}
+    </div>
+  </section>
+)

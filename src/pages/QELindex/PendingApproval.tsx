@@ -1,0 +1,23 @@
+import { Card } from '~/components/display/Card'
+import { navigateTo } from '~/platform/navigation'
+import styles from './home.module.css'
+import { durationText, type PendingItem, pendingCard } from './homeCards'
+
+/** Somebody waits for the user. */
+export function PendingApproval({ item }: { item: PendingItem }) {
+  const card = pendingCard(item)
+  if (!card) return null
+  return (
+    <Card
+      whole
+      title="待我审批"
+      rightContent={<span className={styles.waiting}>已等待:{durationText(card.since, new Date())}</span>}
+      onClick={() => navigateTo({ url: card.url })}
+    >
+      <p className={styles.pending}>
+        有一张<b>{card.date}</b>
+        {card.description}待您审批，旅客：{card.travellers}；请及时查阅完成审批！
+      </p>
+    </Card>
+  )
+}

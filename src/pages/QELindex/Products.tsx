@@ -1,0 +1,33 @@
+import { classes } from '~/components/classes'
+import { Icon } from '~/components/icons/Icon'
+import styles from './home.module.css'
+import { mainNavData, onNavClick, otherNavData } from './tiles'
+
+/** What can be booked, and the papers around it. */
+export function Products() {
+  const others = otherNavData()
+  return (
+    <nav className={styles.products}>
+      <div className={styles.tiles}>
+        {mainNavData().map((tile) => (
+          <button key={tile.text} type="button" className={styles.tile} onClick={() => onNavClick(tile)}>
+            <span className={classes(styles.picture, styles[tile.colour])}>
+              <Icon icon={tile.icon} size={26} />
+            </span>
+            {tile.text}
+          </button>
+        ))}
+      </div>
+      {others.length > 0 && (
+        <div className={styles.others}>
+          {others.map((entry) => (
+            <button key={entry.text} type="button" onClick={() => onNavClick(entry)}>
+              <Icon icon={entry.icon} size={17} />
+              {entry.text}
+            </button>
+          ))}
+        </div>
+      )}
+    </nav>
+  )
+}

@@ -1,0 +1,61 @@
+import dayjs from 'dayjs'
+import { CostInfo } from '~/services/company'
+import type { AccountRecord } from '~/services/methods/account'
+import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import { noteList } from '~/services/noteList'
+import { OrderInfo } from '~/services/orders'
+import { PagedList } from '~/services/PagedList'
+import { answered, mapReply, type Reply } from '~/services/reply'
+import { ServingClient } from '~/services/ServingClient'
+import type { PendingItem } from './homeCards'
+
+async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJourneyInfo[]>> {
+  const now = dayjs()
+  const reply = await ServingClient.execute('QelApi.Tundral.CustomerJourneyByConditionGet', {
+    PassengerCode: EmpCode,
+    PageCount: 1,
+    PageSize: 3,
+    StartDate: now.format('YYYY-MM-DD HH:mm:ss'),
+    EndDate: now.add(1, 'year').endOf('day').format('YYYY-MM-DD HH:mm:ss'),
+    IsPassengerOutTicket: true,
+  })
+  return mapReply(reply, ({ CustomerJourneyInfos }) => (CustomerJourneyInfos ?? []).slice(0, 3))
+}
+
+/** The newest order or application that waits for the user's approval. */
+export async function nextApproval(
+  { Account }: AccountRecord,
+  use = { ...OrderInfo, ...CostInfo },
+): Promise<Reply<PendingItem[]>> {
+  const [orders, applications] = await Promise.all([
+    use.getQelSalesOrderByCondition({ PSOCARPUserCode: Account, PageCount: 1, PageSize: 1 }),
+    use.getApproveRoutingPlanQueryPending({
+      PageCount: 1,
+      PageSize: 200,
+      UserCode: Account,
+      StatusID: 4,
+      BusinessDocTypeIDs: [7],
+    }),
+  ])
+  const order = orders.ok ? orders.value.SalesOrders?.[0] : undefined
+  const application = applications.ok ? applications.value.PendingApproveList?.at(-1) : undefined
+  const newest =
+    order && application && dayjs(application.CreateDate).isAfter(order.OrderDate, 'second')
+      ? application
+      : (order ?? application)
+  if (newest) return answered([newest])
+  return orders.ok ? mapReply(applications, () => []) : orders
+}
+
+/** What the home page tells of the days to come, from top to bottom. */
+export const aheadLists = (user: AccountRecord) => ({
+  journeys: new PagedList<CustomerJourneyInfo>({
+    read: () => nextJourneys(user),
+    keyOf: ({ SOShortNr, ProductCategoryID, DepartureDate }) => `${SOShortNr} ${ProductCategoryID} ${DepartureDate}`,
+  }),
+  approvals: new PagedList<PendingItem>({
+    read: () => nextApproval(user),
+    keyOf: () => 'newest',
+  }),
+  notes: noteList([9]),
+})

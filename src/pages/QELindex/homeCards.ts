@@ -1,0 +1,126 @@
+import dayjs from 'dayjs'
+import { pageUrl } from '~/platform/navigation'
+import { getCabinName } from '~/services/cabins'
+import { getDateDiff } from '~/services/dates'
+import type { PendingApproveItem } from '~/services/methods/applications'
+import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import type { SalesOrder } from '~/services/methods/orders'
+import { commonTexts } from '~/services/texts/commonTexts'
+
+/** What waits for the user's approval: an order or an application. */
+export type PendingItem = SalesOrder | PendingApproveItem
+
+const isOrder = (item: PendingItem): item is SalesOrder => 'ProductSalesOrders' in item
+
+export const durationText = (start: dayjs.ConfigType, end: dayjs.ConfigType): string =>
+  dayjs(end).isAfter(start, 'minute') ? getDateDiff(start, end) : '刚刚'
+
+const orderUrl = ({ SOShortNr, BookerID }: { SOShortNr: string; BookerID: string }) =>
+  pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID })
+
+export interface PendingCard {
+  url: string
+  since: string
+  date: string
+  description: string
+  travellers: string
+}
+
+/** Nothing when the record lacks what the sentence needs. */
+export function pendingCard(item: PendingItem): PendingCard | undefined {
+  if (!isOrder(item)) {
+    const { ID, DocID, CreateDate, StartDate, BusinessDocTypeName, ResponsibleStaffName } = item
+    if (!CreateDate || !StartDate || !BusinessDocTypeName || !ResponsibleStaffName) return undefined
+    return {
+      url: pageUrl('/packageA/pages/business/detail/detail', { id: DocID || ID }),
+      since: CreateDate,
+      date: StartDate.slice(0, 10),
+      description: `出发的${BusinessDocTypeName}单`,
+      travellers: ResponsibleStaffName,
+    }
+  }
+  const [order] = item.ProductSalesOrders
+  const { ProductCategoryID: category, ProductCategoryCName: product, CreateDate, PSOPassengers } = order ?? {}
+  // Insurances and visas have no departure.
+  const hasDate = category !== 4 && category !== 5
+  const date = hasDate ? order?.FirstDepartureDate : ''
+  if (!product || !CreateDate || date === undefined || !PSOPassengers) return undefined
+  return {
+    url: orderUrl(item),
+    since: CreateDate,
+    date: date.slice(0, 16).replace('T', ' '),
+    description: `${hasDate ? (category === 2 ? '入住的' : '出发的') : ''}${product}出差行程`,
+    travellers: PSOPassengers.map(({ PassengerName }) => `${PassengerName} `).join(''),
+  }
+}
+
+/** Two ends of a journey, and what is written between and under them. */
+export interface ItineraryCard {
+  kind: 'Air' | 'Train' | 'Hotel'
+  url: string
+  time: string
+  left: string
+  start: string
+  end: string
+  /** Days later. */
+  offset?: number
+  from?: string
+  to?: string
+  number?: string
+  lines: string[]
+  foot: [string, string]
+}
+
+function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from' | 'to' | 'number'> & { seat: string } {
+  const [flight, lastFlight] = [journey.CustomerFlights?.[0], journey.CustomerFlights?.at(-1)]
+  const [train, lastTrain] = [journey.CustomerTrains?.[0], journey.CustomerTrains?.at(-1)]
+  if (journey.ProductCategoryID === 3) {
+    return {
+      kind: 'Train',
+      from: train?.DepartureTrainStationName,
+      to: lastTrain?.ArrivalTrainStationName,
+      number: train?.TrainNr,
+      // Some railways have one word for both.
+      seat: [...new Set([train?.CabinClass, train?.CabinCode])].join(' '),
+    }
+  }
+  return {
+    kind: 'Air',
+    from: flight?.DepartureAirportName,
+    to: lastFlight?.ArrivalAirportName,
+    number: flight?.FlightNr,
+    seat: flight ? (getCabinName(flight.CabinClass) ?? commonTexts.highEeconomyClass) + flight.CabinCode : '',
+  }
+}
+
+/** Nothing for journeys that have no card: rides, insurances, package tours. */
+export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): ItineraryCard | undefined {
+  const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
+  const departure = dayjs(DepartureDate)
+  const common = { url: orderUrl(journey), left: durationText(now, DepartureDate) }
+  const stay = journey.CustomerHotels?.[0]
+  if (category === 2 && stay) {
+    return {
+      ...common,
+      kind: 'Hotel',
+      time: `${departure.format('YYYY.MM.DD')} 12:00`,
+      start: dayjs(stay.CheckInDate).format('YYYY.MM.DD'),
+      end: dayjs(stay.CheckOutDate).format('YYYY.MM.DD'),
+      lines: [stay.HotelCName, stay.RoomTypeName],
+      foot: [stay.HotelStreet, stay.HotelReceptionTel],
+    }
+  }
+  if (![3, 8, 9].includes(category)) return undefined
+  const { seat, ...way } = ride(journey)
+  const tickets = journey.CustomerTickets?.flatMap(({ TicketNrDisplay }) => TicketNrDisplay || []).join(',')
+  return {
+    ...common,
+    ...way,
+    time: departure.format('YYYY.MM.DD HH:mm'),
+    start: departure.format('HH:mm'),
+    end: dayjs(ArrivalDate).format('HH:mm'),
+    offset: dayjs(ArrivalDate).startOf('day').diff(departure.startOf('day'), 'day'),
+    lines: [],
+    foot: [seat, tickets ? `票号：${tickets}` : ''],
+  }
+}
