@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { getDateDiff } from '~/services/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
-import { getDateDiff, stateOf } from './orderTimeline'
+import { stateOf } from './orderTimeline'
 
 test.each([
   ['2024-03-02T01:06:00', '1天1小时5分'],

@@ -37,11 +37,7 @@ const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { o
     <>
       <Cards>
         <Card className={styles.state}>
-          <Icon
-            icon={isTrouble ? 'status-warning' : 'done'}
-            size={44}
-            color={isTrouble ? 'var(--amber)' : 'var(--green)'}
-          />
+          <Icon icon={isTrouble ? 'clear' : 'done'} size={44} color={isTrouble ? 'var(--amber)' : 'var(--blue)'} />
           <h2>{order.title}</h2>
           <p>{isWaiting ? `${waiting(info)}...${order.seconds}s` : order.remark}</p>
           {order.stage === 'unknown' && (

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { EmployeePicker } from '~/components/employees/EmployeePicker'
 import { CheckBox } from '~/components/forms/CheckBox'
 import { Icon } from '~/components/icons/Icon'
 import type { TravellerChoice } from './TravellerChoice'
@@ -13,7 +14,7 @@ interface TravellerItemProps {
 
 /** For whom a business trip is booked: the user himself, colleagues, or both. */
 export const TravellerItem = observer(({ travellers, productType }: TravellerItemProps) => {
-  const [_isOpen, setOpen] = useState(false)
+  const [isOpen, setOpen] = useState(false)
   const { names, forMyself, staffData, setStaffData, toggleMyself } = travellers
   return (
     <div className={styles.row}>
@@ -27,6 +28,14 @@ export const TravellerItem = observer(({ travellers, productType }: TravellerIte
         <span className={names ? undefined : styles.hint}>{names || '选择员工'}</span>
         <Icon />
       </button>
+      {isOpen && (
+        <EmployeePicker
+          staffData={staffData}
+          productType={productType}
+          onChange={setStaffData}
+          onBack={() => setOpen(false)}
+        />
+      )}
     </div>
   )
 })

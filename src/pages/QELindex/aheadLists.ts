@@ -22,10 +22,13 @@ async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJ
   return mapReply(reply, ({ CustomerJourneyInfos }) => (CustomerJourneyInfos ?? []).slice(0, 3))
 }
 
+type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &
+  Pick<typeof CostInfo, 'getApproveRoutingPlanQueryPending'>
+
 /** The newest order or application that waits for the user's approval. */
 export async function nextApproval(
   { Account }: AccountRecord,
-  use = { ...OrderInfo, ...CostInfo },
+  use: Waiting = { ...OrderInfo, ...CostInfo },
 ): Promise<Reply<PendingItem[]>> {
   const [orders, applications] = await Promise.all([
     use.getQelSalesOrderByCondition({ PSOCARPUserCode: Account, PageCount: 1, PageSize: 1 }),

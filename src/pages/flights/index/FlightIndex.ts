@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
 import type { CalendarSelection } from '~/components/calendar/DateChoice'
 import type { TravelNatureOption } from '~/components/search/TravelNatureItemStore'
 import { showModal } from '~/platform/dialog'
@@ -54,15 +55,13 @@ export class FlightIndex {
   orderDetail?: ChangedOrder
   /** What the user may book; empty when he may book nothing. */
   options?: TravelNatureOption[]
-  /** The applications that he can choose from, once they are known. */
-  combinedList?: readonly unknown[]
-  /** He has chosen one: its journeys lead on from here. */
-  isNoteChosen = false
   isDirect = false
   airline?: Airline
   /** The leg whose date is being chosen. */
   datedLeg?: number
   readonly store: SearchAirRequest
+  /** Under which application he books: its journeys lead on from here. */
+  readonly notes = new RequestNoteChoice()
   readonly #user: AccountRecord
   readonly #use
 
@@ -74,10 +73,10 @@ export class FlightIndex {
       this,
       {
         store: false,
+        notes: false,
         businessInfo: observableRef,
         orderDetail: observableRef,
         options: observableRef,
-        combinedList: observableRef,
         airline: observableRef,
       },
       { autoBind: true },
@@ -192,14 +191,6 @@ export class FlightIndex {
     this.store.getHistory()
   }
 
-  setNotes(notes: readonly unknown[]): void {
-    this.combinedList = notes
-  }
-
-  chooseNote(note: unknown): void {
-    this.isNoteChosen = note !== undefined
-  }
-
   toggleDirect(): void {
     this.isDirect = !this.isDirect
   }
@@ -233,11 +224,7 @@ export class FlightIndex {
   get refusal(): string | undefined {
     const { request, travellers } = this.store
     if (this.isFree && this.options?.length === 0) return '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
-    if (this.requestNoteMode) {
-      return this.combinedList?.length === 0
-        ? '您当前无出差申请单，如需预订请先提交并完成出差审批'
-        : '请选择您的出差申请单'
-    }
+    if (this.requestNoteMode) return this.notes.refusal
     const isWithoutTravellers = !request.isPrivate && travellers.staffData.length === 0
     return isWithoutTravellers ? flightTexts.flights_alert_employeeSelect : undefined
   }

@@ -13,6 +13,7 @@ export const History = observer(({ store }: { store: SearchAirRequest }) => {
         <button
           key={JSON.stringify(record)}
           type="button"
+          className={styles.earlier}
           onClick={() => {
             store.setCurrentHistory(record)
             scrollTo({ top: 0, behavior: 'smooth' })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { lazy, Suspense, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { Cards } from '~/components/chrome/Page'
@@ -15,6 +15,10 @@ import { TravellerItem } from '~/components/search/TravellerItem'
 import { TravelNatureItem } from '~/components/search/TravelNatureItem'
 import type { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
+
+const RequestNotesItem = lazy(() =>
+  import('~/components/applications/RequestNotesItem').then(({ RequestNotesItem }) => ({ default: RequestNotesItem })),
+)
 
 interface SearchFormProps {
   page: FlightIndex
@@ -44,6 +48,11 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
   const { store, isFree, toChange } = page
   const { tripType, berthType, isPrivate, allowedCities } = store.request
   const isAbroad = store.ticketType === 1
+  const search = (
+    <Button large className={styles.search} onClick={page.search}>
+      {isPrivate ? '因私出行' : '因公出行'}
+    </Button>
+  )
   return (
     <Cards className={styles.form}>
       <div>
@@ -75,7 +84,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
             />
           ))}
           {page.canAddLeg && (
-            <Button kind="link" onClick={store.addLeg}>
+            <Button kind="link" className={styles.add} onClick={store.addLeg}>
               <Icon icon="plus-circle" size={18} />
               添加航程
             </Button>
@@ -97,13 +106,15 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
               </div>
             )}
           </div>
-          {!(page.requestNoteMode && page.isNoteChosen) && (
-            <Button large className={styles.search} onClick={page.search}>
-              {isPrivate ? '因私出行' : '因公出行'}
-            </Button>
-          )}
+          {!page.requestNoteMode && search}
         </Card>
       </div>
+      {page.requestNoteMode && (
+        <Suspense fallback={null}>
+          <RequestNotesItem choice={page.notes} type="Air" />
+        </Suspense>
+      )}
+      {page.requestNoteMode && !page.notes.chosen && search}
     </Cards>
   )
 })

@@ -1,0 +1,177 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { RequestNoteCondition } from '~/services/convertCondition'
+import type { FlightBookingHandoff, TicketChange } from '~/services/flightHandOff'
+import { answered, unreachable } from '~/services/reply'
+import type { DestinationCity } from '~/services/searchConditions'
+import { sessionState } from '~/services/sessionState'
+import { person, signedIn } from '../../../../tests/session'
+import { FlightIndex } from './FlightIndex'
+
+const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })
+const options = [{ value: 0, label: '因公', checked: true }] as const
+
+const opened: [string, FlightBookingHandoff][] = []
+const use = {
+  showModal: vi.fn(async () => true),
+  convertCondition: vi.fn(async (): Promise<RequestNoteCondition | undefined> => undefined),
+  readTicketChange: vi.fn(async (): Promise<TicketChange | undefined> => undefined),
+  requestNoteByID: vi.fn(),
+  openFlightPage: vi.fn(async (page: string, record: FlightBookingHandoff) => {
+    opened.push([page, record])
+    return true
+  }),
+}
+
+async function open(address = '', rights: string[] = []): Promise<FlightIndex> {
+  signedIn(person({ rights }))
+  location.hash = `#/pages/flights/index/index${address}`
+  const page = new FlightIndex(sessionState.record, use)
+  await page.load()
+  return page
+}
+
+function choose(page: FlightIndex, from: DestinationCity, to: DestinationCity): void {
+  page.store.setDepartures(0, 0, from)
+  page.store.setDepartures(0, 1, to)
+}
+
+beforeEach(() => {
+  opened.length = 0
+  vi.clearAllMocks()
+})
+
+test('there and back within the country is searched leg by leg', async () => {
+  const page = await open()
+  page.startFree(false, [...options])
+  choose(page, city('A'), city('B'))
+  page.store.setTripType(1)
+  page.toggleDirect()
+  await page.search()
+  expect(use.showModal).toHaveBeenLastCalledWith({ content: '请选择员工', showCancel: false })
+  page.store.travellers.toggleMyself()
+  await page.search()
+  const [[target, record] = []] = opened
+  expect(target).toBe('domesticList')
+  expect(record).toMatchObject({ sequence: 0, toChange: false, info: null, employee: [{ PersonCode: 'P1' }] })
+  expect(record?.param).toMatchObject({ tripType: 2, departures: [{ cityCode: 'A' }, { cityCode: 'B' }] })
+  expect(record?.param.transferTimes).toBeUndefined()
+  expect((await open()).store.records).toEqual([])
+})
+
+test('a trip abroad may be limited to direct flights of one airline', async () => {
+  const page = await open()
+  page.startFree(true, [...options])
+  choose(page, city('A'), city('LON', false))
+  page.store.setTripType(1)
+  page.toggleDirect()
+  page.setAirline({ c: 'CA', n: '国航', ne: 'Air China' } as Parameters<FlightIndex['setAirline']>[0])
+  await page.search()
+  expect(opened).toMatchObject([
+    ['intlList', { employee: [], param: { tripType: 1, transferTimes: 0, airlines: ['CA'], isPrivate: true } }],
+  ])
+})
+
+test('who may travel only under an application is asked for it, unless the trip is private', async () => {
+  const page = await open('?requestNoteID=5&journeyID=999', ['BookingPermission_PublicBingTrip'])
+  expect([page.stage, page.isFree]).toEqual(['ready', true])
+  page.startFree(false, [...options])
+  expect(page.refusal).toBe('请选择您的出差申请单')
+  page.store.setPrivate(true)
+  expect(page.refusal).toBeUndefined()
+  page.startFree(false, [])
+  expect(page.refusal).toBe('抱歉,您没有权限预订该产品，请联系管理人员配置权限')
+})
+
+const note = { ID: 5, StartDate: '2026-04-20T00:00:00', EndDate: '2026-05-09T23:59:59' }
+
+test('an application bounds cities and dates and goes with the search', async () => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
+  use.convertCondition.mockResolvedValue({
+    request: {
+      tripType: 0,
+      departures: [city('A')],
+      arrivals: [city('B')],
+      allowedCities: [city('A'), city('B')],
+      departureDates: ['2026-05-05', '2026-05-09'],
+    },
+    staffData: [{ PersonCode: 'P2', PersonName: '韩梅梅' }],
+    BTANr: { ID: '5', JourneyID: '1' },
+    detail: note,
+    info: { costCenterID: 3, reason: '拜访客户' },
+  } as unknown as RequestNoteCondition)
+  const page = await open('?requestNoteID=5&journeyID=1', ['BookingPermission_PublicBingTrip'])
+  expect(page.window).toEqual({ minDate: '2026-05-01', maxDate: note.EndDate })
+  expect([page.validateCities('B'), page.validateCities('C')]).toEqual([true, false])
+  expect(use.showModal).toHaveBeenCalledWith({ content: '您所选的目的地与申请单行程不符合', showCancel: false })
+  await page.search()
+  expect(opened).toMatchObject([
+    [
+      'domesticList',
+      {
+        param: { BTANr: { JourneyID: '1' }, clientCode: 'P2', departureDates: ['2026-05-05'] },
+        info: { costCenterID: 3 },
+        businessInfo: { detail: note },
+      },
+    ],
+  ])
+})
+
+const change = {
+  toChange: true,
+  reason: '会议改期',
+  voluntarily: true,
+  orderDetail: {
+    Trade: {
+      RecordID: 'RN5',
+      Orders: [
+        {
+          OrderType: 8,
+          TravelNatureCode: 'Private',
+          Passengers: [
+            { ID: '1', PersonCode: 'P2', Name: '韩梅梅' },
+            { ID: '1', PersonCode: 'P2', Name: '韩梅梅' },
+          ],
+          Ticket: {
+            Segments: [
+              {
+                DepartureCity: { CityCode: 'A', CityName: 'A' },
+                ArrivalCity: { CityCode: 'B', CityName: 'B' },
+                DepartureDate: '2026-05-05T08:00:00',
+              },
+            ],
+          },
+        },
+      ],
+    },
+  },
+} as unknown as TicketChange
+const changeAddress = `?request=${encodeURIComponent('{"key":"OrderInfo"}')}`
+
+test('a change of tickets starts from the order, for its travellers, and leaves no history', async () => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
+  use.readTicketChange.mockResolvedValue(change)
+  use.requestNoteByID.mockResolvedValueOnce(unreachable).mockResolvedValue(answered({ RequestNote: note }))
+  const page = await open(changeAddress)
+  expect([page.stage, page.failure]).toEqual(['failed', unreachable.message])
+  await page.load()
+  expect([page.stage, page.canEditCities]).toEqual(['ready', false])
+  await page.search()
+  expect(opened).toMatchObject([
+    [
+      'domesticList',
+      {
+        toChange: true,
+        employee: [{ PersonCode: 'P2', PersonName: '韩梅梅' }],
+        orderDetail: { Reason: '会议改期', StartDate: note.StartDate, Trade: { IsInvoluntary: true } },
+        param: { isPrivate: true, tripType: 0 },
+      },
+    ],
+  ])
+  expect(opened[0]?.[1].employee).toHaveLength(1)
+  expect(localStorage.getItem('searchHistoryV1')).toBeNull()
+})
+
+test('a change whose record is gone says so', async () => {
+  use.readTicketChange.mockResolvedValue(undefined)
+  expect(await open(changeAddress)).toMatchObject({ stage: 'failed', failure: '改签信息已失效，请返回订单重新改签' })
+})
