@@ -11,6 +11,19 @@ async function address(top: FrameLocator): Promise<Record<string, string>> {
   return { path: pathname, ...Object.fromEntries(searchParams) }
 }
 
+/** The flight search for the application's journey there and back. */
+async function isSearchFilledIn(top: FrameLocator, personCodes: string): Promise<void> {
+  await top.getByRole('heading', { name: '机票' }).waitFor()
+  await top.getByRole('tab', { name: '往返', selected: true }).waitFor()
+  await top.getByText('深圳', { exact: true }).waitFor()
+  await top.getByText('北京', { exact: true }).waitFor()
+  expect(await address(top)).toMatchObject({
+    path: '/pages/flights/index/index',
+    requestNoteID: '61001',
+    personCodes,
+  })
+}
+
 test('an approved application opens the searches of its journeys for those who are ticked', async () => {
   const { page, top } = await openPhone({ as: '13800000005', at: '/packageA/pages/business/detail/detail?id=61001' })
   const sheet = top.getByRole('dialog')
@@ -24,13 +37,7 @@ test('an approved application opens the searches of its journeys for those who a
   expect(await travellers.count()).toBe(2)
   await travellers.last().click()
   await sheet.getByRole('button', { name: '预订' }).click()
-  await expect
-    .poll(() => address(top))
-    .toMatchObject({
-      path: '/pages/flights/index/index',
-      requestNoteID: '61001',
-      personCodes: 'P1010',
-    })
+  await isSearchFilledIn(top, 'P1010')
 
   // Back on the application: cars have a search of their own.
   await page.getByRole('button', { name: '返回键' }).click()
@@ -45,4 +52,18 @@ test('an approved application opens the searches of its journeys for those who a
       requestNoteID: '61001',
       personCodes: 'P1005',
     })
+})
+
+test('who travels only under an application chooses it on the search page', async () => {
+  const { top } = await openPhone({ as: '13800000005', at: '/pages/flights/index/index' })
+  await top.getByRole('button', { name: '因公出行' }).click()
+  await top.getByRole('dialog', { name: '请选择您的出差申请单' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '出差申请单' }).click()
+  const sheet = top.getByRole('dialog', { name: '请选择出差申请单' })
+  await sheet.getByRole('button', { name: 'RN61001' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await top.getByText('已选择 RN61001').waitFor()
+  await top.getByRole('checkbox', { name: '陈若溪' }).click()
+  await top.getByRole('button', { name: '预订' }).click()
+  await isSearchFilledIn(top, 'P1005')
 })
