@@ -79,6 +79,7 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
   const known = note.ID ? world.applications.get(Number(note.ID)) : undefined
   if (note.ID && !known) return refuse('申请单不存在')
   if (known && known.applicant !== caller.userCode) return refuse('只有申请人可以修改申请单')
+  if (known?.status === 12) return refuse('该申请单已取消，不能修改')
   if (known && note.StatusID === 12) {
     if (ordersUnder(world, known).some(({ lines }) => lines.some(({ status }) => !hasFailed(status))))
       return refuse('该申请单下已有订单，不能取消')
