@@ -7,16 +7,18 @@ const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
 
 test('every address of the app opens a page', async () => {
   expect(routes).toHaveLength(122)
-  const { page } = await openPhone()
+  const { page } = await openPhone({ as: '13800000003' })
   const broken: string[] = []
   page.on('pageerror', (problem) => broken.push(`${page.url()}: ${problem.message}`))
   // Without a phone around it the client stays in one document, so that the walk is quick.
   await page.goto(`${new URL(page.url()).origin}/app/#/pages/nowhere`)
   await page.getByText('没有找到您要打开的页面').waitFor()
   for (const { path } of routes) {
-    const shown = await page.locator('#app > *').first().elementHandle()
-    await page.evaluate((address) => location.assign(`#/${address}`), path)
-    await page.waitForFunction((old) => document.querySelector('#app > *') !== old, shown)
+    await page.evaluate((address) => {
+      document.querySelector('#app > *')?.setAttribute('data-old', '')
+      location.assign(`#/${address}`)
+    }, path)
+    await page.locator('#app > [data-old]').waitFor({ state: 'detached' })
     const title = await page
       .locator('h1')
       .first()
@@ -49,6 +51,17 @@ test('a link opens its page, also when another site returns inside the phone', a
   await top.locator('body').evaluate(() => location.assign('/#/pages/template/index'))
   await top.getByRole('heading', { name: 'Test' }).waitFor()
   expect(await page.locator('iframe').count()).toBe(1)
+})
+
+test('a page whose code does not arrive says so and can be tried again', async () => {
+  const { page, top } = await openPhone({ at: order })
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  await page.route('**/static/js/async/**', (request) => request.abort())
+  await page.goto(`${new URL(page.url()).origin}/#${start}`)
+  await top.getByText('请检查网络后重试').waitFor()
+  await page.unroute('**/static/js/async/**')
+  await top.getByRole('button', { name: '重新加载' }).click()
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
 })
 
 test('newer pages and a newer app are offered once', async () => {

@@ -78,11 +78,14 @@ Object.assign(window, {
   /** A page's prompt returns at once; the host acts a moment later. */
   command: (from: ClientWindow, name: string, text: string) => setTimeout(() => commands[name]?.(text, from)),
   passesCaptcha: captcha.value,
-  /** What DingTalk's own web view offers to pages. */
+  /** What DingTalk's own web view offers to pages: the owner of the phone's number uses it too. */
   dingTalk: () =>
     dingTalk.value() && {
-      requestAuthCode: ({ success, fail }: { success?(answer: object): void; fail?(): void }) =>
-        oneKeyLogin.value() ? success?.({ code: oneKeyLogin.value() }) : fail?.(),
+      requestAuthCode({ success, fail }: { success?(answer: object): void; fail?(): void }) {
+        const phone = oneKeyLogin.value()
+        if (phone) success?.({ code: `ding-${phone.slice(-2)}` })
+        else fail?.()
+      },
     },
 })
 
