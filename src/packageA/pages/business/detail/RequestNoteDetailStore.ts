@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
 import { cancelApplication } from '~/services/applicationRecord'
 import { isBookable } from '~/services/applications'
 import { CostInfo } from '~/services/company'
@@ -66,6 +67,7 @@ export class RequestNoteDetailStore {
       CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
     ])
     if (!isCurrent()) return
+    if (!note.ok && this.detail) return showToast({ title: note.message })
     runInAction(() => {
       if (!note.ok) {
         this.message = note.message

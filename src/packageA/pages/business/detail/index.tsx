@@ -4,7 +4,7 @@ import { BusinessInfo } from '~/components/applications/BusinessInfo'
 import { Button } from '~/components/buttons/Button'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
+import { Cards, Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
@@ -26,7 +26,14 @@ export default HOC()(function BusinessDetail() {
   function content() {
     if (!id) return <EmptyState text="申请单不存在" />
     if (!detail && message) return <FailedState text={message} onRetry={store.load} />
-    if (!detail) return <Skeleton rows={6} action={false} />
+    if (!detail)
+      return (
+        <Cards>
+          <Card>
+            <Skeleton rows={6} action={false} />
+          </Card>
+        </Cards>
+      )
     return (
       <BusinessInfo
         note={detail}

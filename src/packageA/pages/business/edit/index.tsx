@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
@@ -22,7 +23,13 @@ export default HOC()(function BusinessEdit() {
   return (
     <Page>
       <Navbar>{title}</Navbar>
-      {state === 'loading' && <Skeleton rows={8} avatar={false} lines={1} />}
+      {state === 'loading' && (
+        <Cards>
+          <Card>
+            <Skeleton rows={8} avatar={false} lines={1} />
+          </Card>
+        </Cards>
+      )}
       {state === 'failed' && <FailedState text={message} onRetry={edit.load} />}
       {state === 'barred' && <EmptyState text={message} />}
       {state === 'ready' && <BusinessDetailed edit={edit} />}

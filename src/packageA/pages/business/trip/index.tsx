@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react'
 import { BusinessInfo } from '~/components/applications/BusinessInfo'
 import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
@@ -30,7 +31,13 @@ export default withExpenseSession(function BusinessTrip() {
     <Page>
       <Navbar>{id ? '编辑' : '新建'}出差申请</Navbar>
       {!id && <EmptyState />}
-      {id && !reply && <Skeleton rows={6} action={false} />}
+      {id && !reply && (
+        <Cards>
+          <Card>
+            <Skeleton rows={6} action={false} />
+          </Card>
+        </Cards>
+      )}
       {reply?.ok && <BusinessInfo note={reply.value.detail} />}
       {reply && !reply.ok && <FailedState text={reply.message} onRetry={load} />}
     </Page>
