@@ -29,7 +29,21 @@ export default defineConfig(({ command }) => {
       ],
     },
     // One start chunk, everything else split by page: the web view keeps the compiled form of classic scripts.
-    splitChunks: { preset: 'default', chunks: 'async' },
+    splitChunks: {
+      preset: 'default',
+      chunks: 'async',
+      // The gallery, which a release does not hold, starts by itself.
+      cacheGroups: isRelease
+        ? {
+            start: {
+              test: /node_modules[\\/](preact|mobx|mobx-react-lite)[\\/]/,
+              name: 'index',
+              chunks: 'all',
+              enforce: true,
+            },
+          }
+        : {},
+    },
     tools: {
       swc: { jsc: { transform: { react: { runtime: 'automatic', importSource: 'preact' } } } },
       rspack: { output: { chunkFormat: 'array-push' } },
