@@ -32,17 +32,15 @@ export default defineConfig(({ command }) => {
     splitChunks: {
       preset: 'default',
       chunks: 'async',
-      // The gallery, which a release does not hold, starts by itself.
-      cacheGroups: isRelease
-        ? {
-            start: {
-              test: /node_modules[\\/](preact|mobx|mobx-react-lite)[\\/]/,
-              name: 'index',
-              chunks: 'all',
-              enforce: true,
-            },
-          }
-        : {},
+      cacheGroups: {
+        // The gallery, which a release does not hold, starts by itself.
+        start: isRelease && {
+          test: /node_modules[\\/](preact|mobx|mobx-react-lite)[\\/]/,
+          name: 'index',
+          chunks: 'all',
+          enforce: true,
+        },
+      },
     },
     tools: {
       swc: { jsc: { transform: { react: { runtime: 'automatic', importSource: 'preact' } } } },

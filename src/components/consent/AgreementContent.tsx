@@ -5,11 +5,11 @@ import { Loading } from '~/components/lists/Loading'
 import { RichText } from '~/components/text/RichText'
 import { systemName } from '~/platform/system'
 import styles from './AgreementContent.module.css'
-import { type AgreementSource, Agreements } from './Agreements'
+import { type Agreement, type AgreementSource, Agreements } from './Agreements'
 
-export type Agreement = 'agreement' | 'policy'
+export const titles = { agreement: '服务协议', policy: '隐私政策' }
 
-interface AgreementContentProps {
+export interface AgreementContentProps {
   text: Agreement
   /** Without it the version for this phone's app, or for a browser. */
   source?: AgreementSource

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { AccountServices } from '~/services/AccountServices'
 import type { RequestOf, ResultOf } from '~/services/methods'
 
+export type Agreement = 'agreement' | 'policy'
 export type AgreementSource = RequestOf<'services/staticData'>
 
 /** Service agreement and privacy policy as the backend keeps them, one version for each kind of client. */

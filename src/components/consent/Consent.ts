@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { host } from '~/platform/host'
 import { storage } from '~/platform/storage'
-import type { Agreement } from './AgreementContent'
+import type { Agreement } from './Agreements'
 
 const AGREED = 'AgreePrivacy'
 

@@ -10,9 +10,8 @@ import type { Arrival } from './Arrival'
 import styles from './login.module.css'
 
 /** Somebody with accounts in several companies says for which one he comes. */
-export const CompanyChoice = observer(function CompanyChoice({ arrival }: { arrival: Arrival }) {
+export default observer(function CompanyChoice({ arrival }: { arrival: Arrival }) {
   const { accounts, chosen } = arrival
-  if (accounts.length === 0) return null
   return (
     <FloatLayout popup title="选择公司" onClose={arrival.cancel}>
       <Navbar onBack={arrival.cancel}>选择公司</Navbar>

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import type { Agreement } from '~/components/consent/AgreementContent'
+import type { Agreement } from '~/components/consent/Agreements'
 import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'

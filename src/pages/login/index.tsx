@@ -1,21 +1,22 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { Page } from '~/components/chrome/Page'
 import { StatusBar } from '~/components/chrome/StatusBar'
-import { AgreementContent } from '~/components/consent/AgreementContent'
 import { AppRule } from '~/components/consent/AppRule'
 import { Logo } from '~/components/display/Logo'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { TextField } from '~/components/forms/TextField'
 import { Icon } from '~/components/icons/Icon'
-import { FloatLayout } from '~/components/popups/FloatLayout'
 import { navigateTo } from '~/platform/navigation'
-import { CompanyChoice } from './CompanyChoice'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
 import { PartnerSplash } from './PartnerSplash'
+
+// Fetched when they open: the form is usable earlier without them.
+const AgreementSheet = lazy(() => import('~/components/consent/AgreementSheet'))
+const CompanyChoice = lazy(() => import('./CompanyChoice'))
 
 interface FormProps {
   login: Login
@@ -97,7 +98,6 @@ const forms = [PhoneForm, CodeForm, AccountForm]
 
 const LoginForm = observer(function LoginForm({ login }: FormProps) {
   const Form = forms[login.tab] ?? PhoneForm
-  const { opened } = login
   return (
     <>
       <header className={styles.brand}>
@@ -122,11 +122,6 @@ const LoginForm = observer(function LoginForm({ login }: FormProps) {
         </Button>
       </CheckItem>
       <p className={styles.note}>该程序仅支持《Sorvik差旅》已开户用户使用</p>
-      {opened && (
-        <FloatLayout halfPopup title={opened === 'policy' ? '隐私政策' : '服务协议'} onClose={() => login.read()}>
-          <AgreementContent text={opened} />
-        </FloatLayout>
-      )}
       <AppRule />
     </>
   )
@@ -138,12 +133,16 @@ export default observer(function LoginPage() {
     void login.start()
     return login.stop
   }, [login])
+  const { stage, opened, arrival } = login
   return (
     <Page className={styles.page}>
       <StatusBar />
-      {login.stage === 'form' && <LoginForm login={login} />}
-      {login.stage === 'partner' && <PartnerSplash />}
-      <CompanyChoice arrival={login.arrival} />
+      {stage === 'form' && <LoginForm login={login} />}
+      {stage === 'partner' && <PartnerSplash />}
+      <Suspense fallback={null}>
+        {opened && <AgreementSheet text={opened} onClose={() => login.read()} />}
+        {arrival.accounts.length > 0 && <CompanyChoice arrival={arrival} />}
+      </Suspense>
     </Page>
   )
 })

@@ -1,7 +1,7 @@
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { SafeAreaBottom, StatusBar } from '~/components/chrome/StatusBar'
-import { AgreementContent } from '~/components/consent/AgreementContent'
+import { AgreementContent, titles } from '~/components/consent/AgreementContent'
 import { currentPage } from '~/platform/navigation'
 import styles from './xieyi.module.css'
 
@@ -9,16 +9,15 @@ import styles from './xieyi.module.css'
 export default function AgreementPage() {
   const { type, app, hideNar } = currentPage().query
   const text = type === '2' ? 'policy' : 'agreement'
-  const title = text === 'policy' ? '隐私政策' : '服务协议'
   return (
     <Page className={styles.page}>
       {hideNar ? (
         <>
           <StatusBar />
-          <h1 className={styles.title}>{title}</h1>
+          <h1 className={styles.title}>{titles[text]}</h1>
         </>
       ) : (
-        <Navbar showBorder>{title}</Navbar>
+        <Navbar showBorder>{titles[text]}</Navbar>
       )}
       <main className={styles.content}>
         <AgreementContent
