@@ -1,0 +1,42 @@
+// Airlines that hold a code but are known by no short name are left out.
+const names = `
+  3U川航, NS河北航, KY昆航, PN西部, TV藏航, AC加航, AE华信, AF法航, K6柬航, AY芬航, AZ意航, BA英航, BI文莱航,
+  BR长荣, CA国航, CI华航, CO美大陆, CX国泰, CZ南航, DL达美, EK阿联酋航, FM上航, GF海湾航, HP美西, HU海航, JL日航,
+  KA港龙, KL荷航, KQ肯航, LH汉莎, LY以航, MF厦航, MH马航, MI胜安, MU东航, NH全日空, NW美西北, NX澳航, NZ新西兰航,
+  OA奥林匹克, OZ韩亚, SA南非航, SC山航, SK北欧航, SQ新航, SU俄航, TG泰航, TK土航, TP葡航, UA美联航, UL斯航, VN越航,
+  VS维珍, ZH深航, OX东方泰, AA美航, KE大韩, QF澳洲航, QR卡航, ET埃塞航, GA印尼鹰航, OS奥航, UX欧罗巴, 5J宿务太平洋,
+  MK毛里求斯航, VV空中世界, PG曼谷航, UM津巴布韦航, MS埃航, EY阿提哈德, UO香港快运, KN联航, GS天航, G5华夏, 8L祥鹏,
+  BK奥凯, EU成都航, HO吉祥, S7西伯利亚, KC阿斯塔纳, SV沙特航, AI印航, HX港航, AB柏林航, 9W捷特, 8M缅甸国际,
+  ZG ZIPAIR, 3K捷星亚洲, TN大溪地航, OK捷克航, RJ约旦皇家, LX瑞航, MA匈牙利航, PK巴航, MX墨西哥人, AS阿拉斯加,
+  AM墨航, CM巴拿马航, FI冰岛航, FT暹粒, JJ拉塔姆巴西, LA拉塔姆, MD马达加斯加航, HY乌兹航, PR菲航, B7立荣,
+  IT台湾虎航, IY也门航, 7C济州航, U6乌拉尔, 8U泛非, XF符拉迪沃斯托克, WS西捷, PX新几内亚航, FV俄罗斯国家航,
+  SN布鲁塞尔, FJ斐济航, HA夏威夷, IB西航, IR伊朗航, AH阿尔及利亚航, PS乌克兰国际, LO波航, AR阿根廷航, BT波罗的海航,
+  DY挪威航, A3爱琴海, US全美, JQ捷星, DJ维珍蓝, LG卢森堡航, EI爱尔兰航, TS加拿大越洋, JD首航, AL任航, JR幸福,
+  GE复兴, OM蒙航, HR哈恩, J2阿塞航, BX釜山航, LJ真航, QW青航, TR酷航, GJ长龙, DT安哥拉航, DZ东海, W5马汉, DR瑞丽,
+  B6捷蓝, SY阳光乡村, NK精神, HM塞舌尔航, BE弗莱比, BG孟航, DE神鹰, D7亚航X, DD飞鸟, ID巴泽, IE所罗门航, KR柬埔寨,
+  ME中东航, ON瑙鲁航, AD巴西蓝色, BP博茨瓦纳航, CN大新华, FW伊别克斯, JT狮航, L6毛里塔尼亚航, B2白俄航, B3不丹航,
+  CY塞浦路斯航, JS高丽航, KU科威特航, KX开曼航, R3雅库特, SB喀里多尼亚航, AK亚航, HD北海道国际, H2智利天空,
+  JH富士梦幻, MM乐桃, QZ印尼亚航, Q2马尔代夫航, RA尼航, S4亚速尔, TA塔卡, AT摩洛哥皇家, GK捷星日本, G3戈尔, JU塞航,
+  LS捷特2, LT龙江, TU突尼斯航, A9格鲁吉亚航, FD泰亚航, FG阿里亚纳, FY飞萤, IX印航快运, OD巴迪, OV爱沙尼亚航,
+  PC飞马, GL格陵兰航, J8成功, J9半岛, P4和平, QC喀麦隆航, QG连城, QH越竹, SD苏丹航, UP巴哈马航, UQ乌航, CU古巴航,
+  NF瓦努阿图航, VJ越捷, F9边疆, GT桂航, GY多彩贵州, HF科特迪瓦航, QV老航, TM莫桑比克航, VX维珍美国, AV哥伦比亚航,
+  EP阿塞曼, EQ塔梅, FL穿越, KB不丹皇家, LN利比亚航, PD波特, RO罗马尼亚航, RQ卡姆, SG香料, X3途易飞, B8厄立特里亚航,
+  EN多洛米蒂, JP亚德里亚, OB玻利维亚航, TC坦桑尼亚航, TL北领地, TT虎航澳洲, VR佛得角航, YT雪人, 6E靛蓝, DV斯卡特,
+  EW欧洲之翼, G9阿拉伯航, NL沙欣, NP尼罗河, PW精准, UT优梯, 2P菲鹰, 4O英特捷, NU日本越洋, WX城市喷气, ZL区域快线,
+  Z2菲亚航, 4U德国之翼, 7J塔吉克航, 8B翎亚, 6H以色列伊斯莱尔, SZ索蒙, XK科西嘉航, TW德威, W9蒲甘, XL拉塔姆厄瓜多尔,
+  6T曼德勒, 9U摩尔多瓦航, DG宿务快线, FB保加利亚航, KM马耳他航, XY纳斯, 4H孟联航, U2易捷, WN美西南, XJ泰亚航X,
+  7G星悦, UR乌干达航, PY苏里南航, PZ拉塔姆巴拉圭, SL泰狮航, SM开罗航, SS科西嘉国际, XQ阳光快运, ZE易斯达, BL太平洋,
+  BW加勒比航, HK仰光, HV泛航, IZ阿基亚, OU克罗地亚航, SJ三佛齐, SW纳米比亚航, WY阿曼航, 9C春秋, 9D天骄, UN全禄,
+  UU留尼汪, VY伏林, WG阳翼, W6威兹, Y4沃拉里斯, Y8金鹏, ZI蓝鹰, 3W马拉维航, V7沃洛特, WB卢旺达航, YM黑山航, BC天马,
+  FZ迪拜, TO泛航法国, T5土库曼航, WV AERO VIP, GX北部湾
+`
+
+const AirlineTable = new Map(
+  names.split(',').map((entry) => {
+    const airline = entry.trim()
+    return [airline.slice(0, 2), airline.slice(2).trim()]
+  }),
+)
+
+/** What passengers call an airline: "东航" for MU. */
+export const airlineShortName = (carriercode: string): string | null => AirlineTable.get(carriercode) ?? null
