@@ -3,7 +3,9 @@ import type {
   BreachPolicyItem,
   CabinPrice,
   FareBrand,
+  FarePricing,
   FareRule,
+  FareTax,
   FlightLeg,
   FlightSegment,
   ReshopFlight,
@@ -18,6 +20,24 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
   IsPreferential: boolean
   /** The fare that was chosen for it. */
   selectedCabin?: CabinFare
+  /** One for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */
+  Pricings?: VerifiedPricing[]
+  /** Of the adult's price. */
+  Taxs?: FareTax[]
+  /** The key and the office that the verified fare is booked with. */
+  FQKey?: string
+  PCC?: string
+  /** What the fare was verified with, and the answer: the order keeps both. */
+  RawData?: string
+  ReturnRawData?: string
+}
+
+/** The price of one passenger as verification has found it: the booking shows and orders it. */
+export interface VerifiedPricing extends FarePricing {
+  /** What he pays: fare, taxes and ticketing fee. */
+  Total: number
+  /** What the supplier gets of it. */
+  VendorTotalAmount: number
 }
 
 /** A fare of a flight: as it was offered, and what the pages have made of it. */
