@@ -54,9 +54,10 @@ test.each(['-1', '0.5', '"0"', 'null'])('no record for leg %s', async (sequence)
 })
 
 test('only a search that is opened for it reads the change of a ticket', async () => {
-  await openTicketChange({ toChange: true, reason: '会议改期' } as TicketChange)
+  const change = { reason: '会议改期', orderDetail: { Trade: { Orders: [{ OrderID: '1' }] } } } as TicketChange
+  await openTicketChange(change)
   location.hash = '#/pages/flights/index/index'
   expect(await readTicketChange()).toBeUndefined()
   location.hash = `#${opened}`
-  expect(await readTicketChange()).toEqual({ toChange: true, reason: '会议改期' })
+  expect(await readTicketChange()).toEqual(change)
 })

@@ -109,5 +109,6 @@ export const openTicketChange = (change: TicketChange): Promise<boolean> =>
 /** The change that the search was opened for; nothing when it was opened for something else. */
 export async function readTicketChange(): Promise<TicketChange | undefined> {
   const { key } = QlpAPI.getRouterParams<{ key: string }>()
-  return key === 'OrderInfo' ? await ticketChange.read() : undefined
+  const change = key === 'OrderInfo' ? await ticketChange.read() : undefined
+  return change?.orderDetail?.Trade?.Orders?.length ? change : undefined
 }

@@ -1,17 +1,22 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
+import { Banner } from '~/components/display/Banner'
 import { Card } from '~/components/display/Card'
 import type { FilterChoice, FilterGroup } from '~/components/filters/FilterSelection'
 import { FliterItem } from '~/components/filters/FliterItem'
 import { FliterTabBar } from '~/components/filters/FliterTabBar'
 import { HotelMap } from '~/components/maps/HotelMap'
 import { CitySearch, type FlightLegs } from '~/components/search/CitySearch'
+import { TravellerChoice } from '~/components/search/TravellerChoice'
+import { TravellerItem } from '~/components/search/TravellerItem'
 import { TravelNatureItem } from '~/components/search/TravelNatureItem'
 import { settings } from '~/platform/settings'
+import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/searchConditions'
 import { Row, Sample } from './frame/Sample'
 
 const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isDomestic: true })
+const travellers = new TravellerChoice({ EmpCode: 'P1', EmpName: '周砚青' } as AccountRecord)
 const searches: Record<string, FlightLegs['request']> = {
   'One way': {
     tripType: 0,
@@ -82,6 +87,14 @@ export default function Search() {
     <>
       <Sample name="TravelNatureItem: for who may book on business and privately" bare>
         <TravelNatureItem />
+      </Sample>
+      <Sample name="TravellerItem" bare>
+        <Card rows>
+          <TravellerItem travellers={travellers} productType={0} />
+        </Card>
+      </Sample>
+      <Sample name="Banner: the company's picture, or the one that always stands there" bare>
+        <Banner panel={48} standard={`${settings.imageDomain}flight_banner.jpg`} />
       </Sample>
       {Object.entries(searches).map(([name, request]) => (
         <Sample key={name} name={`CitySearch: ${name}`} bare>

@@ -21,6 +21,7 @@ export default observer(function CompanyPopup({ companySwitch }: { companySwitch
       {companies.map((company) => (
         <BlockItem
           key={company.PersonCode}
+          icon="building"
           label={company.CompanyCName}
           isSelected={company.PersonCode === changePerson}
           onSelect={() => choose(company)}

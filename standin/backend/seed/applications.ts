@@ -20,6 +20,9 @@ const route = (from: typeof shenzhen, to: typeof shenzhen, day: string) => ({
   DepartureDate: day,
 })
 
+/** Airlines have codes of their own for cities. */
+const byAir = ({ code, name }: typeof shenzhen) => ({ code: code.slice(2), name })
+
 interface Plan {
   purpose: string
   /** First and last day, counted from today. */
@@ -51,8 +54,8 @@ function toNote(
     TripType: 1,
     Air: {
       Trips: [
-        { ...route(shenzhen, to, from), AccompanyingPerson },
-        { ...route(to, shenzhen, until), AccompanyingPerson },
+        { ...route(byAir(shenzhen), byAir(to), from), AccompanyingPerson },
+        { ...route(byAir(to), byAir(shenzhen), until), AccompanyingPerson },
       ],
     },
   }

@@ -8,7 +8,10 @@ const user = { EmpCode: 'P1', EmpName: '李雷', CorpCode: 'C1', PolicyDetail: {
 const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })
 const [A, B, C, abroad] = [city('A'), city('B'), city('C'), city('LON', false)]
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') }))
+// The tables of cases are made before the first test begins.
+const setClock = () => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
+setClock()
+beforeEach(setClock)
 
 const said = vi.fn(async () => true)
 
@@ -22,6 +25,7 @@ function search(tripType: 0 | 1 | 2, ...legs: [DestinationCity, DestinationCity,
     arrivals: legs.map(([, to]) => to),
     departureDates: legs.map(([, , date]) => date),
   })
+  for (const [leg, [, , date]] of legs.entries()) store.setDepartureDates(leg, date)
   return store
 }
 

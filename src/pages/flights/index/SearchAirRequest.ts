@@ -121,7 +121,7 @@ export class SearchAirRequest implements FlightLegs {
 
   /** Takes a whole condition; `isPrivate` stays as the page has it, unless it is told. */
   setRequest(request: FlightSearchCondition, isPrivate = this.request.isPrivate): void {
-    this.request = { ...request, isPrivate }
+    this.request = { ...request, isPrivate, departureDates: request.departureDates.map(fromToday) }
   }
 
   setPrivate(isPrivate: boolean): void {
@@ -233,7 +233,7 @@ export class SearchAirRequest implements FlightLegs {
   }
 
   setCurrentHistory(record: FlightSearchCondition): void {
-    this.setRequest({ ...record, departureDates: record.departureDates.map(fromToday) })
+    this.setRequest(record)
     this.setBerthType(this.ticketType === 0 ? 'ALL' : 'Y')
   }
 

@@ -1,0 +1,58 @@
+import dayjs from 'dayjs'
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPhone } from './phone'
+
+async function chooseCity(top: FrameLocator, side: string, city: string): Promise<void> {
+  await top.getByRole('button', { name: side }).last().click()
+  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).first().click()
+}
+
+test('from the home page to the flights of a business trip; the search is there again on the next visit', async () => {
+  const { page, top } = await openPhone({ as: '13800000001', at: '/pages/QELindex/QELindex' })
+  await top.getByRole('button', { name: '机票', exact: true }).click()
+  const search = top.getByRole('button', { name: '因公出行' })
+  await chooseCity(top, '出发城市', '上海')
+  await chooseCity(top, '抵达城市', '北京')
+  await search.click()
+  await top.getByRole('dialog', { name: '请选择员工' }).getByRole('button', { name: '确定' }).click()
+  await top.getByText('为自己预订').click()
+
+  const day = dayjs().add(1, 'month').date(15)
+  await top.getByRole('button', { name: /^\d{4}-\d\d-\d\d/ }).click()
+  const calendar = top.getByRole('dialog', { name: '选择日期' })
+  await calendar.getByRole('button', { name: day.format('YYYY年M月D日') }).click()
+  await search.click()
+  await top.getByRole('heading', { name: /上海.*北京/ }).waitFor()
+  await top
+    .getByText(/您正在为周砚青进行差旅预订/)
+    .first()
+    .waitFor()
+
+  await page.getByRole('button', { name: '返回键' }).click()
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('button', { name: '机票', exact: true }).click()
+  await top.getByRole('button', { name: `单程 上海-北京 ${day.format('M.D')}` }).waitFor()
+  await top.getByRole('button', { name: '出发城市 上海' }).waitFor()
+})
+
+test('who travels only under an application is led to its journeys and days', async () => {
+  const { top } = await openPhone({ as: '13800000005', at: '/pages/flights/index/index' })
+  await top.getByRole('button', { name: '因公出行' }).click()
+  await top.getByRole('dialog', { name: '请选择您的出差申请单' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '出差申请单' }).click()
+  const notes = top.getByRole('dialog', { name: '请选择出差申请单' })
+  await notes.getByRole('button', { name: '61001' }).click()
+  await notes.getByRole('button', { name: '确定' }).click()
+  await top.getByText('行程1：深圳-北京(往返)').waitFor()
+  await top.getByRole('checkbox').last().click()
+  await top.getByRole('button', { name: '预订' }).click()
+
+  expect(await top.getByRole('button', { name: '出发城市 深圳' }).isDisabled()).toBe(true)
+  await top.getByRole('button', { name: /^\d{4}-\d\d-\d\d/ }).click()
+  const calendar = top.getByRole('dialog', { name: /选择去程/ })
+  expect(await calendar.getByRole('button', { disabled: false, name: /年/ }).count()).toBeLessThan(30)
+  await calendar.getByRole('button', { name: '关闭' }).click()
+  await top.getByRole('button', { name: '因公出行' }).click()
+  await top.getByRole('heading', { name: /深圳.*北京/ }).waitFor()
+})

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { openPhone } from './phone'
+
+const home = '/pages/QELindex/QELindex'
+
+test('an employee sees his trips, books under his application and changes the company', async () => {
+  const { page, top } = await openPhone({ as: '13800000001', at: home })
+  await top.getByText(/^共\d+个行程$/).waitFor()
+  await top.getByRole('button', { name: '订机票' }).first().click()
+
+  // An application leads to its own cities only.
+  const departure = top.getByRole('button', { name: /^出发城市 / })
+  const before = await departure.textContent()
+  await departure.click()
+  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: '成都', exact: true }).click()
+  await top
+    .getByRole('dialog', { name: '您所选的目的地与申请单行程不符合' })
+    .getByRole('button', { name: '确定' })
+    .click()
+  expect(await departure.textContent()).toBe(before)
+  await page.getByRole('button', { name: '返回键' }).click()
+
+  await top.getByRole('button', { name: '切换公司 深圳澹川半导体有限公司' }).click()
+  const companies = top.getByRole('dialog', { name: '请切换到您的公司' })
+  await companies.getByRole('button', { name: '上海朔榆数据科技有限公司' }).click()
+  await companies.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
+})
+
+test('an approver is told who waits for him; what cannot be loaded can be asked for again', async () => {
+  const { page, top, backend } = await openPhone({ as: '13800000002' })
+  await backend('fault', { method: 'QelApi.Tundral.CustomerJourneyByConditionGet', message: '行程服务维护中' })
+  await page.goto(`${new URL(page.url()).origin}/#${home}`)
+  await top.getByText('行程服务维护中').waitFor()
+  await backend('fault')
+  await top.getByRole('button', { name: '重新加载' }).click()
+  await expect.poll(() => top.getByText('行程服务维护中').count()).toBe(0)
+  await top.getByText(/待您审批，旅客：.+；请及时查阅完成审批！/).waitFor()
+  await top.getByRole('button', { name: '待我审批' }).last().click()
+  await top.getByRole('heading', { name: /订单详情|出差申请/ }).waitFor()
+})
