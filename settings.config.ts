@@ -90,6 +90,13 @@ CwIDAQAB
   hotelDateCompanies: [] as string[],
   /** The order system's middle vendor. */
   middleVendorCode: 'MV0001',
+  /** Codes that the order system wants on every order: of this app as a member of staff and as a user, and of a formula. */
+  orderStaffCode: 'S00001',
+  orderUserCode: 'US00001',
+  transferFormulaId: '00000000-0000-0000-0000-000000000000',
+  transferFormulaNumber: 'TF0001',
+  /** The office that sells flights. */
+  flightOfficeCode: 'QEL001',
   /** The office through which insurances for trips abroad are bought. */
   insuranceOfficeId: 'QEL001',
 

@@ -1,4 +1,10 @@
-import type { ApproveRole, CompanyApproveContent } from './methods/policy'
+import { ApproveInfo } from './approvals'
+import { CostInfo } from './company'
+import type { AccountRecord } from './methods/account'
+import type { ApproveRole, CompanyApproveContent, CustomerApproveRule } from './methods/policy'
+import { getPaymentMethodByID, type PaymentPair } from './paymentMethods'
+import { answered, type Failed, type Reply } from './reply'
+import type { RequestNoteBinding } from './searchConditions'
 
 /** Whether an order that is about to be made needs an approval, and whose. */
 export interface BookingApproval {
@@ -8,4 +14,116 @@ export interface BookingApproval {
   Approves: CompanyApproveContent[]
   /** The levels of the rule that applies. */
   Roles: ApproveRole[]
+}
+
+/** What the approval of an order depends on. */
+export interface ApprovalQuestion {
+  /** 8 flights, 9 flights abroad, 2 hotels, 3 trains. */
+  category: number
+  isPrivate: boolean
+  application?: Pick<RequestNoteBinding, 'IsAccompanyingLeader'>
+  costCentre: number | null
+  isAgainstPolicy: boolean
+  payment: PaymentPair
+  /** The person codes of all who travel. */
+  travellers: readonly string[]
+  /** Somebody travels who is no employee. */
+  hasOutsiders: boolean
+}
+
+const noApprovers = '客公司的审批人获取失败，请检查网络后重试'
+const noRules = '审批规则获取失败，请检查网络后重试'
+
+/** The end of a session speaks for itself. */
+const failed = (reply: Failed, message: string): Failed =>
+  reply.failure === 'signed-out' ? reply : { ...reply, message }
+
+/** The rules of a cost centre that has its own; nothing where it goes by the booker's. */
+async function costCentreRules(
+  CostID: number | null,
+  CompanyCode: string,
+): Promise<Reply<CustomerApproveRule[] | undefined>> {
+  if (!CostID) return answered(undefined)
+  const centre = await CostInfo.getCostByID({ CostID })
+  if (!centre.ok) return failed(centre, noRules)
+  const { ApproveID } = centre.value.CostDetail ?? {}
+  if (!ApproveID) return answered(undefined)
+  const reply = await ApproveInfo.getApproveRule({ ApproveID, CompanyCode })
+  return reply.ok ? answered(reply.value.ApproveRules ?? []) : failed(reply, noApprovers)
+}
+
+/** The approvals of the company that name one of the travellers, each with those alone. */
+async function companyApprovals(
+  { category, travellers }: ApprovalQuestion,
+  CompanyCode: string,
+): Promise<Reply<CompanyApproveContent[]>> {
+  const reply = await ApproveInfo.getCustomerCompanyApproveByCompCode({ CompanyCode })
+  if (!reply.ok) return failed(reply, noApprovers)
+  return answered(
+    (reply.value.CusCompanyApproves ?? [])
+      .map(({ Content }) => Content)
+      .filter(({ ApplyProducts }) => ApplyProducts.includes(category))
+      .map((content) => ({
+        ...content,
+        ApprovalUsers: content.ApprovalUsers.filter(({ PersonCode }) => travellers.includes(PersonCode)),
+      }))
+      .filter(({ ApprovalUsers }) => ApprovalUsers.length > 0),
+  )
+}
+
+function decide(
+  { Condition, ArrayOfRole }: CustomerApproveRule,
+  { hasOutsiders, isAgainstPolicy, payment, application }: ApprovalQuestion,
+  user: AccountRecord,
+): BookingApproval {
+  const Roles = (ArrayOfRole ?? []).flatMap((entry) => entry.Roles)
+  const decided = (CustomerApproveStatusID: 0 | 13 | 25, levels = Roles): BookingApproval => ({
+    CustomerApproveStatusID,
+    Approves: [],
+    Roles: levels,
+  })
+  if (Condition.NoApprovalSecond) return decided(25, isAgainstPolicy ? Roles : Roles.slice(0, 1))
+  if (Condition.NoNeed) return decided(0)
+  const method = getPaymentMethodByID(payment)
+  const isAsked =
+    (Condition.HasPassenger && hasOutsiders) ||
+    (Condition.ViolationApproval && isAgainstPolicy) ||
+    (Condition.CompanyMonthPayment && method === 2) ||
+    (Condition.PersonalPayment && (method === 1 || method === 4)) ||
+    (Condition.CompanyCashAccount && method === 3)
+  if (isAsked) return decided(25)
+  const own = application && user.MyInfo.Result.ApproveRule?.ApproveContent
+  return decided(own ? (own.CompanyTravelApply ? 25 : 0) : 13)
+}
+
+/**
+ * The approval that an order needs: by the rule of its cost centre, by the company's approvals that name a traveller, or
+ * by the booker's own rule, in this order. A failure must stop the order: it would go out without approval.
+ */
+export async function bookingApproval(
+  question: ApprovalQuestion,
+  user: AccountRecord,
+): Promise<Reply<BookingApproval>> {
+  const none = answered<BookingApproval>({ CustomerApproveStatusID: 13, Approves: [], Roles: [] })
+  if (question.isPrivate || question.application?.IsAccompanyingLeader) return none
+
+  const centre = await costCentreRules(question.costCentre, user.CorpCode)
+  if (!centre.ok) return centre
+  const [centreRule] = centre.value ?? []
+  if (centreRule) {
+    const Roles = (centreRule.RoleProductConfigures ?? [])
+      .filter(({ ProductCategoryID }) => ProductCategoryID === question.category)
+      .flatMap((entry) => entry.Roles)
+    if (Roles.length > 0) return answered({ CustomerApproveStatusID: 25, Approves: [], Roles })
+  } else {
+    const Approves = await companyApprovals(question, user.CorpCode)
+    if (!Approves.ok) return Approves
+    if (Approves.value.length > 0) return answered({ CustomerApproveStatusID: 25, Approves: Approves.value, Roles: [] })
+  }
+
+  if (centre.value) return centreRule ? answered(decide(centreRule, question, user)) : none
+  const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: user.Account })
+  if (!reply.ok) return failed(reply, noRules)
+  const [rule] = reply.value.ApproveRules ?? []
+  return rule ? answered(decide(rule, question, user)) : none
 }

@@ -1,4 +1,5 @@
 import type { PassengerType } from './company'
+import type { FareTax } from './flights'
 
 /** What a booking posts: one order, with a product order for each thing that is booked. */
 export interface SalesOrderAddRequest {
@@ -323,6 +324,10 @@ export interface TicketDetail {
   OriginalVendorCode?: string
   Key?: string
   Pricings?: unknown[]
+  /** Changes keep the chosen fare and what it was verified with. */
+  selectedCabin?: unknown
+  RawData?: string
+  ReturnRawData?: string
   PSOID?: string
   RouteName?: string
   DisplayOrder?: number
@@ -342,7 +347,8 @@ export interface TicketExpense {
   TotalAmount: number
   CurrencyID: number
   DisplayOrder?: 0
-  TicketExpenseDetails?: { Amount: number; CurrencyID: 4; TaxTypeCode: string }[]
+  /** The taxes; abroad they stay as the fare has them. */
+  TicketExpenseDetails?: ({ Amount: number; CurrencyID: 4; TaxTypeCode: string } | FareTax)[]
   VendorExpenseID?: null
   VendorTicketPrice?: number
   VendorTax?: number
@@ -407,12 +413,13 @@ export interface InsurancePart {
     CurrencyID: 4
     DisplayOrder: 0
     OtherFee?: 0
-    VendorUnitPrice: number
+    /** Absent, and the totals null, where the insurer names no price for children. */
+    VendorUnitPrice?: number
     VendorExtraFee: 0
-    VendorTotalAmount: number
-    OTVendorUnitPrice: number
+    VendorTotalAmount: number | null
+    OTVendorUnitPrice?: number
     OTVendorExtraFee: 0
-    OTVendorTotalAmount: number
+    OTVendorTotalAmount: number | null
   }[]
 }
 

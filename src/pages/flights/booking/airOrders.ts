@@ -1,0 +1,200 @@
+import dayjs from 'dayjs'
+import type { Booking } from '~/components/flightBooking/Booking'
+import { type FareGroup, pricingOf, serviceFeeOf } from '~/components/flightBooking/flightPrices'
+import type { BookingApproval } from '~/services/bookingApproval'
+import { advanceCashCoupons } from '~/services/coupons'
+import type { FlightSelection } from '~/services/flightSelection'
+import { newGuid } from '~/services/Guid'
+import type { AccountRecord } from '~/services/methods/account'
+import type {
+  AirTicketPart,
+  ProductSalesOrder,
+  PSOQuotePrice,
+  SaleOrderPassenger,
+} from '~/services/methods/salesOrderRequest'
+import { multiply, subtract, sum } from '~/services/money'
+import { newProductOrder, paymentTimeLimit, travelOrderFields } from '~/services/salesOrder'
+import { categoryOf } from '~/services/travellers'
+import { ticketDetails } from './ticketDetails'
+import { domesticTaxes, type OrderedPricing, quotePrice, ticketExpense } from './ticketPrices'
+
+export interface OrderedBooking {
+  booking: Booking
+  user: AccountRecord
+  approval: BookingApproval
+  travellers: readonly (SaleOrderPassenger & { Index: number })[]
+}
+
+export interface AirTickets {
+  flights: readonly FlightSelection[]
+  amount: number
+  vendorAmount: number
+  tickets: AirTicketPart
+  quotes: PSOQuotePrice[]
+}
+
+/** A full fare has no discount. */
+export const discountOf = ({ selectedCabin }: FlightSelection): number => selectedCabin?.DiscountRate || 10
+
+/** The product order of tickets: for new ones and for changes. */
+export function airProduct(
+  { booking, user, approval }: Omit<OrderedBooking, 'travellers'>,
+  { flights, amount, vendorAmount, tickets, quotes }: AirTickets,
+): ProductSalesOrder {
+  const { info, payment, isPublic, props } = booking
+  const [first] = flights
+  const cabin = first?.selectedCabin
+  return {
+    ...newProductOrder(user, {
+      category: categoryOf(booking.ticketType),
+      payment,
+      amount,
+      vendorAmount,
+      vendorCode: first?.AgencyRay ?? '',
+    }),
+    ...travelOrderFields(!isPublic, info.TravelPurpose),
+    Action: 1,
+    GDSCode: first?.AgencyCode,
+    OriginalVendorCode: first?.MarketingAirline,
+    FQKEY: cabin?.FQKey,
+    PCCNr: cabin?.PCC,
+    BigCustomerCode: cabin?.BigCustomerCode,
+    CustomerApproveStatusID: approval.CustomerApproveStatusID,
+    PreBookingDay: dayjs(booking.flightList[0]?.DepartureDate).diff(dayjs(), 'day'),
+    PSOTicket: {
+      Action: 1,
+      TravelPolicyID: isPublic ? (booking.employeeList[0]?.PolicyID ?? null) : null,
+      CostCenterID: info.CostCenterID,
+      CostCenterInfo: info.CostCenterInfo,
+      JourneyType: ([1, 2, 3] as const)[props.param.tripType],
+      IsContrPolicy: isPublic ? booking.IsContrPolicy : null,
+      ContrReason: booking.IsContrPolicy ? info.ContrReason : null,
+      ContrContent: booking.ContrContent,
+      BookReason: info.BookingReason,
+      EI: cabin?.Rule,
+      TicketTimeLimit: null,
+      CoreFareid: null,
+      CustomerCode: null,
+      PaymentTimeLimit: paymentTimeLimit(payment),
+    },
+    PSOPurchaseOrder: {
+      Action: 1,
+      ReturnRawData: first?.ReturnRawData ?? props.ReturnRawData,
+      RawData: first?.RawData ?? props.RawData,
+      FomartType: 1,
+      FileVersion: 4,
+    },
+    PSOQuotePrices: quotes,
+    AirTicket: tickets,
+  }
+}
+
+/** Within the country everybody has an order of his own for each fare: all travellers of the first, then of the next. */
+function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
+  const { booking, travellers } = ordered
+  const details = ticketDetails(booking.flightList, true)
+  const customerNumber = booking.props.param.customerPSONr?.[0]?.CustomerPSONr
+
+  function order({ flights, fare }: FareGroup, traveller: (typeof travellers)[number]): ProductSalesOrder {
+    const pricing = pricingOf(fare, traveller.PassengerTypeCode)
+    if (!pricing) throw new Error(`No price for ${traveller.PassengerTypeCode}`)
+    const { SourceBasePrice, Tax, TicketFee, Commission, SalePrice } = pricing
+    const priced: OrderedPricing = {
+      ...pricing,
+      SalePrice: subtract([SalePrice, TicketFee]),
+      BasePrice: SourceBasePrice,
+      VendorTotalAmount: sum([SourceBasePrice, Tax, Commission]),
+      NonAgreedPrice: fare.selectedCabin?.NonAgreedPrice ?? pricing.NonAgreedPrice,
+    }
+    const serviceFee = serviceFeeOf(fare.AgencyCode, booking.serviceFeeConfig)
+    const own = details.filter(({ Direction }) =>
+      flights.includes(booking.flightList[Direction - 1] as FlightSelection),
+    )
+    const expense = ticketExpense(priced, {
+      count: 1,
+      isDomestic: true,
+      serviceFee,
+      taxes: domesticTaxes(pricing.Taxs),
+    })
+    return {
+      ...airProduct(ordered, {
+        flights,
+        amount: expense.TotalAmount,
+        vendorAmount: priced.VendorTotalAmount,
+        tickets: {
+          TicketExpenses: [expense],
+          TicketDetails: own.map((detail, place) => ({ ...detail, SegmentNr: place + 1, SegmentQty: own.length })),
+        },
+        quotes: [quotePrice(priced, { count: 1, discount: discountOf(fare) })],
+      }),
+      ID: newGuid(),
+      CustomerPSONr: customerNumber,
+      PSOPassengers: [{ Action: 1, PassengerIndex: traveller.Index }],
+    }
+  }
+
+  return booking.fareGroups.flatMap((group) => travellers.map((traveller) => order(group, traveller)))
+}
+
+/** Abroad one order has all flights and all travellers. */
+function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
+  const { booking, travellers } = ordered
+  const [group] = booking.fareGroups
+  if (!group) return []
+  const { flights, fare } = group
+  const serviceFee = serviceFeeOf(flights[0]?.AgencyCode ?? '', booking.serviceFeeConfig)
+  const priced = (['ADT', 'CHD'] as const).flatMap((type) => {
+    const count = travellers.filter(({ PassengerTypeCode }) => PassengerTypeCode === type).length
+    const pricing = pricingOf(fare, type)
+    if (count > 0 && !pricing) throw new Error(`No price for ${type}`)
+    return pricing && count > 0 ? { pricing, count } : []
+  })
+  // The fee is asked once: the first line has it, so that the lines make the amount.
+  const expenses = priced.map(({ pricing, count }, place) =>
+    ticketExpense(pricing, {
+      count,
+      isDomestic: false,
+      serviceFee: place === 0 ? serviceFee : 0,
+      taxes: pricing.Taxs,
+    }),
+  )
+  return [
+    {
+      ...airProduct(ordered, {
+        flights,
+        amount: sum(expenses.map(({ TotalAmount }) => TotalAmount)),
+        vendorAmount: sum(priced.map(({ pricing, count }) => multiply(pricing.VendorTotalAmount, count))),
+        tickets: {
+          TicketExpenses: expenses,
+          TicketDetails: ticketDetails(flights, false),
+          ServiceItemFees: booking.serviceItems,
+        },
+        quotes: priced.map(({ pricing, count }) => quotePrice(pricing, { count, discount: discountOf(fare) })),
+      }),
+      ID: newGuid(),
+      PSOPassengers: travellers.map(({ Index }) => ({ Action: 1, PassengerIndex: Index })),
+    },
+  ]
+}
+
+/** Coupons and shared costs stand on the first product order and count for the whole order. */
+function withSharedCosts(orders: ProductSalesOrder[], booking: Booking): ProductSalesOrder[] {
+  const coupons = [...booking.cashCouponInfoes, ...(booking.couponInfo ? [booking.couponInfo] : [])]
+  const shares = booking.PSOCostCenters
+  const PublicAmount = sum(shares.map(({ Amount }) => Amount ?? 0))
+  return orders.map((order, place) => {
+    if (place > 0) return order
+    return {
+      ...order,
+      SalesOrderAdvanceCashCoupons: advanceCashCoupons(coupons),
+      ...(shares.length > 0 && {
+        PSOCostCenters: [...shares],
+        PublicAmount,
+        PrivateAmount: subtract([booking.getTotalPrice, PublicAmount]),
+      }),
+    }
+  })
+}
+
+export const airOrders = (ordered: OrderedBooking): ProductSalesOrder[] =>
+  withSharedCosts(ordered.booking.isDomestic ? domesticOrders(ordered) : internationalOrder(ordered), ordered.booking)

@@ -1,0 +1,116 @@
+import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
+import { newGuid } from '~/services/Guid'
+import type { InsurancePart, ProductSalesOrder } from '~/services/methods/salesOrderRequest'
+import { multiply, sum } from '~/services/money'
+import { newProductOrder, paymentTimeLimit } from '~/services/salesOrder'
+import type { OrderedBooking } from './airOrders'
+
+type Insured = OrderedBooking['travellers']
+
+function flightDetails(line: InsuranceChoice, PassengerIndex: number) {
+  return line.Flight.map((flight) => ({
+    DepartureCity: flight.Departure.cityIataCode,
+    InternalArrivalCity: '',
+    CarrierAirline: flight.MarketingAirline,
+    PassengerIndex,
+    ArrivalAirport: flight.Arrival.airportCode,
+    TakeOffDate: flight.DepartureDate,
+    DepartureAirport: flight.Departure.airportCode,
+    CabinClass: flight.selectedCabin?.Cabin,
+    CabinCode: flight.selectedCabin?.FlightCOS,
+    CabinStatusCode: flight.selectedCabin?.Seats,
+    FlightIndex: flight.FlightIndex,
+    FlightNr: flight.FlightNumber,
+    ArrivalDate: flight.ArrivalDate,
+    AirEquipmentType: flight.Equipment,
+    SNr: '',
+    InternalDepartureCity: '',
+    CurrencyID: 4,
+    Amount: flight.TotalPrice,
+    ArrivalCity: flight.Arrival.cityIataCode,
+  }))
+}
+
+function expenses(line: InsuranceChoice, insured: Insured): InsurancePart['InsuranceExpenses'] {
+  const prices = [
+    { type: 'ADT', price: line.AdultPrice, vendorPrice: line.VendorUnitPrice },
+    { type: 'CHD', price: line.ChildPrice, vendorPrice: line.VendorUnitChildPrice },
+  ] as const
+  return prices.flatMap(({ type, price, vendorPrice }) => {
+    const count = insured.filter(({ PassengerTypeCode }) => PassengerTypeCode === type).length
+    if (count === 0) return []
+    const vendorTotal = vendorPrice === undefined ? null : multiply(vendorPrice, count)
+    return {
+      PassengerTypeCode: type,
+      UnitPrice: price,
+      Qty: count,
+      TotalAmount: multiply(price, count),
+      CurrencyID: 4,
+      DisplayOrder: 0,
+      VendorUnitPrice: vendorPrice,
+      OTVendorUnitPrice: vendorPrice,
+      VendorExtraFee: 0,
+      OTVendorExtraFee: 0,
+      VendorTotalAmount: vendorTotal,
+      OTVendorTotalAmount: vendorTotal,
+    }
+  })
+}
+
+function insuranceOrder(
+  { booking, user, approval }: OrderedBooking,
+  line: InsuranceChoice,
+  insured: Insured,
+  airOrder: ProductSalesOrder | undefined,
+): ProductSalesOrder {
+  const { Flight, ...product } = line
+  const lines = expenses(line, insured)
+  const ID = newGuid()
+  return {
+    ...newProductOrder(user, {
+      category: 4,
+      payment: booking.payment,
+      amount: sum(lines.map(({ TotalAmount }) => TotalAmount)),
+      vendorAmount: sum(lines.map(({ VendorTotalAmount }) => VendorTotalAmount ?? 0)),
+      vendorCode: booking.flightList[0]?.AgencyRay ?? '',
+    }),
+    ID,
+    GDSCode: line.DataSourceCode,
+    FQKey: line.RateCode,
+    PriceSource: line.RateCode,
+    SubProductCategoryID: line.SubProductCategoryID,
+    PSOTypeID: 6,
+    CustomerApproveStatusID: approval.CustomerApproveStatusID,
+    PSOTicket: { Action: 1, PaymentTimeLimit: paymentTimeLimit(booking.payment) },
+    PSORelated: { Action: 1, OriginalID: airOrder?.ID ?? '', DerivativeID: ID },
+    Insurance: {
+      PSOInsurance: product,
+      InsuranceDetails: insured.map(({ Index }, place) => ({
+        PassengerIndex: Index,
+        DisplayOrder: 0,
+        InsuranceFlightDetails: flightDetails(line, place),
+      })),
+      InsuranceExpenses: lines,
+    },
+  }
+}
+
+/**
+ * Insurances go with the air orders of their travellers: within the country everybody has his own for each flight, abroad
+ * one covers all.
+ */
+export function insuranceOrders(ordered: OrderedBooking, airOrders: readonly ProductSalesOrder[]): ProductSalesOrder[] {
+  const { booking, travellers } = ordered
+  return (booking.productInsure ?? []).flatMap((line) => {
+    if (!booking.isDomestic) return [insuranceOrder(ordered, line, travellers, airOrders[0])]
+    const direction = (line.Flight[0]?.FlightIndex ?? 0) + 1
+    return travellers.map((traveller) => {
+      const airOrder = airOrders.find(
+        ({ AirTicket, PSOPassengers }) =>
+          AirTicket?.TicketDetails.some(({ Direction }) => Direction === direction) &&
+          PSOPassengers?.some(({ PassengerIndex }) => PassengerIndex === traveller.Index),
+      )
+      return insuranceOrder(ordered, line, [traveller], airOrder)
+    })
+  })
+}

@@ -1,0 +1,90 @@
+import type { VerifiedPricing } from '~/services/flightSelection'
+import type { FareTax } from '~/services/methods/flights'
+import type { PSOQuotePrice, TicketExpense } from '~/services/methods/salesOrderRequest'
+import { multiply, sum } from '~/services/money'
+
+/** The price of one passenger as an order needs it. */
+export type OrderedPricing = Omit<
+  VerifiedPricing,
+  'PassengerType' | 'TotalPrice' | 'SourceTax' | 'SourceTotalPrice'
+> & {
+  PassengerType: 'ADT' | 'CHD'
+}
+
+interface Expense {
+  count: number
+  isDomestic: boolean
+  serviceFee?: number
+  changeFee?: number
+  taxes?: TicketExpense['TicketExpenseDetails']
+}
+
+const orderedTaxes = ['CN', 'YQ'] as const
+
+/** Tickets within the country name both taxes, also when one is nothing. */
+export const domesticTaxes = (taxes: readonly FareTax[]) =>
+  orderedTaxes.map((code) => ({
+    Amount: sum(taxes.filter(({ TaxCode }) => TaxCode === code).map(({ Amount }) => Amount)),
+    CurrencyID: 4 as const,
+    TaxTypeCode: code,
+  }))
+
+export function ticketExpense(
+  pricing: OrderedPricing,
+  { count, isDomestic, serviceFee = 0, changeFee = 0, taxes }: Expense,
+): TicketExpense {
+  const vendorFee = isDomestic ? pricing.Commission : 0
+  const vendorTotal = multiply(pricing.VendorTotalAmount, count)
+  return {
+    Action: 1,
+    PassengerTypeCode: pricing.PassengerType,
+    TicketPrice: pricing.SalePrice,
+    Tax: pricing.Tax,
+    OtherFee: isDomestic ? sum([pricing.TicketFee, serviceFee]) : 0,
+    ExtraFee: 0,
+    RefundTicketFee: 0,
+    TicketChangeFee: changeFee,
+    PassengerQty: count,
+    TotalAmount: sum([multiply(pricing.Total, count), serviceFee]),
+    CurrencyID: 4,
+    DisplayOrder: 0,
+    OTVendorExpenseID: null,
+    VendorExpenseID: null,
+    OTVendorTicketPrice: pricing.BasePrice,
+    VendorTicketPrice: pricing.BasePrice,
+    OTVendorTax: pricing.Tax,
+    VendorTax: pricing.Tax,
+    OTVendorOtherFee: vendorFee,
+    VendorOtherFee: vendorFee,
+    OTVendorExtraFee: 0,
+    VendorExtraFee: 0,
+    OTVendorTotalAmount: vendorTotal,
+    VendorTotalAmount: vendorTotal,
+    OTVendorCurrencyID: 4,
+    VendorCurrencyID: 4,
+    TicketExpenseDetails: taxes,
+  }
+}
+
+/** A change also says what the new ticket costs in full, its taxes and the fee. */
+interface Quote {
+  count: number
+  discount: number
+  change?: { fullPrice: number; tax: number; fee: number }
+}
+
+export const quotePrice = (pricing: OrderedPricing, { count, discount, change }: Quote): PSOQuotePrice => ({
+  Action: 1,
+  DisplayType: pricing.PassengerType,
+  MarketPrice: pricing.NonAgreedPrice,
+  Discount: discount,
+  RebatePercentage: pricing.AgencyFee,
+  AfterRebatePercentage: pricing.EncourageFee,
+  TicketPrice: pricing.SalePrice,
+  FullTickPrice: change?.fullPrice || multiply(pricing.Total, count),
+  EconomizeAmount: null,
+  CurrencyID: 4,
+  Tax: change?.tax,
+  OutTicketFee: pricing.TicketFee,
+  TicketChangeFee: change?.fee,
+})
