@@ -69,6 +69,9 @@ const development = {
   /** The service desk: its application at the chat, and its telephone. */
   chatApplication: '00000000000000000000000000000001',
   serviceHotline: '400-000-0000',
+  serviceEmail: 'service@example.com',
+  /** Who sells the tickets, as agreements name him: the brand, the company and those that belong to it. */
+  operatorName: 'Sorvik差旅（Quillop商务旅行服务有限公司及其关联公司）',
   environmentName: 'development',
 
   /** This app at the log service. */

@@ -5,17 +5,19 @@ import styles from './RichText.module.css'
 interface RichTextProps {
   /** Text of a backend, an airline or a hotel, with or without markup. */
   content: string
+  /** False: links are plain text, so that nothing leads away. */
+  links?: boolean
   className?: string
 }
 
-type Cleaner = (markup: string) => Node
+type Cleaner = (markup: string, links?: boolean) => Node
 let cleaner: Cleaner | undefined
 
 const bareText: Cleaner = (markup) =>
   new Text(new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? '')
 
 /** The only way to draw markup that comes from outside: harmless tags stay, all else is left out. */
-export function RichText({ content, className }: RichTextProps) {
+export function RichText({ content, links, className }: RichTextProps) {
   const place = useRef<HTMLDivElement>(null)
   const [clean, setClean] = useState(() => cleaner)
   const isPlain = !/[<&]/.test(content)
@@ -23,7 +25,7 @@ export function RichText({ content, className }: RichTextProps) {
   useLayoutEffect(() => {
     if (isPlain) return
     if (clean) {
-      place.current?.replaceChildren(clean(content))
+      place.current?.replaceChildren(clean(content, links))
       return
     }
     import('./cleanMarkup').then(
@@ -33,7 +35,7 @@ export function RichText({ content, className }: RichTextProps) {
       },
       () => setClean(() => bareText),
     )
-  }, [content, isPlain, clean])
+  }, [content, links, isPlain, clean])
 
   // Each kind has an element of its own: what one has put into it is not the other's.
   if (isPlain) return <div className={classes(styles.text, styles.plain, className)}>{content}</div>

@@ -10,9 +10,9 @@ vi.hoisted(() => {
   })
 })
 
-const cleaned = (markup: string) => {
+const cleaned = (markup: string, links?: boolean) => {
   const place = document.createElement('div')
-  place.append(cleanMarkup(markup))
+  place.append(cleanMarkup(markup, links))
   return place.innerHTML
 }
 
@@ -26,4 +26,8 @@ test.each([
   ['<div style="position:fixed" id="app" class="x">说明</div>', '<div>说明</div>'],
 ])('of %s stays what is harmless', (markup, expected) => {
   expect(cleaned(markup)).toBe(expected)
+})
+
+test('links are no more than their words where nothing may lead away', () => {
+  expect(cleaned('见<a href="https://example.com"><b>官网</b></a>', false)).toBe('见<b>官网</b>')
 })

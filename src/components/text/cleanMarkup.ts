@@ -14,10 +14,14 @@ purifier.addHook('afterSanitizeAttributes', (node) => {
   node.setAttribute('rel', 'noopener noreferrer')
 })
 
-/** What is left of a text from outside: no scripts, handlers, forms, frames or styles, and no address but the web's. */
-export const cleanMarkup = (markup: string): Node =>
+/**
+ * What is left of a text from outside: no scripts, handlers, forms, frames or styles, and no address but the web's.
+ * Without `links` their words are plain text.
+ */
+export const cleanMarkup = (markup: string, links = true): Node =>
   purifier.sanitize(markup, {
     ALLOWED_TAGS: tags.split(' '),
+    FORBID_TAGS: links ? [] : ['a'],
     ALLOWED_ATTR: ['href', 'src', 'alt', ...looks],
     ADD_URI_SAFE_ATTR: looks,
     ALLOWED_URI_REGEXP: /^(https?:|tel:|mailto:)/i,

@@ -1,0 +1,43 @@
+import { lazy, Suspense, useState } from 'react'
+import { CheckItem } from '~/components/forms/CheckItem'
+import styles from './AgreementItem.module.css'
+import { type AirlineCustomerRule, documentTitles } from './documentTitles'
+
+const NoticeList = lazy(() => import('./NoticeList'))
+
+interface AgreementItemProps {
+  checked: boolean
+  /** What the booked airline wants its customers to know; it may arrive later than the rest. */
+  customerRules: readonly AirlineCustomerRule[]
+  onChange: (isAccepted: boolean) => void
+}
+
+/** The tick without which no flight is ordered, and all that it accepts. */
+export function AgreementItem({ checked, customerRules, onChange }: AgreementItemProps) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <CheckItem transparent align="start" checked={checked} className={styles.row} onChange={() => onChange(!checked)}>
+        我已阅读并同意
+        {/* All titles lead to the same list, so they are one place to tap. */}
+        <button type="button" className={styles.titles} onClick={() => setOpen(true)}>
+          {documentTitles(customerRules).map((title, place) => (
+            <span key={place}>《{title}》</span>
+          ))}
+        </button>
+      </CheckItem>
+      {isOpen && (
+        <Suspense fallback={null}>
+          <NoticeList
+            customerRules={customerRules}
+            onClose={() => setOpen(false)}
+            onAccept={() => {
+              setOpen(false)
+              onChange(true)
+            }}
+          />
+        </Suspense>
+      )}
+    </>
+  )
+}
