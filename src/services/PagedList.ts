@@ -3,8 +3,11 @@ import { Latest } from './latest'
 import type { Reply } from './reply'
 
 interface PagedListOptions<Row> {
-  /** Reads one page, counted from 1. The reply's `rowCount` is the total; 0 means that the method has none. */
-  read: (page: number) => Promise<Reply<Row[]>>
+  /**
+   * Reads one page, counted from 1. The reply's `rowCount` is the total; 0 means that the method has none. Where it
+   * counts pages instead, `isLast` ends the list.
+   */
+  read: (page: number) => Promise<Reply<Row[]> & { isLast?: boolean }>
   /** Tells rows apart: a row that moved to the next page while the user scrolled stands once. */
   keyOf: (row: Row) => string | number
 }
@@ -78,7 +81,7 @@ export class PagedList<Row> {
       if (page === 1) this.#pageSize = Math.max(1, received.length)
       this.rows = [...before, ...received.filter((row) => !known.has(this.#options.keyOf(row)))]
       this.total = reply.rowCount
-      const isEnd = received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)
+      const isEnd = reply.isLast || received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)
       this.state = isEnd ? 'finished' : 'ready'
     })
   }

@@ -42,6 +42,8 @@ export interface VerifiedPricing extends FarePricing {
 
 /** A fare of a flight: as it was offered, and what the pages have made of it. */
 export interface CabinFare extends CabinPrice, Partial<Omit<ReshopFlight['BerthList'][number], keyof CabinPrice>> {
+  /** The cabin class of a chosen fare; the booking classes of an offered one. */
+  Cabin: string
   /** The booking classes of its flights, joined by "+". */
   FlightCOS?: string
   /** Its conditions as one text. */

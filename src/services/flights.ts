@@ -19,6 +19,7 @@ export const FlightInfo = {
 export const RuleInfo = {
   ...facade({
     airwaysCustomerRuleGetByCarrierCode: 'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode',
+    getFareRule: 'QelApi.AirTickets.GetFareRule',
   }),
 
   async GetFareRuleDetailServing(asked: RequestOf<'QelApi.AirTickets.Shopping.GetFareRuleDetailServing'>) {

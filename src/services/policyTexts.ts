@@ -1,4 +1,5 @@
 import { getCabinName } from './cabins'
+import type { BreachPolicyItem } from './methods/flights'
 import type { AirPolicyRules, HotelPolicyRules, TrainPolicyRules } from './methods/policy'
 import { commonTexts } from './texts/commonTexts'
 import { flightTexts } from './texts/flightTexts'
@@ -94,9 +95,14 @@ const describe: { [Type in keyof RuleSets]: (rules: RuleSets[Type]) => Line[] } 
   3: trainLines,
 }
 
+const said = (lines: Line[]) => lines.filter((line): line is string => typeof line === 'string' && line !== '')
+
 /** A rule set of a travel policy in words, a line for each rule; one line says when there is none. */
 export function getPolicyDetail<Type extends keyof RuleSets>(type: Type, rules: RuleSets[Type] | undefined): string[] {
-  const lines = rules ? describe[type](rules) : []
-  const said = lines.filter((line): line is string => typeof line === 'string' && line !== '')
-  return said.length > 0 ? said : [commonTexts.noBusinessTripPolicy]
+  const lines = rules ? said(describe[type](rules)) : []
+  return lines.length > 0 ? lines : [commonTexts.noBusinessTripPolicy]
 }
+
+/** A rule that a flight breaks, in the words of the policy; in the backend's where the policy has none. */
+export const brokenRule = ({ SysKey, Value, Name }: BreachPolicyItem, isAbroad: boolean): string =>
+  said(flightLines({ [SysKey]: Value, Value }, isAbroad)).join('\n') || Name

@@ -11,6 +11,8 @@ interface SelectedFlightProps {
   flightType?: FlightType
   /** Which part of the trip it is; without it the flight follows the one above it. */
   leg?: string
+  /** "03月-18日" instead of the whole date. */
+  shortDate?: boolean
   /** A frame around it, where no card holds it. */
   showBorder?: boolean
   className?: string
@@ -21,14 +23,14 @@ export const legLabel = (position: number, tripType: number): string =>
   tripType === 2 ? String(position + 1) : position === 0 ? '去' : '回'
 
 /** A flight that has been chosen. */
-export function SelectedFlight({ data, flightType, leg, showBorder, className }: SelectedFlightProps) {
+export function SelectedFlight({ data, flightType, leg, shortDate, showBorder, className }: SelectedFlightProps) {
   const day = data.DepartureDate.slice(0, 10)
   return (
     <div className={classes(styles.flight, showBorder && styles.bordered, className)}>
       <div className={styles.head}>
         {leg && <Tag>{leg}</Tag>}
         <span>
-          {day} {getWeek(new Date(day).getUTCDay())}
+          {shortDate ? `${day.slice(5, 7)}月-${day.slice(8)}日` : day} {getWeek(new Date(day).getUTCDay())}
         </span>
       </div>
       <FlightVoyage data={data} flightType={flightType} showDuration />

@@ -1,0 +1,221 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { navigateBack } from '~/platform/navigation'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { type FareOffer, flightsWith, readFares, toCabinFare } from '~/services/fareOffers'
+import { getLegTitle } from '~/services/flightConditions'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import { type CheaperFlights, checkLowestPrice } from '~/services/lowestPrice'
+import type { BreachPolicyItem } from '~/services/methods/flights'
+import { acceptsDeparture } from '~/services/nearDeparture'
+import { PagedList } from '~/services/PagedList'
+import { hasRight } from '~/services/permissions'
+import { poll } from '~/services/poll'
+import { rulesOfFare } from '~/services/rulesOfFare'
+import { flightTexts } from '~/services/texts/flightTexts'
+import { acceptsPrice, verifyFare } from '~/services/verifyFare'
+
+const groups = [
+  { title: '经济舱', classes: 'YP' },
+  { title: '公务/头等舱', classes: 'CF' },
+]
+
+/** So many fares are shown at once; the others are asked for. */
+const MANY = 20
+
+/** The fares of the flight that was chosen for one leg, and the way of a chosen fare to the next leg or to the booking. */
+export class SelectedPrice {
+  activeTab = 0
+  /** The chosen fare breaks the policy: what the user can take in its place. */
+  against?: { flights: FlightSelection[]; rules: BreachPolicyItem[]; chosen: FareOffer }
+  readonly fares: PagedList<FareOffer>
+  #shown = MANY
+  #stopPoll = () => {}
+  readonly #booking
+  readonly #use
+
+  constructor(
+    booking: FlightBookingHandoff,
+    use = {
+      readFares,
+      checkLowestPrice,
+      acceptsDeparture,
+      rulesOfFare,
+      verifyFare,
+      acceptsPrice,
+      openFlightPage,
+      showModal,
+      navigateBack,
+    },
+  ) {
+    this.#booking = booking
+    this.#use = use
+    this.fares = new PagedList({
+      read: (page) => use.readFares(booking, this.flights.slice(-1), page),
+      keyOf: ({ fare }) => fare.FQKey,
+    })
+    makeAutoObservable(this, { fares: false, against: observableRef }, { autoBind: true })
+  }
+
+  get title(): string {
+    return getLegTitle(this.#booking.param, this.#booking.sequence)
+  }
+
+  /** The flights up to this leg, which is the last of them. */
+  get flights(): FlightSelection[] {
+    const { selectedFlights = [], sequence } = this.#booking
+    return selectedFlights.slice(0, sequence + 1)
+  }
+
+  /** Fares could still change their places. */
+  get isLoading(): boolean {
+    return this.fares.state !== 'finished' && this.fares.state !== 'failed'
+  }
+
+  /** The groups that have fares, each from its cheapest. */
+  get tabs(): { title: string; text: string; offers: FareOffer[] }[] {
+    return groups.flatMap(({ title, classes }) => {
+      const offers = this.fares.rows
+        .filter(({ fare }) => classes.includes(fare.Cabin))
+        .sort((one, other) => (one.fare.Price ?? 0) - (other.fare.Price ?? 0))
+      const [cheapest] = offers
+      return cheapest ? { title, text: `￥${cheapest.fare.Price}起`, offers } : []
+    })
+  }
+
+  get #offers(): FareOffer[] {
+    return (this.tabs[this.activeTab] ?? this.tabs[0])?.offers ?? []
+  }
+
+  get shown(): FareOffer[] {
+    return this.isLoading ? [] : this.#offers.slice(0, this.#shown)
+  }
+
+  /** What the button under the fares says, as long as there are more. */
+  get moreText(): string | undefined {
+    const isMore = !this.isLoading && this.#offers.length > this.#shown
+    return isMore ? `更多${this.tabs[this.activeTab]?.title ?? ''}` : undefined
+  }
+
+  chooseTab(tab: number): void {
+    this.activeTab = tab
+    this.#shown = MANY
+  }
+
+  showMore(): void {
+    this.#shown += MANY
+  }
+
+  /** Reads all fares anew, page by page. */
+  load(): void {
+    this.stop()
+    let read = this.fares.reload
+    this.#stopPoll = poll(
+      async () => {
+        await read()
+        read = this.fares.loadMore
+        return !this.isLoading
+      },
+      { every: 500 },
+    )
+  }
+
+  stop(): void {
+    this.#stopPoll()
+  }
+
+  async book(chosen: FareOffer): Promise<void> {
+    const { param, jobID } = this.#booking
+    const cheaper =
+      param.isPrivate || !jobID
+        ? undefined
+        : await this.#use.checkLowestPrice({ JobId: jobID, FQKey: chosen.fare.FQKey })
+    const flights = cheaper ? this.#alternatives(cheaper) : []
+    if (!cheaper || flights.length === 0) return this.#goOn(chosen)
+    runInAction(() => {
+      this.against = { flights, rules: cheaper.rules, chosen }
+    })
+  }
+
+  /** Another flight with its fare; without one the user stays with his own, and breaks these rules. */
+  async answerAgainst(flight?: FlightSelection): Promise<void> {
+    if (!this.against) return
+    const { rules, chosen } = this.against
+    this.closeAgainst()
+    if (flight?.selectedCabin) return this.#goOn({ fare: flight.selectedCabin, flights: [flight] })
+    const BreachPolicy = [...(chosen.fare.BreachPolicy ?? []), ...rules]
+    await this.#goOn({ ...chosen, fare: { ...chosen.fare, BreachPolicy } })
+  }
+
+  closeAgainst(): void {
+    this.against = undefined
+  }
+
+  /** Each with the fare that is recommended for it. */
+  #alternatives({ flights, fares }: CheaperFlights): FlightSelection[] {
+    return flights.flatMap((flight) => {
+      const price = fares.find(
+        ({ SegmentFlightCabins }) => SegmentFlightCabins[0]?.SegmentCode === flight.Segment.SegmentCode,
+      )
+      return price ? flightsWith({ fare: toCabinFare(price, this.#booking.param), flights: [flight] }) : []
+    })
+  }
+
+  async #goOn(offer: FareOffer): Promise<void> {
+    const [flight] = offer.flights
+    if (!flight || !(await this.#use.acceptsDeparture(flight))) return
+    const breaches = offer.fare.BreachPolicy ?? []
+    if (breaches.length > 0 && hasRight('ViolateNoBooking_DomesticAir')) {
+      const rules = breaches.map(({ Text, Name }) => Text || Name)
+      await this.#use.showModal({
+        content: [flightTexts.flights_notBookFlight, ...rules].join('\n'),
+        showCancel: false,
+      })
+      return
+    }
+    // What the change of a ticket costs was said with the fare.
+    const [chosen] = this.#booking.toChange ? flightsWith(offer) : await this.#verify(offer)
+    if (chosen) await this.#handOn(chosen)
+  }
+
+  /** The flight at its real price; nothing when the user has to choose again. */
+  async #verify(offer: FareOffer): Promise<FlightSelection[]> {
+    const { param } = this.#booking
+    showLoading({ title: flightTexts.flights_is_recount })
+    const [rules, reply] = await Promise.all([this.#use.rulesOfFare(offer, false), this.#use.verifyFare(offer, param)])
+    hideLoading()
+    if (reply.ok && reply.value.fullFlights === 0) {
+      const { flights, RawData, ReturnRawData } = reply.value
+      const [flight] = flights
+      if (flight && (await this.#use.acceptsPrice(offer, flight))) {
+        return [{ ...flight, selectedCabin: { ...flight.selectedCabin, ...rules }, RawData, ReturnRawData }]
+      }
+      this.load()
+      return []
+    }
+    if (!reply.ok && reply.failure === 'signed-out') return []
+    if (!reply.ok && reply.failure === 'unreachable') {
+      const isWanted = await this.#use.showModal({ content: reply.message, confirmText: '重试' })
+      return isWanted ? this.#verify(offer) : []
+    }
+    const isRefreshed = await this.#use.showModal({
+      title: reply.message || '价格或舱位已变动',
+      content: '抱歉，您选择的行程价格或舱位发生变动，请点击下面刷新按钮重新获取数据',
+      cancelText: flightTexts.flights_reFlight,
+      confirmText: '刷新数据',
+    })
+    if (isRefreshed) this.load()
+    else this.#use.navigateBack()
+    return []
+  }
+
+  async #handOn(flight: FlightSelection): Promise<void> {
+    // The next leg is searched for itself.
+    const { jobID: _, queryParam: __, ...booking } = this.#booking
+    const sequence = booking.sequence + 1
+    const isLast = sequence >= booking.param.departureDates.length
+    const selectedFlights = [...this.flights.slice(0, -1), flight]
+    await this.#use.openFlightPage(isLast ? 'booking' : 'domesticList', { ...booking, sequence, selectedFlights })
+  }
+}

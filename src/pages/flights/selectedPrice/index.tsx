@@ -1,0 +1,102 @@
+import { observer } from 'mobx-react-lite'
+import { Fragment, useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { ButtonBar } from '~/components/chrome/ButtonBar'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Tag } from '~/components/display/Tag'
+import { CabinItem } from '~/components/fares/CabinItem'
+import { AgainstPopup } from '~/components/flights/AgainstPopup'
+import { stayBetween } from '~/components/flights/flightTimes'
+import { SelectedFlight } from '~/components/flights/SelectedFlight'
+import { withFlightBooking } from '~/components/flights/withFlightBooking'
+import { Icon } from '~/components/icons/Icon'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { ListView } from '~/components/lists/ListView'
+import { navigateBack } from '~/platform/navigation'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import { type FlightSelection, flightsOf } from '~/services/flightSelection'
+import { SelectedPrice } from './SelectedPrice'
+import styles from './selectedPrice.module.css'
+
+const legLabels = [['单程'], ['去程', '回程']]
+
+/** A chosen flight; a connection with what lies between its parts. */
+function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string }) {
+  const parts = flightsOf(flight)
+  return (
+    <Card>
+      {parts.map((part, place) => {
+        const before = parts[place - 1]
+        return (
+          <Fragment key={part.DepartureDate}>
+            {before && (
+              <p className={styles.transfer}>
+                <Tag tone="amber">转</Tag>
+                中转{before.Arrival.cityNameCn} 停留{stayBetween(before.ArrivalDate, part.DepartureDate)}
+              </p>
+            )}
+            <SelectedFlight data={part} shortDate leg={before ? undefined : leg} />
+          </Fragment>
+        )
+      })}
+    </Card>
+  )
+}
+
+const DomesticFares = observer(({ booking }: { booking: FlightBookingHandoff }) => {
+  const [page] = useState(() => new SelectedPrice(booking))
+  const { fares, tabs, against } = page
+  useEffect(() => {
+    page.load()
+    return page.stop
+  }, [page])
+  return (
+    <Page>
+      <Navbar>{page.title}</Navbar>
+      <Cards>
+        {page.flights.map((flight, leg) => (
+          <ChosenFlight key={leg} flight={flight} leg={legLabels[booking.param.tripType]?.[leg] ?? String(leg + 1)} />
+        ))}
+        <section className={styles.fares}>
+          {!page.isLoading && tabs.length > 1 && (
+            <ButtonBar showText tabs={tabs} activeTab={page.activeTab} onTabClick={page.chooseTab} />
+          )}
+          <ListView
+            data={page.shown}
+            renderRow={(offer) => (
+              <CabinItem offer={offer} toChange={booking.toChange} onBook={() => void page.book(offer)} />
+            )}
+            isLoading={page.isLoading}
+            failure={fares.state === 'failed' ? fares.message : undefined}
+            onRetry={page.load}
+            renderEmpty={
+              <EmptyState text="该航班暂无可订舱位">
+                <Button kind="row-second" onClick={() => navigateBack()}>
+                  重新选择航班
+                </Button>
+              </EmptyState>
+            }
+          />
+        </section>
+        {page.moreText && (
+          <Button kind="link" className={styles.more} onClick={page.showMore}>
+            {page.moreText}
+            <Icon icon="fold-down" />
+          </Button>
+        )}
+      </Cards>
+      {against && (
+        <AgainstPopup
+          data={against.flights}
+          breachPolicy={against.rules}
+          onConfirm={page.answerAgainst}
+          onClose={page.closeAgainst}
+        />
+      )}
+    </Page>
+  )
+})
+
+export default withFlightBooking('选择舱位', DomesticFares)

@@ -1,0 +1,44 @@
+import type { FareOffer } from './fareOffers'
+import type { CabinFare } from './flightSelection'
+import { RuleInfo } from './flights'
+
+type Rules = Pick<CabinFare, 'FareRule' | 'Rule'>
+
+/** Refund and change of a fare abroad, as one text. */
+async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
+  const reply = await RuleInfo.getFareRule({ Agency, ABFareIds: [ABFareId] })
+  const rule = reply.ok ? reply.value.Rules?.[0] : undefined
+  if (!rule) return { Rule: '退改签条款以航空公司规定为准，详情请咨询旅行顾问' }
+  return {
+    Rule: [
+      `最短停留：${rule.MinStay}`,
+      `最长停留：${rule.MaxStay}`,
+      `改期规定：${rule.Change}`,
+      `退票规定：${rule.Refund}`,
+      `Noshow：${rule.Noshow}`,
+    ].join('\n'),
+  }
+}
+
+/** Tables of rules; none where they cannot be had. */
+async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rules> {
+  if (!flight) return {}
+  const [adult, child] = fare.TicketPricings
+  const reply = await RuleInfo.GetFareRuleDetailServing({
+    Departure: flight.Departure.airportCode,
+    Arrival: flight.Arrival.airportCode,
+    FlightNumber: flight.FlightNumber,
+    DepartureDate: flight.DepartureDate,
+    Airline: flight.MarketingAirline,
+    Cabins: (fare.FlightCOS ?? '').split('+').map((Cabin) => ({
+      Cabin,
+      AdultBasePrice: adult?.BasePrice ?? fare.BasePrice,
+      ChildBasePrice: child?.BasePrice,
+    })),
+  })
+  return reply.ok ? { FareRule: reply.value.Cabins[0] } : {}
+}
+
+/** The refund and change rules of a fare, as the pages show them. */
+export const rulesOfFare = (offer: FareOffer, isAbroad: boolean): Promise<Rules> =>
+  isAbroad ? ruleAbroad(offer.fare) : domesticRule(offer)
