@@ -5,7 +5,6 @@ import type {
   FareBrand,
   FarePricing,
   FareRule,
-  FareTax,
   FlightLeg,
   FlightSegment,
   ReshopFlight,
@@ -22,8 +21,6 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
   selectedCabin?: CabinFare
   /** One for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */
   Pricings?: VerifiedPricing[]
-  /** Of the adult's price. */
-  Taxs?: FareTax[]
   /** The key and the office that the verified fare is booked with. */
   FQKey?: string
   PCC?: string

@@ -120,7 +120,6 @@ export async function verifyFare(
     Price: adult.SalePrice,
     Tax: adult.Tax,
     TotalPrice: adult.Total,
-    Taxs: adult.Taxs,
     Pricings: all,
     selectedCabin: { ...flight.selectedCabin, FQKey, Price: adult.SalePrice },
     Segment: {
