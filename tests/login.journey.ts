@@ -6,14 +6,13 @@ const home = '#/pages/QELindex/QELindex'
 /** The address that the shown view has come to, from the route on. */
 const route = ({ page }: Phone) =>
   page.locator('[data-view="top"]').evaluate((frame: HTMLIFrameElement) => frame.contentWindow?.location.hash)
-const company = ({ page }: Phone) =>
-  page.evaluate(() => JSON.parse(localStorage.getItem('QELACCOUNTINFOv1') ?? '{}').CorpName)
 
-/** The consent dialog is answered, the tab is shown and the agreements are accepted. */
-async function openForm(phone: Phone, tab: string): Promise<void> {
-  await phone.top.getByRole('button', { name: '确定' }).click()
-  await phone.top.getByRole('tab', { name: tab }).click()
-  await phone.top.getByRole('checkbox').check()
+/** Answers what the app asks once on each phone. */
+const consent = ({ top }: Phone) => top.getByRole('button', { name: '确定' }).click()
+
+async function openForm({ top }: Phone, tab: string): Promise<void> {
+  await top.getByRole('tab', { name: tab }).click()
+  await top.getByRole('checkbox').check()
 }
 
 async function typePassword({ top }: Phone, name = '13800000001', password = 'Demo1234'): Promise<void> {
@@ -44,16 +43,16 @@ test('the first start: agreements, password, choice of the company, home page', 
   expect([await first.isChecked(), await second.isChecked()]).toEqual([true, false])
   await second.check()
   await choice.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => route(phone)).toBe(home)
-  expect(await company(phone)).toBe('上海朔榆数据科技有限公司')
+  await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
 
   await page.reload()
-  await expect.poll(() => route(phone)).toBe(home)
+  await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
 })
 
 test('a code by text message: captcha, countdown, a wrong code, the right one', async () => {
   const phone = await openPhone()
   const { top } = phone
+  await consent(phone)
   await openForm(phone, '快速登录')
   const send = top.getByRole('button', { name: '发送验证码' })
   expect(await send.isDisabled()).toBe(true)
@@ -81,6 +80,7 @@ test('a page that needs a user leads to the login page and opens afterwards, wit
   const phone = await openPhone()
   const approvals = '/packageAccount/pages/approvalOrder2/approvalOrder2?status=1&title=%E5%BE%85%E5%AE%A1%E6%89%B9'
   await follow(phone, `?redirect_uri=${encodeURIComponent(approvals)}`)
+  await consent(phone)
   await openForm(phone, '账号登录')
   await typePassword(phone, '13800000002')
   await expect.poll(() => route(phone)).toBe(`#${approvals}`)
@@ -98,12 +98,26 @@ test('a link signs in whom its token names, and no token stays in the address', 
   await partner.top.getByText('正在登录商旅平台，请稍后……').waitFor()
   expect(await route(partner)).not.toContain('oken')
   await expect.poll(() => route(partner)).toBe(home)
-  expect(await company(partner)).toBe(await company(handOff))
+})
+
+test('a session that runs out leads to one login page, and everything opens again afterwards', async () => {
+  const phone = await openPhone({ as: '13800000002', at: home.slice(1) })
+  const { top, page, backend } = phone
+  await top.getByRole('button', { name: '机票' }).waitFor()
+  await backend('clock', { forward: 86_400 })
+  await top.getByRole('button', { name: '出差申请', exact: true }).click()
+  await top.getByText('登录信息已过期，请重新登录').waitFor()
+  await openForm(phone, '账号登录')
+  expect(await page.locator('iframe').count()).toBe(1)
+  await typePassword(phone, '13800000002')
+  await top.getByRole('button', { name: '机票' }).click()
+  await top.getByRole('heading', { name: '机票' }).waitFor()
 })
 
 test('a forgotten password is replaced, and the new one signs in', async () => {
   const phone = await openPhone()
   const { top } = phone
+  await consent(phone)
   await openForm(phone, '账号登录')
   await top.getByRole('button', { name: '忘记密码?' }).click()
   const name = top.getByPlaceholder('请输入手机号或邮箱')

@@ -20,7 +20,7 @@ export class Arrival {
     makeAutoObservable(this, { accounts: observableRef, chosen: observableRef }, { autoBind: true })
   }
 
-  /** Signs in whom the login names; answers whether that, or the choice before it, has been reached. */
+  /** Signs in whom the login names; answers whether he is: a refusal or the choice of a company ends here. */
   async welcome(login: () => Promise<Reply<Visitor>>): Promise<boolean> {
     const done = await this.#submission.run('加载中...', async () => {
       const reply = await login()
@@ -30,15 +30,16 @@ export class Arrival {
       this.#visitor = visitor
       this.#companies = visitor.accounts ? undefined : await relatedCompanies(AccountCode, token)
       const accounts = visitor.accounts ?? this.#companies ?? []
-      if (accounts.length < 2) return mapReply(await this.#signIn(visitor, visitor), () => 'signed in')
+      if (accounts.length < 2) return mapReply(await this.#signIn(visitor, visitor), () => true)
       runInAction(() => {
         this.accounts = accounts
         this.chosen = accounts[0]
       })
-      return answered('choosing')
+      return answered(false)
     })
-    if (done?.value === 'signed in') this.#onSignedIn()
-    return done !== undefined
+    const isSignedIn = done?.value ?? false
+    if (isSignedIn) this.#onSignedIn()
+    return isSignedIn
   }
 
   choose(account: CompanyAccount): void {

@@ -53,7 +53,7 @@ export class Login {
     if (this.#link.cid) setGlobalData('ShareCode', this.#link.cid)
     QlpTrack('登录页')
     const [partnerToken, token, { corpId }] = [this.#partnerToken, this.#token, this.#route]
-    if (this.stage === 'leaving') redirectTo({ url: pageAfterLogin({}) })
+    if (this.stage === 'leaving') this.#open(pageAfterLogin({}))
     else if (partnerToken) {
       if (await this.arrival.welcome(() => partnerLogin(partnerToken))) return
       runInAction(() => {
@@ -109,7 +109,11 @@ export class Login {
 
   private leave(): void {
     const { orderID, bookID } = this.#route
-    const url = pageAfterLogin({ redirect_uri: this.#link.redirect_uri, orderID, bookID })
+    this.#open(pageAfterLogin({ redirect_uri: this.#link.redirect_uri, orderID, bookID }))
+  }
+
+  /** The link has been served: the next page starts without it. */
+  #open(url: string): void {
     dropFromAddress(...Object.keys(this.#link))
     redirectTo({ url })
   }
