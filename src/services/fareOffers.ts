@@ -112,6 +112,10 @@ export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { 
   }))
 }
 
+/** The same offers, one of them with what has become known of its fare. */
+export const withNews = (offers: readonly FareOffer[], { fare }: FareOffer, news: Partial<CabinFare>): FareOffer[] =>
+  offers.map((offer) => (offer.fare.FQKey === fare.FQKey ? { ...offer, fare: { ...offer.fare, ...news } } : offer))
+
 /** Nothing where nobody says how many there are. */
 export function seatCount(seats: SeatsLeft | number | null | undefined): number | undefined {
   if (seats === null || seats === undefined) return undefined

@@ -1,4 +1,3 @@
-import { showModal } from '~/platform/dialog'
 import { type FareOffer, flightsWith, seatCount } from './fareOffers'
 import type { CabinFare, FlightSelection, VerifiedPricing } from './flightSelection'
 import { FlightInfo } from './flights'
@@ -140,16 +139,4 @@ export async function verifyFare(
       ReturnRawData: JSON.stringify(reply.value),
     },
   }
-}
-
-/** Nobody pays more than he has seen: a dearer price is a new question. False: he does not want it. */
-export async function acceptsPrice({ fare }: FareOffer, now: Pick<FlightSelection, 'TotalPrice'>): Promise<boolean> {
-  const before = sum([fare.Price ?? 0, fare.Tax])
-  if (now.TotalPrice <= before) return true
-  return showModal({
-    title: '价格已上涨',
-    content: `该舱位的含税价刚刚由¥${before}变为¥${now.TotalPrice}，每位成人多付¥${subtract([now.TotalPrice, before])}。`,
-    cancelText: '重新选择',
-    confirmText: '继续预订',
-  })
 }

@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
-import { hideLoading, showLoading } from '~/platform/overlay'
-import { type FareOffer, flightsWith, readFares, toCabinFare } from '~/services/fareOffers'
+import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/fareOffers'
+import { acceptsPrice, allowsBreach, checkFare } from '~/services/fareQuestions'
 import { getLegTitle } from '~/services/flightConditions'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
 import type { FlightSelection } from '~/services/flightSelection'
@@ -10,11 +10,8 @@ import { type CheaperFlights, checkLowestPrice } from '~/services/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import { acceptsDeparture } from '~/services/nearDeparture'
 import { PagedList } from '~/services/PagedList'
-import { hasRight } from '~/services/permissions'
 import { poll } from '~/services/poll'
-import { rulesOfFare } from '~/services/rulesOfFare'
 import { flightTexts } from '~/services/texts/flightTexts'
-import { acceptsPrice, verifyFare } from '~/services/verifyFare'
 
 const groups = [
   { title: '经济舱', classes: 'YP' },
@@ -41,8 +38,8 @@ export class SelectedPrice {
       readFares,
       checkLowestPrice,
       acceptsDeparture,
-      rulesOfFare,
-      verifyFare,
+      allowsBreach,
+      checkFare,
       acceptsPrice,
       openFlightPage,
       showModal,
@@ -165,39 +162,22 @@ export class SelectedPrice {
   async #goOn(offer: FareOffer): Promise<void> {
     const [flight] = offer.flights
     if (!flight || !(await this.#use.acceptsDeparture(flight))) return
-    const breaches = offer.fare.BreachPolicy ?? []
-    if (breaches.length > 0 && hasRight('ViolateNoBooking_DomesticAir')) {
-      const rules = breaches.map(({ Text, Name }) => Text || Name)
-      await this.#use.showModal({
-        content: [flightTexts.flights_notBookFlight, ...rules].join('\n'),
-        showCancel: false,
-      })
-      return
-    }
+    if (!(await this.#use.allowsBreach(offer, 'ViolateNoBooking_DomesticAir'))) return
     // What the change of a ticket costs was said with the fare.
-    const [chosen] = this.#booking.toChange ? flightsWith(offer) : await this.#verify(offer)
+    const chosen = this.#booking.toChange ? flightsWith(offer)[0] : await this.#verify(offer)
     if (chosen) await this.#handOn(chosen)
   }
 
   /** The flight at its real price; nothing when the user has to choose again. */
-  async #verify(offer: FareOffer): Promise<FlightSelection[]> {
-    const { param } = this.#booking
-    showLoading({ title: flightTexts.flights_is_recount })
-    const [rules, reply] = await Promise.all([this.#use.rulesOfFare(offer, false), this.#use.verifyFare(offer, param)])
-    hideLoading()
-    if (reply.ok && reply.value.fullFlights === 0) {
-      const { flights, RawData, ReturnRawData } = reply.value
-      const [flight] = flights
-      if (flight && (await this.#use.acceptsPrice(offer, flight))) {
-        return [{ ...flight, selectedCabin: { ...flight.selectedCabin, ...rules }, RawData, ReturnRawData }]
-      }
-      this.load()
-      return []
-    }
-    if (!reply.ok && reply.failure === 'signed-out') return []
-    if (!reply.ok && reply.failure === 'unreachable') {
-      const isWanted = await this.#use.showModal({ content: reply.message, confirmText: '重试' })
-      return isWanted ? this.#verify(offer) : []
+  async #verify(offer: FareOffer): Promise<FlightSelection | undefined> {
+    const reply = await this.#use.checkFare(offer, this.#booking.param)
+    if (!reply) return undefined
+    const flight = reply.ok && reply.value.fullFlights === 0 && reply.value.flights[0]
+    if (reply.ok && flight) {
+      const { RawData, ReturnRawData } = reply.value
+      if (await this.#use.acceptsPrice(offer, flight)) return { ...flight, RawData, ReturnRawData }
+      this.fares.revise((offers) => withNews(offers, offer, { Price: flight.Price, Tax: flight.Tax }))
+      return undefined
     }
     const isRefreshed = await this.#use.showModal({
       title: reply.message || '价格或舱位已变动',
@@ -207,7 +187,7 @@ export class SelectedPrice {
     })
     if (isRefreshed) this.load()
     else this.#use.navigateBack()
-    return []
+    return undefined
   }
 
   async #handOn(flight: FlightSelection): Promise<void> {

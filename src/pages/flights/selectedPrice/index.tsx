@@ -1,20 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment, useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
 import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Tag } from '~/components/display/Tag'
 import { CabinItem } from '~/components/fares/CabinItem'
+import { CabinList } from '~/components/fares/CabinList'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { stayBetween } from '~/components/flights/flightTimes'
 import { SelectedFlight } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
-import { Icon } from '~/components/icons/Icon'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { ListView } from '~/components/lists/ListView'
-import { navigateBack } from '~/platform/navigation'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
 import { type FlightSelection, flightsOf } from '~/services/flightSelection'
 import { SelectedPrice } from './SelectedPrice'
@@ -47,7 +43,7 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
 
 const DomesticFares = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   const [page] = useState(() => new SelectedPrice(booking))
-  const { fares, tabs, against } = page
+  const { against } = page
   useEffect(() => {
     page.load()
     return page.stop
@@ -59,33 +55,21 @@ const DomesticFares = observer(({ booking }: { booking: FlightBookingHandoff }) 
         {page.flights.map((flight, leg) => (
           <ChosenFlight key={leg} flight={flight} leg={legLabels[booking.param.tripType]?.[leg] ?? String(leg + 1)} />
         ))}
-        <section className={styles.fares}>
-          {!page.isLoading && tabs.length > 1 && (
-            <ButtonBar showText tabs={tabs} activeTab={page.activeTab} onTabClick={page.chooseTab} />
+        <CabinList
+          fares={page.fares}
+          shown={page.shown}
+          isLoading={page.isLoading}
+          renderRow={(offer) => (
+            <CabinItem offer={offer} toChange={booking.toChange} onBook={() => void page.book(offer)} />
           )}
-          <ListView
-            data={page.shown}
-            renderRow={(offer) => (
-              <CabinItem offer={offer} toChange={booking.toChange} onBook={() => void page.book(offer)} />
-            )}
-            isLoading={page.isLoading}
-            failure={fares.state === 'failed' ? fares.message : undefined}
-            onRetry={page.load}
-            renderEmpty={
-              <EmptyState text="该航班暂无可订舱位">
-                <Button kind="row-second" onClick={() => navigateBack()}>
-                  重新选择航班
-                </Button>
-              </EmptyState>
-            }
-          />
-        </section>
-        {page.moreText && (
-          <Button kind="link" className={styles.more} onClick={page.showMore}>
-            {page.moreText}
-            <Icon icon="fold-down" />
-          </Button>
-        )}
+          onRetry={page.load}
+          moreText={page.moreText}
+          onMore={page.showMore}
+        >
+          {!page.isLoading && page.tabs.length > 1 && (
+            <ButtonBar showText tabs={page.tabs} activeTab={page.activeTab} onTabClick={page.chooseTab} />
+          )}
+        </CabinList>
       </Cards>
       {against && (
         <AgainstPopup

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Tag } from '~/components/display/Tag'
+import { CabinItem } from '~/components/fares/CabinItem'
+import { CabinList } from '~/components/fares/CabinList'
+import { IntlDetail } from '~/components/flights/IntlDetail'
+import { legLabel } from '~/components/flights/SelectedFlight'
+import { withFlightBooking } from '~/components/flights/withFlightBooking'
+import { Icon } from '~/components/icons/Icon'
+import { getWeek } from '~/services/dates'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import { SelectedIntlPrice } from './SelectedIntlPrice'
+import styles from './selectedIntlPrice.module.css'
+
+function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string }) {
+  const day = flight.DepartureDate.slice(0, 10)
+  return (
+    <Card>
+      <h2 className={styles.route}>
+        <Tag>{leg}</Tag>
+        {flight.Departure.cityNameCn}
+        <Icon icon="arrow-right" />
+        {flight.Arrival.cityNameCn}
+      </h2>
+      <p className={styles.day}>
+        {day} {getWeek(new Date(day).getUTCDay())}
+        <span>总时长{flight.TotalFlightTime}</span>
+      </p>
+      <IntlDetail data={flight} />
+    </Card>
+  )
+}
+
+const IntlFares = observer(({ booking }: { booking: FlightBookingHandoff }) => {
+  const [page] = useState(() => new SelectedIntlPrice(booking))
+  const { fares } = page
+  useEffect(() => void fares.reload(), [fares])
+  return (
+    <Page>
+      <Navbar>选择舱位</Navbar>
+      <Cards>
+        {page.flights.map((flight, leg) => (
+          <ChosenFlight key={leg} flight={flight} leg={legLabel(leg, booking.param.tripType)} />
+        ))}
+        <CabinList
+          fares={fares}
+          shown={fares.rows}
+          isLoading={fares.state === 'idle' || fares.state === 'loading'}
+          renderRow={(offer) => (
+            <CabinItem
+              offer={offer}
+              isAbroad
+              toChange={booking.toChange}
+              onBook={() => void page.book(offer)}
+              onAskPrice={page.isSilent(offer) ? () => void page.askPrice(offer) : undefined}
+            />
+          )}
+          onRetry={fares.loadMore}
+          moreText={fares.state === 'ready' ? '更多舱位' : undefined}
+          onMore={fares.loadMore}
+        />
+      </Cards>
+    </Page>
+  )
+})
+
+export default withFlightBooking('选择舱位', IntlFares)
