@@ -120,6 +120,8 @@ test('who stays with a choice that breaks the policy takes the rules with him', 
     Agency: '1E',
     SegmentFlightCabins: [{ SegmentCode: 'other' }],
     FQKey: 'O',
+    BasePrice: 600,
+    Tax: 50,
     TicketPricings: [] as unknown,
   }
   const cheaper = { flights: [flight('other'), flight('no fare')], fares: [price as CabinPrice], rules: [rule] }
