@@ -17,6 +17,16 @@ export function fareGroups(flights: readonly FlightSelection[], isDomestic: bool
   return first.IsPreferential ? [{ flights, fare: first }] : flights.map((fare) => ({ flights: [fare], fare }))
 }
 
+/** Two direct flights of one airline are changed together, any others one by one. */
+export function changedFares(flights: readonly FlightSelection[]): (readonly FlightSelection[])[] {
+  const [first, second, ...more] = flights
+  const isPair =
+    more.length === 0 &&
+    first?.MarketingAirline === second?.MarketingAirline &&
+    flights.every(({ Segment }) => Segment.ClassAvail.length === 1)
+  return isPair ? [flights] : flights.map((flight) => [flight])
+}
+
 /** Nothing for infants: no search sells them a ticket. */
 export const pricingOf = ({ Pricings }: FlightSelection, type: PassengerType): VerifiedPricing | undefined =>
   Pricings?.find(({ PassengerType }) => PassengerType === type)

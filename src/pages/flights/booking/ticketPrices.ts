@@ -4,12 +4,11 @@ import type { PSOQuotePrice, TicketExpense } from '~/services/methods/salesOrder
 import { multiply, sum } from '~/services/money'
 
 /** The price of one passenger as an order needs it. */
-export type OrderedPricing = Omit<
+export type OrderedPricing = Pick<
   VerifiedPricing,
-  'PassengerType' | 'TotalPrice' | 'SourceTax' | 'SourceTotalPrice'
-> & {
-  PassengerType: 'ADT' | 'CHD'
-}
+  'PassengerType' | 'SalePrice' | 'BasePrice' | 'Tax' | 'TicketFee' | 'Commission' | 'Total' | 'VendorTotalAmount'
+> &
+  Partial<Pick<VerifiedPricing, 'NonAgreedPrice' | 'AgencyFee' | 'EncourageFee'>>
 
 interface Expense {
   count: number

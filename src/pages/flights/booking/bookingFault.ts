@@ -1,0 +1,44 @@
+import type { Booking } from '~/components/flightBooking/Booking'
+import { settings } from '~/platform/settings'
+import { ageOf } from '~/services/dates'
+import { sum } from '~/services/money'
+import { orderPassengers } from '~/services/orderPassengers'
+import { numberOf, validateCertificate } from '~/services/tripCertificate'
+
+/** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
+export function bookingFault(booking: Booking): string | undefined {
+  const { employeeList, passengers, PSOCostCenters, ages, proofTypes = [] } = booking
+  const travellers = [...employeeList, ...passengers]
+  if (travellers.length === 0) return '请选择乘机人'
+
+  if (PSOCostCenters.length > 0 && sum(PSOCostCenters.map(({ Amount }) => Amount ?? 0)) !== booking.getTotalPrice)
+    return '订单应付金额与分摊金额不一致'
+
+  if (travellers.some(({ defaultCertificate }) => !defaultCertificate || !numberOf(defaultCertificate)))
+    return '请完善证件信息'
+
+  const years = [
+    ...employeeList.map(({ Birthday }) => ageOf(Birthday)),
+    ...passengers.map(({ BirthDay }) => ageOf(BirthDay ?? undefined)),
+  ]
+  // Whoever has no birthday has no age that could be out of range.
+  if (ages && years.some((age) => age < ages.lowest || age > ages.highest))
+    return `抱歉，贵公司允许预订的年龄段为：${ages.lowest}-${ages.highest}岁，您所选乘机人年龄不在规定范围内。`
+
+  if (booking.isDomestic && booking.travellerTypes.includes('INF'))
+    return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
+
+  const ordered = orderPassengers(employeeList, passengers)
+  if (
+    ordered.some(
+      ({ PassengerName, CertTypeCode = '' }) => !PassengerName || !validateCertificate(CertTypeCode, proofTypes),
+    )
+  )
+    return '请完善乘机人信息'
+
+  const mobiles = ordered.flatMap(({ PassengerTypeCode, ContactMobile }) =>
+    PassengerTypeCode === 'ADT' && ContactMobile ? [ContactMobile] : [],
+  )
+  if (new Set(mobiles).size < mobiles.length) return '乘机人的手机号码出现重复，请检查修改后再提交订单'
+  return undefined
+}

@@ -1,0 +1,125 @@
+import type { Booking } from '~/components/flightBooking/Booking'
+import { changedFares } from '~/components/flightBooking/flightPrices'
+import { settings } from '~/platform/settings'
+import type { BookingApproval } from '~/services/bookingApproval'
+import type { ChangedOrder } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import type { AccountRecord } from '~/services/methods/account'
+import type { ProductSalesOrder, SalesOrderUpdateRequest, TicketDetail } from '~/services/methods/salesOrderRequest'
+import type { TradeOrder } from '~/services/methods/trade'
+import { divide, multiply, sum } from '~/services/money'
+import { airProduct, discountOf } from './airOrders'
+import { ticketDetails } from './ticketDetails'
+import { type OrderedPricing, quotePrice, ticketExpense } from './ticketPrices'
+
+interface ChangedBooking {
+  booking: Booking
+  user: AccountRecord
+  approval: BookingApproval
+  order: ChangedOrder
+}
+
+type Types = 'ADT' | 'CHD'
+
+/** What the new ticket of one kind of passenger would cost by itself. */
+function newTicket(flights: readonly FlightSelection[], type: Types): { price: number; tax: number } {
+  const pricings = flights.flatMap(
+    ({ selectedCabin }) => selectedCabin?.TicketPricings.find(({ PassengerType }) => PassengerType === type) ?? [],
+  )
+  return {
+    price: sum(pricings.map(({ SourceBasePrice }) => SourceBasePrice)),
+    tax: sum(pricings.map(({ Tax }) => Tax)),
+  }
+}
+
+/** One product order that changes the tickets of `line`, for one passenger of each type or for the given one. */
+function changeOrder(
+  { booking, user, approval, order }: ChangedBooking,
+  line: TradeOrder,
+  flights: readonly FlightSelection[],
+  types: readonly Types[],
+): ProductSalesOrder {
+  const { isDomestic } = booking
+  const priced = isDomestic ? flights : flights.slice(-1)
+  const fee = sum(priced.map(({ selectedCabin }) => selectedCabin?.ReissueFee ?? 0))
+  const difference = sum(priced.map(({ selectedCabin }) => selectedCabin?.DifferFare ?? 0))
+  const charge = sum([fee, difference])
+  const pricings = types.map(
+    (PassengerType): OrderedPricing => ({
+      PassengerType,
+      TicketFee: 0,
+      Commission: 0,
+      Tax: 0,
+      SalePrice: difference,
+      BasePrice: charge,
+      Total: charge,
+      VendorTotalAmount: charge,
+    }),
+  )
+  const TicketExpenses = pricings.map((pricing) => ticketExpense(pricing, { count: 1, isDomestic, changeFee: fee }))
+  const TicketDetails = ticketDetails(booking.flightList, isDomestic).flatMap((detail): TicketDetail[] => {
+    const flight = booking.flightList[detail.Direction - 1]
+    if (!flight || !flights.includes(flight)) return []
+    const { selectedCabin, RawData, ReturnRawData } = flight
+    return [{ ...detail, selectedCabin, RawData, ReturnRawData }]
+  })
+  const amount = multiply(charge, types.length)
+  return {
+    ...airProduct(
+      { booking, user, approval },
+      {
+        flights,
+        amount,
+        vendorAmount: amount,
+        tickets: { TicketExpenses, TicketDetails },
+        quotes: pricings.map((pricing) => {
+          const { price, tax } = newTicket(priced, pricing.PassengerType)
+          return quotePrice(pricing, {
+            count: 1,
+            discount: divide(sum(priced.map(discountOf)), priced.length),
+            change: { fullPrice: price, tax, fee },
+          })
+        }),
+      },
+    ),
+    TicketExpenses,
+    TicketDetails,
+    PSOTypeID: 2,
+    CustomerDocStatusID: 13,
+    PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === 4)?.FQKEY,
+    PSOPassengers: isDomestic
+      ? [{ Action: 1, PassengerIndex: 0 }]
+      : line.PSOPassengers.map(({ PassengerIndex }) => ({ Action: 1, PassengerIndex })),
+    PSORelated: { Action: 1, OriginalID: line.InnerID.ID },
+    OwnerUserCode: settings.orderUserCode,
+    UserNr: settings.orderUserCode,
+    PSOMessage: { Action: 1, Content: order.Reason ?? '', MessageTypeID: isDomestic ? 7 : 1 },
+    // The backend means what the traveller himself wants.
+    InvoluntaryIdentifier: isDomestic ? order.Trade.IsInvoluntary : true,
+  }
+}
+
+const request = (order: ChangedOrder, line: TradeOrder, change: ProductSalesOrder): SalesOrderUpdateRequest => ({
+  Action: 0,
+  OriginalSOShortNr: order.Trade.TradeID,
+  OriginalPSOShortNr: line.OrderID,
+  ProductSalesOrders: [change],
+  IsBook: true,
+})
+
+/**
+ * What a change of tickets posts, one after the other: within the country for each traveller, abroad once. Each follows a
+ * line of the order; the last line takes those that are left.
+ */
+export function changeRequests(changed: ChangedBooking): SalesOrderUpdateRequest[] {
+  const { booking, order } = changed
+  const lines = order.Trade.Orders
+  const types = booking.travellerTypes.filter((type) => type !== 'INF')
+  const wanted = booking.isDomestic
+    ? changedFares(booking.flightList).flatMap((flights) => types.map((type) => ({ flights, types: [type] })))
+    : [{ flights: booking.flightList, types: [...new Set(types)] }]
+  return wanted.flatMap(({ flights, types: ordered }, place) => {
+    const line = lines[Math.min(place, lines.length - 1)]
+    return line ? request(order, line, changeOrder(changed, line, flights, ordered)) : []
+  })
+}

@@ -1,0 +1,88 @@
+import type { Booking, BookingEntries, BookingTerms } from '~/components/flightBooking/Booking'
+import type { TravellingEmployee } from '~/components/travellers/records'
+import { type BookingFormInfo, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/bookingForm'
+import { CostInfo, EmployeeInfo, ProductInfo } from '~/services/company'
+import { companyInfo } from '~/services/companyInfo'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { AccountRecord } from '~/services/methods/account'
+import { ReasonInfo } from '~/services/policies'
+import { answered, mapReply, type Reply, refused } from '~/services/reply'
+import { CertificateInfo, categoryOf } from '~/services/travellers'
+import { getDefaultCertificate, nameCertificates } from '~/services/tripCertificate'
+
+type Preset = FlightBookingHandoff['info']
+
+/** What the form begins with and offers. */
+export type LoadedForm = Partial<BookingEntries & BookingTerms> &
+  Pick<Booking, 'travelReasonList' | 'policyReasonList'> & { info: BookingFormInfo }
+
+/** The travelling employees as the company knows them now. */
+async function readEmployees({ employee, param }: FlightBookingHandoff): Promise<Reply<TravellingEmployee[]>> {
+  if (param.isPrivate || employee.length === 0) return answered([])
+  const reply = await EmployeeInfo.getList({
+    NoteID: param.BTANr?.ID,
+    PersonCode: employee.map(({ PersonCode }) => PersonCode).join(','),
+    CostCenterID: null,
+    PageSize: 100,
+    PageCount: 1,
+  })
+  if (!reply.ok) return reply
+  const found = reply.value.EmployeeInfos ?? []
+  const missing = employee.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
+  // A traveller must not get lost between search and order.
+  if (missing.length > 0)
+    return refused(`未能读取${missing.map(({ PersonName }) => PersonName).join('、')}的员工资料，请返回重新选择出行人`)
+  return answered(found)
+}
+
+/** The company's reasons, and the one that the form begins with: the application's, else the first. */
+function travelPurpose(reasons: readonly ReasonOption[], preset: Preset) {
+  const known = preset ? reasons.find(({ label }) => label === preset.reason) : reasons[0]
+  const value = known?.value ?? OWN_REASON
+  return {
+    TravelPurposeID: value,
+    TravelPurpose: preset ? preset.reason : value === OWN_REASON ? null : (known?.label ?? null),
+  }
+}
+
+/** An application has settled who pays; otherwise the first employee's cost centre does. */
+async function costCentre(preset: Preset, [first]: readonly TravellingEmployee[]) {
+  const own = { CostCenterID: first?.CostCenterID ?? null, CostCenterInfo: first?.CostCenterName ?? null }
+  if (!preset?.costCenterID) return answered(own)
+  const reply = await CostInfo.getCostByID({ CostID: preset.costCenterID })
+  return mapReply(reply, ({ CostDetail }) => ({
+    CostCenterID: preset.costCenterID,
+    CostCenterInfo: CostDetail?.CostName ?? null,
+  }))
+}
+
+/** All that the form needs, asked at once. */
+export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
+  const { props, isPublic, ticketType, IsContrPolicy, info } = booking
+  const company = { CompanyCode: user.CorpCode }
+  const category = categoryOf(ticketType)
+  const none = answered({ Reasons: [] })
+  const [employees, types, accepted, travelReasons, policyReasons, products, client] = await Promise.all([
+    readEmployees(props),
+    CertificateInfo.getList({}),
+    CertificateInfo.getList({ ProductCategoryID: category }),
+    isPublic ? ReasonInfo.getTravelReasonList(company) : none,
+    IsContrPolicy ? ReasonInfo.getPolicyReasonList(company) : none,
+    ProductInfo.getProductConfigure(company),
+    companyInfo.getClientCompany(company),
+  ])
+  const failure = [employees, types, accepted, travelReasons, policyReasons, products, client].find(({ ok }) => !ok)
+  if (failure && !failure.ok) return failure
+  if (
+    !(
+      employees.ok &&
+      types.ok &&
+      accepted.ok &&
+      travelReasons.ok &&
+      policyReasons.ok &&
+      products.ok &&
+      client.ok
+    )
+  )
+    return refused('')
+}
