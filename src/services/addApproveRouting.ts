@@ -21,7 +21,8 @@ async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply
 export async function addApproveRouting(
   approves: CompanyApproveContent[],
   roles: ApproveRole[],
-  SOID: number,
+  /** The order; a change names its product order alone. */
+  SOID?: number,
   PSOID?: number,
   /** Names the order in the log. */
   tag = '',

@@ -85,10 +85,11 @@ function decide(
   if (Condition.NoApprovalSecond) return decided(25, isAgainstPolicy ? Roles : Roles.slice(0, 1))
   if (Condition.NoNeed) return decided(0)
   const method = getPaymentMethodByID(payment)
+  const isMonthly = payment.PaymentMethodID === 5
   const isAsked =
     (Condition.HasPassenger && hasOutsiders) ||
     (Condition.ViolationApproval && isAgainstPolicy) ||
-    (Condition.CompanyMonthPayment && method === 2) ||
+    (Condition.CompanyMonthPayment && isMonthly) ||
     (Condition.PersonalPayment && (method === 1 || method === 4)) ||
     (Condition.CompanyCashAccount && method === 3)
   if (isAsked) return decided(25)

@@ -35,6 +35,24 @@ export function mapReply<T, U>(reply: Reply<T>, change: (value: T) => U): Reply<
   return reply.ok ? { ...reply, value: change(reply.value) } : reply
 }
 
+type Asked<T> = { [K in keyof T]: Reply<T[K]> | Promise<Reply<T[K]>> }
+
+/** Several questions as one: all their answers, or the first failure. */
+export async function together<T extends object>(asked: Asked<T>): Promise<Reply<T>> {
+  const replies = await Promise.all(
+    Object.entries<Reply<unknown> | Promise<Reply<unknown>>>(asked).map(async ([name, reply]) => ({
+      name,
+      reply: await reply,
+    })),
+  )
+  const values: Record<string, unknown> = {}
+  for (const { name, reply } of replies) {
+    if (!reply.ok) return reply
+    values[name] = reply.value
+  }
+  return answered(values as T)
+}
+
 /** The envelope of every answer. The account services spell it in small letters. */
 interface Envelope {
   Code?: number | string

@@ -6,7 +6,7 @@ import type { TravellingEmployee, TravellingPassenger } from '~/components/trave
 import type { BookingApproval } from '~/services/bookingApproval'
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/bookingForm'
 import { type CouponRecord, couponAmount } from '~/services/coupons'
-import type { FlightBookingHandoff, FlightTraveller } from '~/services/flightHandOff'
+import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flightHandOff'
 import type { FlightSelection } from '~/services/flightSelection'
 import type { CertificateType, PassengerType, ServiceFeeConfig } from '~/services/methods/company'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
@@ -47,6 +47,8 @@ export interface BookingTerms {
   serviceFeeConfig: readonly ServiceFeeConfig[]
   /** Only people of this age are booked for. */
   ages?: { lowest: number; highest: number }
+  travelReasonList: readonly ReasonOption[]
+  policyReasonList: readonly ReasonOption[]
 }
 
 /** A flight booking while it is filled in and confirmed: who travels, what has been entered, and what it costs. */
@@ -79,6 +81,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   constructor(props: FlightBookingHandoff) {
     this.props = props
     this.payment = defaultPayment(props.param.isPrivate)
+    if (props.toChange && props.orderDetail) this.#takeOver(props.orderDetail)
     makeAutoObservable(
       this,
       {
@@ -104,8 +107,17 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
     )
   }
 
+  /** A change of tickets is paid, charged and explained as their order. */
+  #takeOver({ Trade: { PaymentMethodID, SettlementTypeID, Orders } }: ChangedOrder) {
+    const [line] = Orders
+    this.payment = { PaymentMethodID, SettlementTypeID }
+    if (!line) return
+    const { CostCenterID, CostCenterInfo, TravelPurpose, ContrReason = null } = line
+    this.info = { ...emptyForm, CostCenterID, CostCenterInfo, TravelPurpose, ContrReason }
+  }
+
   /** The one way to change what was entered or asked: `change({ passengers })`. */
-  change(values: Partial<BookingEntries & BookingTerms & Pick<Booking, 'travelReasonList' | 'policyReasonList'>>) {
+  change(values: Partial<BookingEntries & BookingTerms>) {
     Object.assign(this, values)
   }
 
@@ -123,6 +135,20 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
 
   setAgreement(isAccepted: boolean) {
     this.agreement = isAccepted
+  }
+
+  setApproval(approval: BookingApproval | undefined) {
+    this.approval = approval
+  }
+
+  /** All that goes along to the page that confirms the booking. */
+  get entries(): BookingEntries & BookingTerms {
+    const { info, booking, employeeList, passengers, productInsure, serviceItems, couponInfo, cashCouponInfoes } = this
+    const { PSOCostCenters, proofTypes, serviceFeeConfig, ages, travelReasonList, policyReasonList } = this
+    return {
+      ...{ info, booking, employeeList, passengers, productInsure, serviceItems, couponInfo, cashCouponInfoes },
+      ...{ PSOCostCenters, proofTypes, serviceFeeConfig, ages, travelReasonList, policyReasonList },
+    }
   }
 
   get flightList(): readonly FlightSelection[] {
@@ -155,7 +181,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
 
   /** The broken rules of the travel policy in words; nothing when the fares keep it. Private trips have no policy. */
   get ContrContent(): string {
-    return this.isPublic ? breachText(this.flightList, this.props.param) : ''
+    return this.isPublic ? breachText(this.flightList, this.isDomestic) : ''
   }
 
   get IsContrPolicy(): boolean {

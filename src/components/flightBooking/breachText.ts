@@ -1,5 +1,4 @@
 import type { FlightSelection } from '~/services/flightSelection'
-import type { FlightSearchCondition } from '~/services/searchConditions'
 
 function legTip(place: number, legs: number): string {
   if (legs > 2) return `第${place + 1}程`
@@ -7,14 +6,11 @@ function legTip(place: number, legs: number): string {
 }
 
 /** The rules that the chosen fares break, for each flight; nothing when they keep the travel policy. */
-export function breachText(
-  flights: readonly FlightSelection[],
-  { ticketType, departureDates }: Pick<FlightSearchCondition, 'ticketType' | 'departureDates'>,
-): string {
+export function breachText(flights: readonly FlightSelection[], isDomestic: boolean): string {
   const texts = flights.flatMap(({ selectedCabin }, place) => {
     const broken = new Map(selectedCabin?.BreachPolicy?.map(({ Id, Text, Name }) => [Id, Text || Name]))
     if (broken.size === 0) return []
-    const tip = ticketType === 0 ? [legTip(place, departureDates.length)] : []
+    const tip = isDomestic ? [legTip(place, flights.length)] : []
     return [...tip, ...broken.values()].join('\n')
   })
   return [...new Set(texts)].join('\n\n')

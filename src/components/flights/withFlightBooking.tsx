@@ -9,15 +9,25 @@ import { redirectTo } from '~/platform/navigation'
 import { type FlightBookingHandoff, readFlightBooking } from '~/services/flightHandOff'
 import { QlpTrack } from '~/services/QlpTrack'
 
-/** A page of a flight booking, which needs the record that the page before has left. Without one the search begins anew. */
-export const withFlightBooking = (title: string, Content: FunctionComponent<{ booking: FlightBookingHandoff }>) =>
-  HOC()(function FlightBookingPage() {
-    const [booking, setBooking] = useState<FlightBookingHandoff | 'gone'>()
+interface RecordOptions<Record> {
+  read: () => Promise<Record | undefined>
+  /** What to do without the record. */
+  gone: { text: string; action: string; leave: () => void }
+}
+
+/** A page that needs a record which another page has left. */
+export const withRecord = <Record,>(
+  title: string,
+  { read, gone }: RecordOptions<Record>,
+  Content: FunctionComponent<{ booking: Record }>,
+) =>
+  HOC()(function RecordPage() {
+    const [found, setFound] = useState<{ record?: Record }>()
     useEffect(() => {
-      void readFlightBooking().then((record) => setBooking(record ?? 'gone'))
+      void read().then((record) => setFound({ record }))
       QlpTrack(title)
     }, [])
-    if (booking && booking !== 'gone') return <Content booking={booking} />
+    if (found?.record) return <Content booking={found.record} />
     return (
       <Page>
         <Navbar>{title}</Navbar>
@@ -25,11 +35,11 @@ export const withFlightBooking = (title: string, Content: FunctionComponent<{ bo
           cards
           data={[]}
           renderRow={() => null}
-          isLoading={!booking}
+          isLoading={!found}
           renderEmpty={
-            <EmptyState text="行程信息已失效，请重新查询">
-              <Button kind="row-second" onClick={() => redirectTo({ url: '/pages/flights/index/index' })}>
-                重新查询
+            <EmptyState text={gone.text}>
+              <Button kind="row-second" onClick={gone.leave}>
+                {gone.action}
               </Button>
             </EmptyState>
           }
@@ -37,3 +47,18 @@ export const withFlightBooking = (title: string, Content: FunctionComponent<{ bo
       </Page>
     )
   })
+
+/** A page of a flight booking, which needs the record that the page before has left. Without one the search begins anew. */
+export const withFlightBooking = (title: string, Content: FunctionComponent<{ booking: FlightBookingHandoff }>) =>
+  withRecord(
+    title,
+    {
+      read: readFlightBooking,
+      gone: {
+        text: '行程信息已失效，请重新查询',
+        action: '重新查询',
+        leave: () => redirectTo({ url: '/pages/flights/index/index' }),
+      },
+    },
+    Content,
+  )

@@ -5,8 +5,9 @@ import { hasRight } from '~/services/permissions'
 
 /** What the company's cash and credit accounts still hold, for those who may see it. */
 export class CompanyBalances {
-  depositAmount = 0
-  creditAmount = 0
+  /** In yuan; nothing until it is known. */
+  depositAmount?: number
+  creditAmount?: number
   readonly isDepositAndCredit: boolean
   readonly #company: string
   readonly #use

@@ -1,20 +1,19 @@
 import type { Booking, BookingEntries, BookingTerms } from '~/components/flightBooking/Booking'
 import type { TravellingEmployee } from '~/components/travellers/records'
-import { type BookingFormInfo, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/bookingForm'
+import { emptyForm, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/bookingForm'
 import { CostInfo, EmployeeInfo, ProductInfo } from '~/services/company'
 import { companyInfo } from '~/services/companyInfo'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import { ReasonInfo } from '~/services/policies'
-import { answered, mapReply, type Reply, refused } from '~/services/reply'
+import { answered, mapReply, type Reply, refused, together } from '~/services/reply'
 import { CertificateInfo, categoryOf } from '~/services/travellers'
 import { getDefaultCertificate, nameCertificates } from '~/services/tripCertificate'
 
 type Preset = FlightBookingHandoff['info']
 
 /** What the form begins with and offers. */
-export type LoadedForm = Partial<BookingEntries & BookingTerms> &
-  Pick<Booking, 'travelReasonList' | 'policyReasonList'> & { info: BookingFormInfo }
+type LoadedForm = BookingTerms & Pick<BookingEntries, 'info' | 'booking' | 'employeeList'>
 
 /** The travelling employees as the company knows them now. */
 async function readEmployees({ employee, param }: FlightBookingHandoff): Promise<Reply<TravellingEmployee[]>> {
@@ -58,31 +57,43 @@ async function costCentre(preset: Preset, [first]: readonly TravellingEmployee[]
 
 /** All that the form needs, asked at once. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
-  const { props, isPublic, ticketType, IsContrPolicy, info } = booking
+  const { props, isPublic, ticketType, IsContrPolicy } = booking
   const company = { CompanyCode: user.CorpCode }
   const category = categoryOf(ticketType)
-  const none = answered({ Reasons: [] })
-  const [employees, types, accepted, travelReasons, policyReasons, products, client] = await Promise.all([
-    readEmployees(props),
-    CertificateInfo.getList({}),
-    CertificateInfo.getList({ ProductCategoryID: category }),
-    isPublic ? ReasonInfo.getTravelReasonList(company) : none,
-    IsContrPolicy ? ReasonInfo.getPolicyReasonList(company) : none,
-    ProductInfo.getProductConfigure(company),
-    companyInfo.getClientCompany(company),
-  ])
-  const failure = [employees, types, accepted, travelReasons, policyReasons, products, client].find(({ ok }) => !ok)
-  if (failure && !failure.ok) return failure
-  if (
-    !(
-      employees.ok &&
-      types.ok &&
-      accepted.ok &&
-      travelReasons.ok &&
-      policyReasons.ok &&
-      products.ok &&
-      client.ok
-    )
-  )
-    return refused('')
+  const noReasons = answered({ Reasons: [] })
+  const asked = await together({
+    employees: readEmployees(props),
+    types: CertificateInfo.getList({}),
+    accepted: CertificateInfo.getList({ ProductCategoryID: category }),
+    travelReasons: isPublic ? ReasonInfo.getTravelReasonList(company) : noReasons,
+    policyReasons: IsContrPolicy ? ReasonInfo.getPolicyReasonList(company) : noReasons,
+    products: ProductInfo.getProductConfigure(company),
+    client: companyInfo.getClientCompany(company),
+  })
+  if (!asked.ok) return asked
+  const { employees, types, accepted, products, client } = asked.value
+  const centre = await costCentre(props.info, employees)
+  if (!centre.ok) return centre
+
+  const proofTypes = accepted.ProofTypes ?? []
+  const travelReasonList = reasonOptions(asked.value.travelReasons.Reasons ?? [])
+  const { IsAgeLimit, AgeLowerLimit, AgeUpperLimit } = client.QelCompany ?? {}
+  return answered({
+    booking: { ContactPerson: user.EmpName, ContactMobile: user.Phone, ContactEmail: user.Email, Remark: '' },
+    info: {
+      ...emptyForm,
+      ...(isPublic && { ...centre.value, ...travelPurpose(travelReasonList, props.info) }),
+    },
+    employeeList: employees.map((employee) => {
+      const Proofs = nameCertificates(employee.Proofs, types.ProofTypes ?? [])
+      return { ...employee, Proofs, defaultCertificate: getDefaultCertificate(Proofs, ticketType, proofTypes) }
+    }),
+    proofTypes,
+    serviceFeeConfig: (products.ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
+      ({ ProductCategoryID }) => ProductCategoryID === category,
+    ),
+    ages: IsAgeLimit ? { lowest: AgeLowerLimit, highest: AgeUpperLimit } : undefined,
+    travelReasonList,
+    policyReasonList: reasonOptions(asked.value.policyReasons.Reasons ?? []),
+  })
 }

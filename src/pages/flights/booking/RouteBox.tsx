@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { Card } from '~/components/display/Card'
+import { Tag } from '~/components/display/Tag'
+import type { Booking } from '~/components/flightBooking/Booking'
+import { Airline } from '~/components/flights/Airline'
+import { Icon } from '~/components/icons/Icon'
+import { FloatLayout } from '~/components/popups/FloatLayout'
+import { getWeek } from '~/services/dates'
+import styles from './RouteBox.module.css'
+
+const kinds = ['单程', '双程']
+const SHOWN = 2
+
+const dayText = (date: string) => `${date.slice(0, 10)} (${getWeek(new Date(date.slice(0, 10)).getUTCDay())})`
+
+/** From where to where, and when; a tap shows the flights. */
+export function RouteBox({ booking }: { booking: Booking }) {
+  const [isOpen, setOpen] = useState(false)
+  const { flightList: flights, isDomestic, props } = booking
+  const { tripType } = props.param
+  return (
+    <Card>
+      <div className={styles.box}>
+        <div>
+          {flights.slice(0, SHOWN).map(({ Departure, Arrival }, leg) => (
+            <p key={leg} className={styles.route}>
+              {leg === 0 && <Tag>{kinds[flights.length - 1] ?? '多程'}</Tag>}
+              <b>{Departure.cityNameCn}</b>
+              <Icon icon="arrow-right" />
+              <b>{Arrival.cityNameCn}</b>
+            </p>
+          ))}
+          <p className={styles.dates}>
+            {flights
+              .slice(0, SHOWN)
+              .map(({ DepartureDate }) => dayText(DepartureDate))
+              .join(' | ')}
+            {flights.length > SHOWN && ' …'}
+          </p>
+        </div>
+        <Button kind="link" onClick={() => setOpen(true)}>
+          详情
+          <Icon icon="more-right" />
+        </Button>
+      </div>
+      {isOpen && (
+        <FloatLayout halfPopup title="航班详情" onClose={() => setOpen(false)}>
+          <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
+        </FloatLayout>
+      )}
+    </Card>
+  )
+}

@@ -1,0 +1,109 @@
+import { Booking } from '~/components/flightBooking/Booking'
+import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { FlightSelection, VerifiedPricing } from '~/services/flightSelection'
+import type { FlightLeg } from '~/services/methods/flights'
+
+const pricing = (PassengerType: 'ADT' | 'CHD', price: number, YQ: number, CN: number): VerifiedPricing => ({
+  PassengerType,
+  BasePrice: price,
+  SourceBasePrice: price,
+  SalePrice: price,
+  Tax: YQ + CN,
+  Taxs: [
+    { TaxCode: 'CN', Amount: CN },
+    { TaxCode: 'YQ', Amount: YQ },
+  ],
+  TicketFee: 0,
+  Commission: 0,
+  NonAgreedPrice: price,
+  Total: price + YQ + CN,
+  VendorTotalAmount: price + YQ + CN,
+  TotalPrice: price + YQ + CN,
+  SourceTax: YQ + CN,
+  SourceTotalPrice: price + YQ + CN,
+})
+
+/** A chosen flight of so many parts, at 800.1 yuan for adults and 400.05 for children, with 90 and 10 of taxes. */
+export function flight({ parts = 1, ...more }: Partial<FlightSelection> & { parts?: number } = {}): FlightSelection {
+  const part = {
+    DepartureInfo: { airportCode: 'PEK', cityIataCode: 'BJS' },
+    ArrivalInfo: { airportCode: 'SHA', cityIataCode: 'SHA' },
+    DepartureDate: '2027-03-18 08:00:00',
+    ArrivalDate: '2027-03-18 10:05:00',
+    MarketingAirline: 'MU',
+    FlightNumber: '5101',
+    ElapsedTime: '2h5m',
+    FlightCOS: 'K',
+    Cabin: 'Y',
+  } as FlightLeg
+  return {
+    ...part,
+    Departure: part.DepartureInfo,
+    Arrival: part.ArrivalInfo,
+    AgencyCode: '1E',
+    AgencyRay: 'MV1E',
+    Pricings: [pricing('ADT', 800.1, 40, 50), pricing('CHD', 400.05, 10, 0)],
+    selectedCabin: {
+      Cabin: 'Y',
+      FQKey: 'fare',
+      TicketPricings: [pricing('ADT', 900, 40, 50), pricing('CHD', 450, 10, 0)],
+      ReissueFee: 80.2,
+      DifferFare: 100,
+      DiscountRate: 8,
+    },
+    Segment: { ClassAvail: Array.from({ length: parts }, () => ({ Agency: '1E', Flight: part })) },
+    IsPreferential: false,
+    ...more,
+  } as FlightSelection
+}
+
+const birthdays = {
+  ADT: '1990-05-01',
+  CHD: `${new Date().getFullYear() - 6}-01-01`,
+  INF: new Date().toISOString().slice(0, 10),
+}
+
+export const employee = (PersonCode: string, more: Partial<TravellingEmployee> = {}): TravellingEmployee => ({
+  PersonCode,
+  PersonName: `员工${PersonCode}`,
+  Sex: 1,
+  Birthday: birthdays.ADT,
+  CompanyCode: 'C1',
+  DepartmentCode: 'D1',
+  DepartmentName: '市场部',
+  Proofs: [],
+  Annts: [],
+  defaultCertificate: { Name: 'ID', Value: `11010119900501${PersonCode}` },
+  ...more,
+})
+
+export const passenger = (
+  PersonCode: string,
+  type: keyof typeof birthdays = 'ADT',
+  more: Partial<TravellingPassenger> = {},
+): TravellingPassenger => ({
+  PersonCode,
+  AccountCode: 'U1',
+  FullName: `旅客${PersonCode}`,
+  Sex: 0,
+  BirthDay: birthdays[type],
+  Contacts: [],
+  Credentials: [],
+  defaultCertificate: { ProofType: 'ID', Number: `11010119900501${PersonCode}` },
+  ...more,
+})
+
+interface BookingFixture extends Partial<Omit<FlightBookingHandoff, 'param'>> {
+  param?: Partial<FlightBookingHandoff['param']>
+}
+
+export const bookingOf = (selectedFlights: FlightSelection[], { param, ...more }: BookingFixture = {}): Booking =>
+  new Booking({
+    sequence: selectedFlights.length,
+    employee: [],
+    toChange: false,
+    selectedFlights,
+    param: { tripType: 0, ticketType: 0, isPrivate: false, ...param } as FlightBookingHandoff['param'],
+    ...more,
+  })

@@ -1,0 +1,76 @@
+import { getCabinName } from '~/services/cabins'
+import type { ChangedOrder } from '~/services/flightHandOff'
+import type { CabinFare, FlightSelection } from '~/services/flightSelection'
+import type { FlightLeg, FlightPlace } from '~/services/methods/flights'
+import type { TradeOrder, TradeSegment } from '~/services/methods/trade'
+import { airlineShortName } from '~/services/tables/airlines'
+
+type Ticket = NonNullable<TradeOrder['Ticket']>
+type HeldFlight = TradeSegment['Flights'][number]
+
+const place = (airport: HeldFlight['DepartureAirport'], city?: TradeSegment['DepartureCity']) =>
+  ({
+    airportCode: airport.AirportCode,
+    airportNameCn: airport.AirportName,
+    cityCode: city?.CityCode ?? '',
+    cityNameCn: city?.CityName ?? '',
+  }) as FlightPlace
+
+function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: TradeSegment) {
+  const airline = flight.MarketingAirline.Code
+  return {
+    DepartureInfo: place(flight.DepartureAirport, flight === Flights[0] ? DepartureCity : undefined),
+    ArrivalInfo: place(flight.ArrivalAirport, flight === Flights.at(-1) ? ArrivalCity : undefined),
+    DepartureDate: flight.DepartureTime,
+    ArrivalDate: flight.ArrivalTime,
+    DepartureTerminal: '',
+    ArrivalTerminal: '',
+    MarketingAirline: airline,
+    MarketingAirlineName: airlineShortName(airline) ?? '',
+    FlightNumber: flight.FlightNumber.replace(airline, ''),
+    Equipment: flight.Equipment,
+    StopQuantity: 0,
+    ElapsedTime: '',
+    TotalFlightTime: '',
+  } as FlightLeg
+}
+
+function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, discount?: number): FlightSelection[] {
+  const legs = segment.Flights.map((flight) => toLeg(flight, segment))
+  const [first, last] = [legs[0], legs.at(-1)]
+  const [expense] = Expenses
+  if (!first || !last) return []
+  return [
+    {
+      ...first,
+      Departure: first.DepartureInfo,
+      Arrival: last.ArrivalInfo,
+      ArrivalDate: last.ArrivalDate,
+      Price: expense?.TicketPrice ?? 0,
+      Tax: expense?.Tax ?? 0,
+      TotalPrice: expense ? expense.TotalAmount / (expense.PassengerQty || 1) : 0,
+      selectedCabin: {
+        CabinName: getCabinName(segment.Flights[0]?.Cabin ?? '') ?? '',
+        Rule: Rule.replace(/<br\s*\/?>/g, '\n\n'),
+        DiscountRate: discount,
+      } as CabinFare,
+      Segment: { ClassAvail: legs.map((Flight) => ({ Agency: '', Flight })) } as FlightSelection['Segment'],
+      IsPreferential: false,
+      StopAirportName: '',
+      AgencyCode: '',
+      AgencyRay: '',
+      BerthList: [],
+    },
+  ]
+}
+
+/** The flights of the tickets that are changed, in the form in which new ones are drawn: of old ones less is known. */
+export function heldFlights({ Trade }: ChangedOrder): FlightSelection[] {
+  const all = Trade.Orders.flatMap(({ Ticket, QuotePrices }) =>
+    Ticket ? Ticket.Segments.flatMap((segment) => toSelection(segment, Ticket, QuotePrices[0]?.Discount)) : [],
+  )
+  const keyOf = ({ DepartureDate, MarketingAirline, FlightNumber }: FlightSelection) =>
+    DepartureDate + MarketingAirline + FlightNumber
+  // Each traveller has a line of his own for the same flight.
+  return [...new Map(all.map((flight) => [keyOf(flight), flight])).values()]
+}
