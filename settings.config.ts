@@ -103,6 +103,24 @@ CwIDAQAB
   /** The office through which insurances for trips abroad are bought. */
   insuranceOfficeId: 'QEL001',
 
+  /** Who acts where a new company has nobody yet, the discounts of its flights and hotels, and the company that serves it. */
+  registrationOperatorCode: 'US00001',
+  airOfficeDiscountCode: 'DC0001',
+  hotelOfficeDiscountCode: 'DC0002',
+  registrationServiceCompanyCode: 'SC0001',
+  /** The first password of whoever joins a company by invitation. */
+  inviteeInitialPassword: 'Welcome2026!',
+  /** Share codes: of a registration that no adviser has led to, and of the registration page when it is shared. */
+  referrerShareCode: 'A01',
+  registrationShareCode: 'A01',
+  /** Whoever answers companies that no adviser has asked: WeChat ID, name, telephone, pictures, and a film about the service. */
+  specialistWeChat: 'sorvik-service',
+  adviserName: '刘洋',
+  adviserPhone: '13900000001',
+  adviserPicture: '/sites/faces/A01.png',
+  adviserQrCode: '/sites/faces/A01-qr.png',
+  introductionVideo: '/sites/introduction.webm',
+
   /** Whom companies turn to that want an account. */
   salesManagerName: '陈静',
   divManagerName: '刘洋',

@@ -10,3 +10,7 @@ const host = '\\w+(?:[-.]\\w+)*\\.\\w{2,}'
 const email = new RegExp(`^${word}@${host}$`)
 
 export const isEmail = (text: string): boolean => email.test(text)
+
+/** What the account services take as a password: 8 characters and more, of four kinds. */
+export const isPassword = (text: string): boolean =>
+  text.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*]/].every((kind) => kind.test(text))

@@ -1,7 +1,10 @@
 import { facade } from './facade'
+import { type CallOptions, ServingClient } from './ServingClient'
 
-/** A company gets an account by itself, its people join. The registration page uses the quick way only. */
-export const companyInfo = facade({
+/** Whoever registers is nobody yet: a session left on this phone neither speaks for him nor ends while he types. */
+export const stranger: CallOptions = { token: '' }
+
+const methods = {
   fastcreateRegitCompany: 'QelApi.CRM.FastRegistCompany',
   saveAirOfficeDataSource: 'QelApi.Tundral.SaveOffice2DataSource',
   saveHotelOfficeDataSource: 'QelApi.Tundral.SaveOffice2DataSourceServing',
@@ -31,4 +34,9 @@ export const companyInfo = facade({
   SmsSend: 'QelApi.Tundral.SmsSend',
   fastRegitEmployee: 'QelApi.CRM.InsertClientManInfo',
   handleAccountSate: 'QelApi.CRM.AccountInvaild',
+} as const
+
+/** A company gets an account by itself, its people join. The registration page uses the quick way only. */
+export const companyInfo = facade(methods, {
+  execute: (method, asked, options = stranger) => ServingClient.execute(method, asked, options),
 })

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AccountServices } from '~/services/AccountServices'
-import { isEmail, isMobile } from '~/services/checks'
+import { isEmail, isMobile, isPassword } from '~/services/checks'
 import { VerificationCode } from '~/services/MyInfoStore/VerificationCode'
 import { type Reply, refused } from '~/services/reply'
 import { Submission } from '~/services/Submission'
@@ -11,10 +11,6 @@ const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[$&+,:;=?@#|'<>.^*()%!-]/]
 
 /** How many kinds of characters a password holds, 0 to 4. */
 const strengthOf = (password: string) => kinds.filter((kind) => kind.test(password)).length
-
-/** What the account service accepts: its special characters are fewer than those that count as strong. */
-const isAccepted = (password: string) =>
-  password.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*]/].every((kind) => kind.test(password))
 
 const say = (title: string) => showToast({ title, duration: 3000 })
 
@@ -89,7 +85,7 @@ export class ForgetPassword {
   async reset(): Promise<void> {
     const { name, password, repetition, verification } = this
     if (this.step === 'done') return
-    if (!isAccepted(password)) return say('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
+    if (!isPassword(password)) return say('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
     if (password !== repetition) return say('两次密码输入不一致，请确认！')
     const send = () => resetPassword(name, verification.vercode, password)
     if (!(await this.#submission.run('新密码重置中...', send))) return

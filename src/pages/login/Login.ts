@@ -1,5 +1,4 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import type { Agreement } from '~/components/consent/Agreements'
 import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
@@ -23,8 +22,6 @@ export class Login {
   tab = this.account ? ACCOUNT_TAB : 0
   /** The agreements are accepted anew at each opening. */
   hasAgreed = false
-  /** The agreement that is being read. */
-  opened?: Agreement
   /** "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
   stage: 'form' | 'partner' | 'leaving' = this.#firstStage()
   readonly codeForm = new CodeForm()
@@ -80,10 +77,6 @@ export class Login {
 
   toggleAgreed(): void {
     this.hasAgreed = !this.hasAgreed
-  }
-
-  read(text?: Agreement): void {
-    this.opened = text
   }
 
   async loginByPhone(): Promise<void> {

@@ -5,8 +5,8 @@ import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { Page } from '~/components/chrome/Page'
 import { StatusBar } from '~/components/chrome/StatusBar'
 import { AppRule } from '~/components/consent/AppRule'
+import { ConsentItem } from '~/components/consent/ConsentItem'
 import { Logo } from '~/components/display/Logo'
-import { CheckItem } from '~/components/forms/CheckItem'
 import { TextField } from '~/components/forms/TextField'
 import { Icon } from '~/components/icons/Icon'
 import { navigateTo } from '~/platform/navigation'
@@ -14,8 +14,7 @@ import { Login, tabs } from './Login'
 import styles from './login.module.css'
 import { PartnerSplash } from './PartnerSplash'
 
-// Fetched when they open: the form is usable earlier without them.
-const AgreementSheet = lazy(() => import('~/components/consent/AgreementSheet'))
+// Fetched when it opens: the form is usable earlier without it.
 const CompanyChoice = lazy(() => import('./CompanyChoice'))
 
 interface FormProps {
@@ -111,16 +110,7 @@ const LoginForm = observer(function LoginForm({ login }: FormProps) {
       <Button kind="link" onClick={() => navigateTo({ url: '/pages/webview/aiagent/register' })}>
         还未入驻？快速注册体验账号
       </Button>
-      <CheckItem transparent className={styles.consent} checked={login.hasAgreed} onChange={login.toggleAgreed}>
-        已阅读并同意我们的
-        <Button kind="link" onClick={() => login.read('agreement')}>
-          服务协议
-        </Button>
-        和
-        <Button kind="link" onClick={() => login.read('policy')}>
-          隐私政策
-        </Button>
-      </CheckItem>
+      <ConsentItem className={styles.consent} checked={login.hasAgreed} onChange={login.toggleAgreed} />
       <p className={styles.note}>该程序仅支持《Sorvik差旅》已开户用户使用</p>
       <AppRule />
     </>
@@ -133,16 +123,13 @@ export default observer(function LoginPage() {
     void login.start()
     return login.stop
   }, [login])
-  const { stage, opened, arrival } = login
+  const { stage, arrival } = login
   return (
     <Page className={styles.page}>
       <StatusBar />
       {stage === 'form' && <LoginForm login={login} />}
       {stage === 'partner' && <PartnerSplash />}
-      <Suspense fallback={null}>
-        {opened && <AgreementSheet text={opened} onClose={() => login.read()} />}
-        {arrival.accounts.length > 0 && <CompanyChoice arrival={arrival} />}
-      </Suspense>
+      <Suspense fallback={null}>{arrival.accounts.length > 0 && <CompanyChoice arrival={arrival} />}</Suspense>
     </Page>
   )
 })

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
 import { AccountServices } from '~/services/AccountServices'
@@ -26,6 +26,8 @@ function send({ loginMode, loginName, isBinding }: CodeRequest) {
 /** A code that proves a mobile number or an e-mail address. Only the backend knows it; another one comes after a minute. */
 export class VerificationCode {
   vercode = ''
+  /** Where the last code went. */
+  sentTo = ''
   readonly countdown = new Countdown()
   readonly #sending = new Submission()
   readonly #use
@@ -43,6 +45,9 @@ export class VerificationCode {
     if (this.countdown.isRunning) return
     const sent = await this.#sending.run('发送验证码中...', () => this.#use.send(request))
     if (!sent) return
+    runInAction(() => {
+      this.sentTo = request.loginName
+    })
     this.countdown.start(59)
     this.#use.showToast({ title: '验证码已发送，请注意查收', duration: 3000 })
   }

@@ -22,6 +22,26 @@ export interface AdviserProfile {
   Introductionurl: string
 }
 
+/** What a company that may become a client tells of its travel. */
+export interface QuestionnaireRecord {
+  /** Spent in a month: 1 20,000 to 100,000, 2 up to 300,000, 3 more, 4 less. */
+  TripFeeType: 1 | 2 | 3 | 4
+  /** City codes, or "other". */
+  TravelDestination: string[]
+  /** Airline codes, or "other". */
+  Airline: string[]
+  /** It has a travel agency of its own. */
+  SpeciallyService: boolean
+  CompanyName: string
+  UserName: string
+  Phone: string
+  /** The share code of the adviser who has sent the link, his name, user code and company; empty without one. */
+  SharaCode: string
+  Salesperson: string
+  SalesUserCode: string
+  ServerCode: string
+}
+
 export interface RegistrationMethods {
   'QelApi.SystemSecurity.ValidateCaptcha': {
     request: { LoginModeID: 2; LoginName: string; SecurityCode: string; LoginIp: string; OrganizaType: string }
@@ -35,7 +55,7 @@ export interface RegistrationMethods {
   'QelApi.Tundral.SaveOffice2DataSource': {
     request: {
       Operator: string
-      Office2DataSource: { OfficeID: string; AgencyRay: string; DiscountCode: string; DataSourceCode: string }
+      Office2DataSource: { OfficeID: string; AgencyRay: null; DiscountCode: string; DataSourceCode: string }
     }
     result: null
   }
@@ -45,48 +65,40 @@ export interface RegistrationMethods {
       Operator: string
       Office2DataSource: {
         Office: { ID: string; Name: string; NameEn: string }
-        AgencyRay: string
+        AgencyRay: null
         DiscountCode: string
         DataSourceCode: string
-        DetainedPerCent: number | string
-        NonUseCity: unknown
-        NonUseCountry: unknown
+        DetainedPerCent: null
+        NonUseCity: string[]
+        NonUseCountry: string[]
       }
     }
     result: null
   }
   'QelApi.ThirdParty.AI.OCRBusinessCard': {
     request: { ImageBase64: string }
-    result: { BusinessCardInfo: { CompanyName: string; Name: string; Phone: string } }
+    result: { BusinessCardInfo?: { CompanyName: string; Name: string; Phone: string } }
   }
   'QelApi.Qel.EnterpriseQuestionnaire': {
-    request: {
+    /** The codes joined by commas. */
+    request: Omit<QuestionnaireRecord, 'TravelDestination' | 'Airline'> & {
       QuestionType: null
-      TripFeeType: number
-      /** Codes joined by commas, here and in `Airline`. */
       TravelDestination: string
       Airline: string
-      SpeciallyService: string
-      CompanyName: string
-      UserName: string
-      Phone: string
-      Salesperson?: string
-      SalesUserCode?: string
-      ServerCode?: string
-      SharaCode?: string
     }
-    result: { Code: string }
+    /** The service number. */
+    result: { Code?: string }
   }
   'QelApi.Qel.EnterpriseQuestionnaireGet': {
     request: { Code: string }
-    result: { questionnaire: { CompanyName: string; UserName: string; Phone: string } }
+    result: { questionnaire?: { CompanyName: string; UserName: string; Phone: string } }
   }
   'QelApi.CRM.AccountInfoByUserCode': {
     request: { ShareCode: string } | { UserCodes: string }
-    result: { AccountInfos: AdviserProfile[] }
+    result: { AccountInfos?: AdviserProfile[] }
   }
   'QelApi.CRM.QELCompanyRegisConfigbyCondition': {
     request: { PageSize: number; PageCount: number; ID: number }
-    result: { List: RegistrationConfig[] }
+    result: { List?: RegistrationConfig[] }
   }
 }
