@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { settings } from '~/platform/settings'
 import { backend, signedIn } from '../../tests/session'
-import { getAdvertisement, lastAdvertisement } from './advertisements'
+import { getAdvertisement } from './advertisements'
 
 const advertisement = (ImageUrl: string, changes: object = {}) => ({
   IsPass: true,
@@ -15,13 +15,11 @@ const advertisement = (ImageUrl: string, changes: object = {}) => ({
 
 test.each([
   [[advertisement('/a.png', { Effective: false }), advertisement('/b.png')], 'b.png'],
-  [[advertisement('/a.png', { TimeLimitEnd: '2026-05-02T00:00:00' })], undefined],
+  [[advertisement('/a.png', { TimeLimitEnd: '2026-05-02T00:00:00' })], ''],
   [[advertisement('/a.png', { TimeLimitEnd: '2026-05-02T00:00:00', TimeLimitEnabled: 1 })], 'a.png'],
-])('%# the first picture that may be shown now, also when the page opens again', async (AdDetails, picture) => {
+])('%# the first picture that may be shown now', async (AdDetails, picture) => {
   vi.useFakeTimers({ now: new Date('2026-05-09T09:00:00'), toFake: ['Date'] })
   signedIn()
   backend(() => ({ body: { Code: 0, Data: { AdDetails } } }))
-  const address = picture && settings.advertisementImageHost + picture
-  expect([await getAdvertisement(31), lastAdvertisement(31)]).toEqual([address, address])
-  expect(lastAdvertisement(48)).toBeUndefined()
+  expect(await getAdvertisement(31)).toBe(picture && settings.advertisementImageHost + picture)
 })

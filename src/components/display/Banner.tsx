@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react'
 import { classes } from '~/components/classes'
-import { type AdvertisementPanel, getAdvertisement, lastAdvertisement } from '~/services/advertisements'
+import { type AdvertisementPanel, getAdvertisement } from '~/services/advertisements'
 import styles from './Banner.module.css'
+import { useKeptPicture } from './useKeptPicture'
 
 interface BannerProps {
   panel: AdvertisementPanel
@@ -14,11 +14,10 @@ interface BannerProps {
 
 /** The picture at the top of a page, which the company may choose. Cards may overlap its lower edge. */
 export function Banner({ panel, standard, shaded, className }: BannerProps) {
-  const [picture, setPicture] = useState(() => lastAdvertisement(panel))
-  useEffect(() => void getAdvertisement(panel).then((address) => setPicture(address ?? standard)), [panel, standard])
+  const [picture, dismiss] = useKeptPicture(`panel${panel}`, () => getAdvertisement(panel))
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
-      {picture && <img src={picture} alt="" onError={() => setPicture(standard)} />}
+      {picture !== undefined && <img src={picture || standard} alt="" onError={dismiss} />}
     </div>
   )
 }

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
 import { Button } from '~/components/buttons/Button'
 import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
 import { Skeleton } from '~/components/lists/Skeleton'
 import type { AccountRecord } from '~/services/methods/account'
 import { aheadLists } from './aheadLists'
@@ -31,11 +32,15 @@ export default observer(function Ahead({ user }: { user: AccountRecord }) {
       )}
       {shown.includes(approvals) && pending && <PendingApproval item={pending} />}
       {shown.includes(notes) && notes.rows.map((note) => <RequestNotes key={note.ID} item={note} />)}
-      {open >= 0 && <Skeleton rows={2} avatar={false} action={false} />}
+      {open >= 0 && (
+        <Card>
+          <Skeleton rows={2} avatar={false} action={false} />
+        </Card>
+      )}
       {open < 0 && failed[0] && (
         <p className={styles.failure} role="alert">
           {failed[0].message}
-          <Button kind="link" onClick={() => failed.forEach((list) => void list.loadMore())}>
+          <Button kind="row-second" onClick={() => failed.forEach((list) => void list.loadMore())}>
             重新加载
           </Button>
         </p>

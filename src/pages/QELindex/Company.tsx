@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useEffect, useState } from 'react'
 import { Logo } from '~/components/display/Logo'
+import { useKeptPicture } from '~/components/display/useKeptPicture'
 import { Icon } from '~/components/icons/Icon'
 import { settings } from '~/platform/settings'
 import type { AccountRecord } from '~/services/methods/account'
@@ -10,17 +11,17 @@ import styles from './home.module.css'
 
 const CompanyPopup = lazy(() => import('./CompanyPopup'))
 
-/** The company's own logo, once it is known that there is one. */
+async function logoOf(code: string): Promise<string | undefined> {
+  const reply = await ServingClient.execute('QelApi.CRM.QELCompanyLogoGet', { CompanyCode: code })
+  const path = reply.ok ? (reply.value.LogoPicUrl ?? '') : undefined
+  return path && settings.companyLogoHost + path.replace(/^\//, '')
+}
+
+/** The company's own sign, or the app's. */
 function CompanyLogo({ code }: { code: string }) {
-  const [address, setAddress] = useState<string>()
-  useEffect(() => {
-    void ServingClient.execute('QelApi.CRM.QELCompanyLogoGet', { CompanyCode: code }).then((reply) => {
-      const path = reply.ok && reply.value.LogoPicUrl
-      if (path) setAddress(settings.companyLogoHost + path.replace(/^\//, ''))
-    })
-  }, [code])
-  if (!address) return <Logo className={styles.logo} />
-  return <img className={styles.logo} src={address} alt="" onError={() => setAddress(undefined)} />
+  const [address, dismiss] = useKeptPicture('logo', () => logoOf(code))
+  if (address === '') return <Logo className={styles.logo} />
+  return <span className={styles.logo}>{address && <img src={address} alt="" onError={dismiss} />}</span>
 }
 
 /** For which company the user travels. */

@@ -2,13 +2,15 @@ import { useEffect, useState } from 'react'
 import { Calendar } from '~/components/calendar/Calendar'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
+import { Cards, Page } from '~/components/chrome/Page'
 import { Banner } from '~/components/display/Banner'
+import { Card } from '~/components/display/Card'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { FlightIndex } from './FlightIndex'
+import styles from './flightIndex.module.css'
 import { History } from './History'
 import { SearchForm } from './SearchForm'
 
@@ -19,7 +21,13 @@ export default HOC()(function FlightSearch() {
     <Page>
       {currentPage().query.hideheaderbar === undefined && <Navbar>机票</Navbar>}
       <Banner panel={48} standard={`${settings.imageDomain}flight_banner.jpg`} />
-      {page.stage === 'loading' && <Skeleton rows={5} avatar={false} action={false} lines={1} />}
+      {page.stage === 'loading' && (
+        <Cards className={styles.form}>
+          <Card>
+            <Skeleton rows={5} avatar={false} action={false} lines={1} />
+          </Card>
+        </Cards>
+      )}
       {page.stage === 'failed' && <FailedState text={page.failure} onRetry={page.load} />}
       {page.stage === 'ready' && (
         <>
