@@ -8,7 +8,7 @@ type BookedFlight = Pick<
 > & {
   Segment: Pick<FlightSelection['Segment'], 'ClassAvail'>
   /** Its booking class and cabin class. */
-  selectedCabin: { FlightCOS: string; Cabin: string }
+  selectedCabin?: { FlightCOS?: string; Cabin: string }
 }
 
 /** The chosen flights as coupons judge them. */
@@ -25,8 +25,8 @@ export function flightProduct(flights: readonly BookedFlight[], isDomestic: bool
         arrivalcountry: ArrivalInfo.countryCode,
         arrivalcity: ArrivalInfo.cityIataCode,
         arrivaldate: ArrivalDate,
-        cabincode: selectedCabin.FlightCOS,
-        cabinclass: selectedCabin.Cabin,
+        cabincode: selectedCabin?.FlightCOS ?? '',
+        cabinclass: selectedCabin?.Cabin ?? '',
       },
     })),
   )

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { FieldCheck } from '~/components/forms/Form'
 import type { PickerList } from '~/components/pickers/ListPicker'
 import { ListPickerItem } from '~/components/pickers/ListPickerItem'
@@ -20,6 +21,8 @@ interface CostCenterItemProps extends FieldCheck<number | null> {
   placeholder?: string
   /** False only shows it: an application has settled who pays. */
   isEditing?: boolean
+  /** Under the row, with a tap of its own. */
+  below?: ReactNode
   onChange: (record: CostCenterRecord) => void
 }
 

@@ -28,6 +28,8 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
   /** The label stands above the value. */
   column?: boolean
   align?: 'left' | 'right'
+  /** Under the row, with a tap of its own: another way to answer. */
+  below?: ReactNode
   /** Explains the label: an information mark behind it. */
   onShowTip?: () => void
   onClick?: () => void
@@ -36,7 +38,7 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
 /** A labelled value; with `isEditing` the row opens whatever chooses it. */
 export function InfoItem(props: InfoItemProps) {
   const { label = '', required, value, children, isEditing, disabled, placeholder = `请选择${label}` } = props
-  const { note, showArrow, numberOfLines, column, align, onShowTip, onClick } = props
+  const { note, showArrow, numberOfLines, column, align, below, onShowTip, onClick } = props
   const id = useId()
   const { place, fault } = useField({ ...props, placeholder })
   const { text = value } = props
@@ -58,7 +60,7 @@ export function InfoItem(props: InfoItemProps) {
     </>
   )
   return (
-    <Row place={place} id={`${id}label`} {...{ label, required, column, align, fault, tip }}>
+    <Row place={place} id={`${id}label`} {...{ label, required, column, align, fault, tip, below }}>
       {isEditing ? (
         <button
           type="button"

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { FieldCheck } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { ListPicker, type PickerList } from './ListPicker'
@@ -14,6 +14,8 @@ interface ListPickerItemProps<Row> extends FieldCheck<RowKey | null> {
   /** False only shows what is chosen. */
   isEditing?: boolean
   disabled?: boolean
+  /** Under the row, with a tap of its own. */
+  below?: ReactNode
   /** The list that a tap opens. Each opening reads it anew. */
   list: PickerList<Row>
   onChange: (row: Row) => void

@@ -1,0 +1,18 @@
+import { Icon } from '~/components/icons/Icon'
+import { DescribeModal } from '~/components/popups/DescribeModal'
+import styles from './BreachNotice.module.css'
+
+/** The chosen fares break the travel policy; a tap tells which rules. */
+export const BreachNotice = ({ content }: { content: string }) => (
+  <DescribeModal
+    title="违反政策"
+    content={content}
+    className={styles.notice}
+    renderContent={
+      <>
+        您所选的航班已违背差旅政策
+        <Icon icon="info" size={16} />
+      </>
+    }
+  />
+)

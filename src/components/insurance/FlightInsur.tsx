@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { classes } from '~/components/classes'
+import { Card } from '~/components/display/Card'
+import { Tick } from '~/components/forms/Tick'
+import { Icon } from '~/components/icons/Icon'
+import { settings } from '~/platform/settings'
+import type { FlightSelection } from '~/services/flightSelection'
+import { divide } from '~/services/money'
+import type { FlightSearchCondition } from '~/services/searchConditions'
+import styles from './FlightInsur.module.css'
+import { FlightInsurDetail } from './FlightInsurDetail'
+import { Insurance } from './Insurance'
+import type { InsuranceChoice } from './insuranceLines'
+import { offerName } from './offerName'
+
+interface FlightInsurProps {
+  /** False only shows what was chosen. */
+  isEditing?: boolean
+  param: FlightSearchCondition
+  selectedFlights: readonly FlightSelection[]
+  /** What the booking holds now; nothing until the user has been asked. */
+  productInsure?: readonly InsuranceChoice[] | null
+  /** The whole new choice, also that of the company's preset; an empty list when the user wants none. */
+  onChange: (choice: InsuranceChoice[]) => void
+}
+
+const picture = (name: string) => `${settings.staticImageHost}Content/images/${name}.png`
+
+/** Long amounts are counted in ten thousands. */
+const shortAmount = (yuan: number) => (yuan >= 10_000 ? `${divide(yuan, 10_000)}万` : yuan)
+
+/** The insurances that the company offers with domestic flights: one of them or none. Nothing while there are none. */
+export const FlightInsur = observer(
+  ({ isEditing = true, param, selectedFlights, productInsure, onChange }: FlightInsurProps) => {
+    const [insurance] = useState(() => new Insurance({ selectedFlights, param }))
+    const [isOpen, setOpen] = useState(false)
+    const { products, multInsurances } = insurance
+
+    useEffect(() => {
+      void insurance.getDomesticInsure(8, productInsure, isEditing).then(() => {
+        if (isEditing && insurance.products.some(({ checked }) => checked)) onChange(insurance.getInsuranceResult())
+      })
+    }, [insurance])
+
+    if (products.length === 0) return null
+    return (
+      <Card>
+        <div className={styles.head}>
+          选一份保障，换一份安心
+          <Button kind="link" onClick={() => setOpen(true)}>
+            投保须知
+          </Button>
+        </div>
+        <div className={styles.offers}>
+          {multInsurances.map((offer, place) => (
+            <button
+              key={place}
+              type="button"
+              aria-pressed={offer.checked}
+              disabled={!isEditing}
+              className={classes(styles.offer, offer.checked && styles.chosen)}
+              onClick={() => {
+                insurance.tick(offer, true)
+                onChange(insurance.getInsuranceResult())
+              }}
+            >
+              <span className={styles.name}>
+                <img
+                  className={styles.picture}
+                  src={picture(offer.clearSelected ? 'safe4' : `safe${(place % 3) + 1}`)}
+                  alt=""
+                />
+                <span className={styles.title}>{offerName(offer)}</span>
+                <Tick checked={offer.checked} />
+              </span>
+              {offer.clearSelected ? (
+                <span className={styles.crosses}>
+                  <Icon icon="cross" />
+                  <Icon icon="cross" />
+                  <Icon icon="cross" />
+                </span>
+              ) : (
+                <>
+                  <span className={styles.price}>￥{offer.ProductPrice}/份</span>
+                  {offer.productBenefits?.slice(0, 3).map(({ ItemName, Cost }) => (
+                    <span key={ItemName} className={styles.benefit}>
+                      <span className={styles.item}>{ItemName}</span>￥{shortAmount(Cost)}
+                    </span>
+                  ))}
+                </>
+              )}
+            </button>
+          ))}
+        </div>
+        {isOpen && <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />}
+      </Card>
+    )
+  },
+)
