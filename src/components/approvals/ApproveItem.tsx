@@ -29,6 +29,8 @@ export const ApproveItem = observer(function ApproveItem({ Approves, Roles }: Ap
         </Button>
       </p>
     )
+  if (levels.state === 'ready' && levels.rows.every(({ users }) => users.length === 0))
+    return <p className={styles.failed}>没有找到审批人，请联系贵公司的差旅管理员</p>
   return (
     <ol>
       {levels.rows.map(({ users }, index) => (
