@@ -11,6 +11,7 @@ const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
   '.ts': 'text/javascript; charset=utf-8',
   '.svg': 'image/svg+xml',
+  '.webm': 'video/webm',
 }
 
 export function send(response: ServerResponse, type: string, body: string | Buffer): void {

@@ -4,19 +4,25 @@ export interface EncodeOptions {
   /** In pixels; with neither the picture keeps its size, with one of them its proportions. */
   width?: number
   height?: number
+  /** The longer side shrinks to this, and never grows. */
+  longest?: number
   format?: 'jpeg' | 'png' | 'webp'
 }
 
-/** Draws a picture file anew in another size and quality. Nothing when the file is no picture. */
+/**
+ * Draws a picture file, or what a film shows now, upright and in another size and quality. Nothing when the file is no
+ * picture.
+ */
 export async function encodePicture(
-  file: Blob,
-  { quality = 80, width = 0, height = 0, format = 'jpeg' }: EncodeOptions = {},
+  source: Blob | HTMLVideoElement,
+  { quality = 80, width = 0, height = 0, longest = Number.POSITIVE_INFINITY, format = 'jpeg' }: EncodeOptions = {},
 ): Promise<Blob | undefined> {
-  const picture = await createImageBitmap(file).catch(() => undefined)
+  const picture = await createImageBitmap(source).catch(() => undefined)
   if (!picture) return undefined
+  const scale = Math.min(1, longest / Math.max(picture.width, picture.height))
   const canvas = document.createElement('canvas')
-  canvas.width = width || (height ? (picture.width * height) / picture.height : picture.width)
-  canvas.height = height || (width ? (picture.height * width) / picture.width : picture.height)
+  canvas.width = width || (height ? (picture.width * height) / picture.height : picture.width * scale)
+  canvas.height = height || (width ? (picture.height * width) / picture.width : picture.height * scale)
   const pen = canvas.getContext('2d')
   if (!pen) return undefined
   if (format === 'jpeg') {

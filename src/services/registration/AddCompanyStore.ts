@@ -22,7 +22,7 @@ const explain = <T>(reply: Reply<T>, what: string): Reply<T> => (reply.ok ? repl
 /** How companies and their people get accounts by themselves. Nobody is signed in while they do. */
 export const AddCompanyStore = {
   async onSendVerifiCode(phone: string): Promise<Reply<null>> {
-    return explain(await AccountServices.SendGenerateCaptcha({ Account: phone }, stranger), '获取验证码失败：')
+    return explain(await AccountServices.SendGenerateCaptcha({ Account: phone }, stranger), '验证码发送失败：')
   },
 
   /** Whether the code is the one that was sent to the phone. */

@@ -141,6 +141,18 @@ export const stranger = drawing(
   '<rect width="100" height="100" fill="#cdd5df"/><circle cx="50" cy="40" r="18" fill="#fff"/><path d="M14 100q4-34 36-34t36 34z" fill="#fff"/>',
 )
 
+const corner = (x: number, y: number) =>
+  `<path d="M${x} ${y}h7v7h-7z" fill="#162840"/><path d="M${x + 1} ${y + 1}h5v5h-5z" fill="#fff"/><path d="M${x + 2} ${y + 2}h3v3h-3z" fill="#162840"/>`
+
+/** Looks like a code to scan, and says nothing. */
+export function squareCode(name: string): Drawing {
+  const cells = Array.from({ length: 21 * 21 }, (_, index) => [2 + (index % 21), 2 + Math.floor(index / 21)] as const)
+  const dark = cells.filter(([x, y]) => numberOf(`${name}${x}.${y}`) % 2).map(([x, y]) => `M${x} ${y}h1v1h-1z`)
+  const ground = `<path d="M0 0h25v25H0z" fill="#fff"/><path d="${dark.join('')}" fill="#162840"/>`
+  const clear = '<path d="M2 2h8v8H2zM15 2h8v8h-8zM2 15h8v8H2z" fill="#fff"/>'
+  return drawing(25, 25, ground + clear + corner(2, 2) + corner(16, 2) + corner(2, 16))
+}
+
 /** A mountain path: the sign of a company. */
 export function company(name: string): Drawing {
   const colour = ['#0a7d5b', '#1268c4', '#b02a2a'][numberOf(name) % 3]

@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
-import { airline, building, company, type Drawing, face, scene, stranger, toSvg, word } from './drawings'
+import { airline, building, company, type Drawing, face, scene, squareCode, stranger, toSvg, word } from './drawings'
 import { numbered, pictures } from './names'
 
 interface Asked {
@@ -54,7 +54,9 @@ export const faceHost: Handler = (request, response) => {
   const asked = readAddress(request.url ?? '')
   const own = uploaded.get(asked.path)
   if (own) return send(response, own.type, own.bytes)
-  const person = worldOf(request).findPerson(asked.name)
+  if (asked.name.endsWith('-qr')) return show(response, squareCode(asked.name), asked)
+  const world = worldOf(request)
+  const person = world.findPerson(asked.name) ?? world.advisers.find(({ userCode }) => userCode === asked.name)
   show(response, person ? face(person.name) : stranger, asked)
 }
 

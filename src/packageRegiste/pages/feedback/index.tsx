@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { Face } from '~/components/display/Face'
+import { Icon } from '~/components/icons/Icon'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { makePhoneCall } from '~/platform/phoneCall'
+import { settings } from '~/platform/settings'
+import { Feedback } from './Feedback'
+import styles from './feedback.module.css'
+
+const picture = (name: string) => `${settings.imageDomain}${name}.png`
+
+const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {
+  const { card, isLoading } = feedback
+  if (!isLoading && !card) return null
+  return (
+    <Card className={styles.box}>
+      <img className={styles.flag} src={picture('flag_02')} alt="" />
+      <p>如需进一步了解Veltran商旅，请联系您的专属销售顾问</p>
+      {card ? (
+        <div className={styles.adviser}>
+          {card.logo_url && <Face className={styles.face} url={card.logo_url} />}
+          <div className={styles.contact}>
+            <strong>{card.userName}</strong>
+            <Button kind="link" onClick={() => makePhoneCall(card.phone)}>
+              <Icon icon="phone-consultant" size={16} />
+              {card.phone}
+            </Button>
+          </div>
+          {card.wx_url && <img className={styles.code} src={card.wx_url} alt="微信二维码" />}
+        </div>
+      ) : (
+        <Skeleton />
+      )}
+    </Card>
+  )
+})
+
+export default observer(function FeedbackPage() {
+  const [feedback] = useState(() => new Feedback())
+  useEffect(() => void feedback.start(), [feedback])
+  const { queCode, video_url, register, goToLogin } = feedback
+  return (
+    <Page>
+      <Navbar onBack={goToLogin}>提交成功</Navbar>
+      <Cards>
+        <Card className={styles.box}>
+          <img className={styles.flag} src={picture('flag_01')} alt="" />
+          <h2 className={styles.done}>
+            <Icon icon="checkbox-on" size={24} color="var(--green)" />
+            提交成功
+          </h2>
+          <p className={styles.number}>{`服务单号:  ${queCode}`}</p>
+          <button type="button" className={styles.register} onClick={register}>
+            <img src={picture('feedback_pic')} alt="注册企业体验账号" />
+          </button>
+        </Card>
+        <Adviser feedback={feedback} />
+        <Card className={styles.box}>
+          <img className={styles.flag} src={picture('flag_03')} alt="" />
+          {/* biome-ignore lint/a11y/useMediaCaption: the films come without captions */}
+          <video className={styles.film} src={video_url} controls playsInline preload="metadata" />
+        </Card>
+      </Cards>
+    </Page>
+  )
+})

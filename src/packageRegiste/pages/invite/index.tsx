@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/buttons/Button'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { TextField } from '~/components/forms/TextField'
+import { Skeleton } from '~/components/lists/Skeleton'
+import { SendCode } from '~/components/registration/SendCode'
+import { settings } from '~/platform/settings'
+import { Invite } from './Invite'
+import styles from './invite.module.css'
+
+const Heading = observer(function Heading({ invite }: { invite: Invite }) {
+  const { companyDetail, failure, canRetry, onLoadCompany } = invite
+  if (companyDetail) return <h2 className={styles.heading}>{companyDetail.Title}</h2>
+  if (!failure) return <Skeleton avatar={false} action={false} lines={1} />
+  return (
+    <p className={styles.failure} role="alert">
+      {failure}
+      {canRetry && (
+        <Button kind="link" onClick={onLoadCompany}>
+          重新加载
+        </Button>
+      )}
+    </p>
+  )
+})
+
+const Fields = observer(function Fields({ invite }: { invite: Invite }) {
+  const { userName, proof, setUserName, register } = invite
+  const { vercode, setVercode } = proof.verification
+  return (
+    <form className={styles.form} onSubmit={(event) => event.preventDefault()}>
+      <TextField icon="person" placeholder="请输入姓名" autoComplete="name" value={userName} onChange={setUserName} />
+      <TextField
+        icon="mobile"
+        placeholder="请输入联系手机号(用于登录)"
+        type="phone"
+        autoComplete="tel-national"
+        value={proof.phone}
+        onChange={proof.setPhone}
+      />
+      <TextField
+        icon="verify-code"
+        placeholder="请输入验证码"
+        type="number"
+        autoComplete="one-time-code"
+        value={vercode}
+        onChange={setVercode}
+        onConfirm={register}
+        suffix={<SendCode proof={proof} />}
+      />
+      <Button large onClick={register}>
+        登 录
+      </Button>
+    </form>
+  )
+})
+
+export default observer(function InvitePage() {
+  const [invite] = useState(() => new Invite())
+  useEffect(() => void invite.onLoadCompany(), [invite])
+  return (
+    <Page className={styles.page}>
+      <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>
+      <img className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} alt="" />
+      <main className={styles.content}>
+        <Heading invite={invite} />
+        <Fields invite={invite} />
+      </main>
+    </Page>
+  )
+})

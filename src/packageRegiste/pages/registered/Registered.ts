@@ -1,0 +1,107 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Form } from '~/components/forms/Form'
+import { cardHandOff } from '~/components/registration/cardHandOff'
+import { PhoneProof } from '~/components/registration/PhoneProof'
+import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { isPassword } from '~/services/checks'
+import { QlpTrack } from '~/services/QlpTrack'
+import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
+import { type Reply, refused } from '~/services/reply'
+import { Submission } from '~/services/Submission'
+
+const LOGIN = '/pages/login/index'
+
+/** A new company opens a trial account by itself, for the person who registers it. */
+export class Registered {
+  field = { companyName: '', userName: '', pwd: '', sharaCode: '' }
+  hasAgreed = false
+  /** The company exists: the form is not sent again. */
+  isRegistered = false
+  isSuccessShown = false
+  readonly proof = new PhoneProof()
+  readonly form = new Form()
+  readonly #submission = new Submission()
+
+  constructor() {
+    makeAutoObservable(this, { proof: false, form: false }, { autoBind: true })
+  }
+
+  /** Fills in what is known from a questionnaire or a business card. */
+  async start(): Promise<void> {
+    QlpTrack('新企业体验注册')
+    const { sharaCode, queCode, BusinessCard } = currentPage().query
+    if (isGiven(sharaCode)) this.set({ sharaCode })
+    if (isGiven(queCode)) {
+      const reply = await AddCompanyStore.onGetQuestionnaire(queCode)
+      if (reply.ok && reply.value) this.#fill(reply.value)
+    }
+    if (!BusinessCard) return
+    const picture = await cardHandOff.read()
+    await cardHandOff.drop()
+    if (picture) await this.readCard(picture)
+  }
+
+  /** `picture` comes as Base64. */
+  async readCard(picture: string): Promise<void> {
+    const read = await this.#submission.run('识别中...', async () => {
+      const reply = await AddCompanyStore.onCardRecognition(picture)
+      return reply.ok && reply.value ? reply : refused('名片识别失败，请手动填写')
+    })
+    if (read?.value) this.#fill({ ...read.value, UserName: read.value.Name })
+  }
+
+  /** What the user has typed meanwhile stays. */
+  #fill({ CompanyName, UserName, Phone }: { CompanyName: string; UserName: string; Phone: string }): void {
+    const { companyName, userName } = this.field
+    this.set({ companyName: companyName || CompanyName, userName: userName || UserName })
+    if (!this.proof.phone) this.proof.setPhone(Phone)
+  }
+
+  set(field: Partial<Registered['field']>): void {
+    Object.assign(this.field, field)
+  }
+
+  toggleAgreed(): void {
+    this.hasAgreed = !this.hasAgreed
+  }
+
+  get isPasswordAccepted(): boolean {
+    return isPassword(this.field.pwd) && this.field.pwd.length <= 18
+  }
+
+  async register(): Promise<void> {
+    if (this.isRegistered) return this.showSuccess(true)
+    if (!this.hasAgreed) return showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
+    if (!this.form.validateFields()) return
+    if (!(await this.#submission.run('加载中', () => this.#send()))) return
+    runInAction(() => {
+      this.isRegistered = true
+    })
+    this.showSuccess(true)
+  }
+
+  async #send(): Promise<Reply<unknown>> {
+    const { phone, verification } = this.proof
+    const checked = await AddCompanyStore.onUserLoginBySecurityCode(phone, verification.vercode)
+    if (!checked.ok) return checked.failure === 'unreachable' ? checked : refused('验证码不正确！')
+    if (verification.sentTo !== phone) return refused(`验证码手机号${verification.sentTo}与该手机号${phone}不一样！`)
+    return AddCompanyStore.onFastRegitCompany({ ...this.field, phone })
+  }
+
+  showSuccess(isShown: boolean): void {
+    this.isSuccessShown = isShown
+  }
+
+  goToLogin(): void {
+    const loginName = this.isRegistered ? this.proof.phone : undefined
+    redirectTo({ url: pageUrl(LOGIN, { loginName }) })
+  }
+
+  openAbout(): void {
+    redirectTo({ url: pageUrl('/packageAboutQel/pages/aboutQel/index', { sharaCode: this.field.sharaCode }) })
+  }
+}
+
+/** Links made by others carry "undefined" for what they do not have. */
+const isGiven = (text: string | undefined): text is string => Boolean(text) && text !== 'undefined'

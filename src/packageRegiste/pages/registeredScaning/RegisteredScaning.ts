@@ -1,0 +1,62 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { cardHandOff } from '~/components/registration/cardHandOff'
+import { closeCamera, openCamera } from '~/platform/camera'
+import { showModal } from '~/platform/dialog'
+import { currentPage, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { encodePicture, readAsDataUrl } from '~/platform/pictures'
+import { QlpTrack } from '~/services/QlpTrack'
+
+const REGISTRATION = '/packageRegiste/pages/registered/index'
+/** Small print stays readable, and a photo is a few hundred kilobytes. */
+const LONGEST = 1600
+
+/** Takes a picture of a business card, from which the registration page fills in its form. */
+export class RegisteredScaning {
+  /** What the camera sees. Without it the phone's own camera app takes the picture. */
+  stream?: MediaStream
+  #isClosed = false
+
+  constructor() {
+    makeAutoObservable(this, { stream: observableRef }, { autoBind: true })
+  }
+
+  async start(): Promise<void> {
+    QlpTrack('扫描名片')
+    if ((await this.#openCamera()) !== 'refused' || this.#isClosed) return
+    await showModal({
+      title: '请求授权您的摄像头',
+      content: '如需正常使用此小程序功能，请您按确定并在设置页面授权用户信息',
+      showCancel: false,
+    })
+    if ((await this.#openCamera()) === 'allowed') showToast({ title: '授权成功' })
+  }
+
+  async #openCamera(): Promise<'allowed' | 'refused' | undefined> {
+    const stream = await openCamera()
+    if (!stream || stream === 'refused') return stream
+    if (this.#isClosed) closeCamera(stream)
+    else
+      runInAction(() => {
+        this.stream = stream
+      })
+    return 'allowed'
+  }
+
+  stop(): void {
+    this.#isClosed = true
+    if (this.stream) closeCamera(this.stream)
+  }
+
+  /** Hands a chosen picture on, or what the camera shows now. */
+  async use(source: Blob | HTMLVideoElement): Promise<void> {
+    const picture = await encodePicture(source, { longest: LONGEST })
+    if (!picture) return showToast({ title: '图片无法读取，请换一张' })
+    const [, text = ''] = (await readAsDataUrl(picture)).split(',')
+    await cardHandOff.open(REGISTRATION, text, { sharaCode: currentPage().query.sharaCode }, redirectTo)
+  }
+
+  cancel(): void {
+    redirectTo({ url: REGISTRATION })
+  }
+}

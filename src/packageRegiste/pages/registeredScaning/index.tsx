@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Icon } from '~/components/icons/Icon'
+import { RegisteredScaning } from './RegisteredScaning'
+import styles from './registeredScaning.module.css'
+
+interface PictureInputProps {
+  label: string
+  /** Opens the camera app instead of the album. */
+  camera?: boolean
+  onPick: (file: File) => void
+}
+
+const PictureInput = ({ label, camera, onPick }: PictureInputProps) => (
+  <label className={styles.control}>
+    <input
+      type="file"
+      accept="image/*"
+      capture={camera ? 'environment' : undefined}
+      aria-label={label}
+      onChange={({ currentTarget }) => {
+        const [file] = currentTarget.files ?? []
+        if (file) onPick(file)
+        // The same picture can be chosen again.
+        currentTarget.value = ''
+      }}
+    />
+    <Icon icon={camera ? 'camera' : 'album'} size={camera ? 40 : 20} />
+  </label>
+)
+
+export default observer(function RegisteredScaningPage() {
+  const [model] = useState(() => new RegisteredScaning())
+  const video = useRef<HTMLVideoElement>(null)
+  const { stream, use, cancel } = model
+  useEffect(() => {
+    void model.start()
+    return model.stop
+  }, [model])
+  useEffect(() => {
+    if (video.current) video.current.srcObject = stream ?? null
+  }, [stream])
+  return (
+    <div className={styles.page}>
+      {stream ? (
+        <video ref={video} className={styles.preview} autoPlay muted playsInline />
+      ) : (
+        <p className={styles.hint}>点击下方相机拍摄名片，或从相册选择</p>
+      )}
+      <Navbar transparent fixed>
+        扫描名片
+      </Navbar>
+      <footer className={styles.bar}>
+        <PictureInput label="相册" onPick={use} />
+        {stream ? (
+          <button
+            type="button"
+            aria-label="拍照"
+            className={styles.control}
+            onClick={() => video.current && void use(video.current)}
+          >
+            <Icon icon="camera" size={40} />
+          </button>
+        ) : (
+          <PictureInput camera label="拍照" onPick={use} />
+        )}
+        <button type="button" className={styles.control} onClick={cancel}>
+          取消
+        </button>
+      </footer>
+    </div>
+  )
+})
