@@ -46,9 +46,10 @@ export const RoleInfo = facade({
   getUserRoleList: 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID',
 })
 
-/** What a company has agreed on for its products, and the insurances that go with them. */
+/** What a company has agreed on for its products and its travellers, and the insurances that go with them. */
 export const ProductInfo = facade({
   getProductConfigure: 'QelApi.CRM.ProductConfigureGet',
+  getClientCompany: 'QelApi.CRM.ClientCompanyGet',
   productsMultiSearch: 'QelApi.ProductCatalog.MultiProductsSearch',
   getRateByProductAndPlan: 'QelApi.Insurance.RateByProductAndPlan',
   insuranceRateReport: 'QelApi.Insurance.InsuranceRateReport',

@@ -14,7 +14,6 @@ const methods = {
   GetQuestionnaire: 'QelApi.Qel.EnterpriseQuestionnaireGet',
   sharecodeByAccount: 'QelApi.CRM.AccountInfoByUserCode',
   GetCompanyRegisConfig: 'QelApi.CRM.QELCompanyRegisConfigbyCondition',
-  getClientCompany: 'QelApi.CRM.ClientCompanyGet',
   createToken: 'QelApi.CRM.CreateAccessToken',
 
   // The full set-up, step by step in this order.

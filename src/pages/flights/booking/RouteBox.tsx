@@ -27,7 +27,7 @@ export function RouteBox({ booking }: { booking: Booking }) {
             <p key={leg} className={styles.route}>
               {leg === 0 && <Tag>{kinds[flights.length - 1] ?? '多程'}</Tag>}
               <b>{Departure.cityNameCn}</b>
-              <Icon icon="arrow-right" />
+              <Icon icon="route-arrow" className={styles.arrow} />
               <b>{Arrival.cityNameCn}</b>
             </p>
           ))}

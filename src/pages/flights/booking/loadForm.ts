@@ -2,7 +2,6 @@ import type { Booking, BookingEntries, BookingTerms } from '~/components/flightB
 import type { TravellingEmployee } from '~/components/travellers/records'
 import { emptyForm, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/bookingForm'
 import { CostInfo, EmployeeInfo, ProductInfo } from '~/services/company'
-import { companyInfo } from '~/services/companyInfo'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import { ReasonInfo } from '~/services/policies'
@@ -68,7 +67,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     travelReasons: isPublic ? ReasonInfo.getTravelReasonList(company) : noReasons,
     policyReasons: IsContrPolicy ? ReasonInfo.getPolicyReasonList(company) : noReasons,
     products: ProductInfo.getProductConfigure(company),
-    client: companyInfo.getClientCompany(company),
+    client: ProductInfo.getClientCompany(company),
   })
   if (!asked.ok) return asked
   const { employees, types, accepted, products, client } = asked.value
