@@ -115,8 +115,8 @@ CwIDAQAB
   registrationShareCode: 'A01',
   /** Whoever answers companies that no adviser has asked: WeChat ID, name, telephone, pictures, and a film about the service. */
   specialistWeChat: 'sorvik-service',
-  adviserName: '刘洋',
-  adviserPhone: '13900000001',
+  adviserName: '温知夏',
+  adviserPhone: '4008001001',
   adviserPicture: '/sites/faces/A01.png',
   adviserQrCode: '/sites/faces/A01-qr.png',
   introductionVideo: '/sites/introduction.webm',

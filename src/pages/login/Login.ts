@@ -33,7 +33,8 @@ export class Login {
 
   #firstStage() {
     if (this.#partnerToken) return 'partner'
-    return this.#token || this.#route.corpId || !AccountInfo.getUserInfo(false) ? 'form' : 'leaving'
+    // A name comes from whoever has just registered, perhaps beside an older account.
+    return this.#token || this.#route.corpId || this.account || !AccountInfo.getUserInfo(false) ? 'form' : 'leaving'
   }
 
   get #partnerToken(): string | undefined {

@@ -33,7 +33,8 @@ export interface ClientMan {
   DepartmentCode: string
   DepartmentInfo?: string
   Name: string
-  Sex: 'Female' | 'Male'
+  /** Unknown where somebody registers by himself. */
+  Sex?: 'Female' | 'Male'
   Birthday?: string | null
   LastNameEn?: string | null
   FirstNameEn?: string | null
@@ -228,7 +229,10 @@ export interface CompanyMethods {
       Phone?: string | null
       Email?: string | null
       PassWord: string
-      RePassWord: string
+      RePassWord?: string
+      /** What the account signs in with, where that is not settled. */
+      AccountName?: string
+      LoginName?: string
       IP: string
     }
     result: { Account: string }

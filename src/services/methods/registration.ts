@@ -101,4 +101,58 @@ export interface RegistrationMethods {
     request: { PageSize: number; PageCount: number; ID: number }
     result: { List?: RegistrationConfig[] }
   }
+
+  // The full set-up of a company, step by step.
+  'QelApi.CRM.ClientCompanyAdd': {
+    request: { Email: string; OrganizaType: 'US4'; NameCn: string; Contact: string; Phone: string; OperateID: string }
+    result: { CompanyCode: string }
+  }
+  /** Opens the administrator's account. */
+  'QelApi.CRM.QelCompAdminUserCodeUpdate': {
+    request: { AccountName: string; Password: string; CompanyCode: string; OperateUserCode: string }
+    result: { AccountCode: string }
+  }
+  'QelApi.CRM.ClientDepartmentAdd': {
+    request: { CompanyCode: string; NameCn: string; OperateId: string }
+    result: { DepartmentCode: string }
+  }
+  'QelApi.SystemSecurity.RoleMTRAdd': {
+    request: { RoleTypeID: 12; ResourceID: 10; RoleName: string; Remark: null; CompanyCode: string }
+    result: { ID: number }
+  }
+  'QelApi.SystemSecurity.BatchAccessPermissionByRoleID': {
+    request: { RoleID: number; AccessPermissions: { ResourcePropertyID: number; AccessOUs: string[] }[] }
+    result: null
+  }
+  'QelApi.CRM.PolicyInsert': {
+    /** Both contents are the same. */
+    request: {
+      CompanyName: string
+      CompanyCode: string
+      PolicyName: string
+      CreateUser: string
+      QelPolicyContent: object
+      Content: object
+    }
+    result: { PolicyID: number }
+  }
+  'QelApi.ApproveMgt.CustomerApproveCU': {
+    /** Both contents are the same. */
+    request: {
+      CompanyCode: string
+      Name: string
+      Remark: null
+      ID: null
+      OperationUserCode: string
+      ApproveContent: object
+      Content: object
+      Roles: { ID: number; SeqNr: number; Name: string; ApproveUsers: string[] }[]
+      RoleProductConfigures: string[]
+    }
+    result: { ID: number }
+  }
+  'QelApi.CRM.ServiceCompanyCU': {
+    request: { ServiceCompanyCodes: string; CompanyCode: string }
+    result: null
+  }
 }

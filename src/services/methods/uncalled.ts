@@ -37,14 +37,6 @@ export interface UncalledMethods {
   'QelApi.Train.TravelerVerifyResult': Uncalled
   'QelApi.RentCar.QueryAddress': Uncalled
   'QelApi.RentCar.CreateOrder': Uncalled
-  'QelApi.CRM.ClientCompanyAdd': Uncalled
-  'QelApi.CRM.QelCompAdminUserCodeUpdate': Uncalled
-  'QelApi.CRM.ClientDepartmentAdd': Uncalled
-  'QelApi.SystemSecurity.RoleMTRAdd': Uncalled
-  'QelApi.SystemSecurity.BatchAccessPermissionByRoleID': Uncalled
-  'QelApi.CRM.PolicyInsert': Uncalled
-  'QelApi.ApproveMgt.CustomerApproveCU': Uncalled
-  'QelApi.CRM.ServiceCompanyCU': Uncalled
   'QelApi.SystemSecurity.GenerateCaptcha': Uncalled
   'QelApi.Tundral.SmsSend': Uncalled
   'QelApi.CRM.AccountInvaild': Uncalled

@@ -5,15 +5,7 @@ import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { AdviserProfile, QuestionnaireRecord, RegistrationConfig } from '~/services/methods/registration'
 import { answered, mapReply, type Reply, refused } from '~/services/reply'
 import { saveDataSources } from './dataSources'
-
-export interface RegistrationForm {
-  companyName: string
-  userName: string
-  phone: string
-  pwd: string
-  /** The referrer's share code; empty without one. */
-  sharaCode: string
-}
+import { onAddCompany, type RegistrationForm } from './onAddCompany'
 
 const hotelSources = ['ELG', 'MT', 'JJN', 'SHJ', 'HZ', 'DCH']
 
@@ -29,6 +21,11 @@ export const AddCompanyStore = {
   onUserLoginBySecurityCode(phone: string, code: string): Promise<Reply<null>> {
     const asked = { LoginModeID: 2, LoginName: phone, SecurityCode: code, LoginIp: '', OrganizaType: 'US4' } as const
     return companyInfo.userLoginBySecurityCode(asked)
+  },
+
+  /** The same check, with a reason that names it. */
+  async onValidateCaptcha(phone: string, code: string): Promise<Reply<null>> {
+    return explain(await AddCompanyStore.onUserLoginBySecurityCode(phone, code), '验证码验证失败：')
   },
 
   /** Answers the new company's code. */
@@ -88,4 +85,12 @@ export const AddCompanyStore = {
     const reply = await companyInfo.sharecodeByAccount({ ShareCode: code })
     return mapReply(reply, ({ AccountInfos }) => AccountInfos?.[0])
   },
+
+  /** A token that opens another session of the signed-in user. */
+  async onCreateToken(userCode: string): Promise<Reply<string>> {
+    const reply = await AccountServices.CreateAccessToken({ UserCode: userCode })
+    return mapReply(reply, ({ AccessToken }) => AccessToken)
+  },
+
+  onAddCompany,
 }

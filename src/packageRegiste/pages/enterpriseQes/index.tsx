@@ -37,6 +37,12 @@ const choices = {
   },
 }
 
+const intro = [
+  '*简单填写5个问答，有助于我们为您提供更合适的差旅解决方案；',
+  '*提交后，您即可激活注册成为Quillop®企业差旅会员；',
+  `*欢迎来到Quillop®企业差旅展位或添加我们的客服专员（微信：${settings.specialistWeChat}），您将有机会获得Quillop®定制飞机模型礼品1份，支持邮寄上门。`,
+]
+
 interface PartProps {
   model: EnterpriseQes
 }
@@ -129,9 +135,9 @@ export default function EnterpriseQesPage() {
       <img className={styles.banner} src={`${settings.imageDomain}qusbanner.jpg`} alt="" />
       <Cards>
         <p className={styles.intro}>
-          *简单填写5个问答，有助于我们为您提供更合适的差旅解决方案； *提交后，您即可激活注册成为Quillop®企业差旅会员；
-          *欢迎来到Quillop®企业差旅展位或添加我们的客服专员（微信：{settings.specialistWeChat}
-          ），您将有机会获得Quillop®定制飞机模型礼品1份，支持邮寄上门。
+          {intro.map((sentence) => (
+            <span key={sentence}>{sentence} </span>
+          ))}
         </p>
         <Travel model={model} />
         <Contact model={model} />

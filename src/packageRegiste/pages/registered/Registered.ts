@@ -16,9 +16,11 @@ const LOGIN = '/pages/login/index'
 export class Registered {
   field = { companyName: '', userName: '', pwd: '', sharaCode: '' }
   hasAgreed = false
-  /** The company exists: the form is not sent again. */
-  isRegistered = false
+  /** Whose company exists now: the form is not sent again. */
+  registeredPhone = ''
   isSuccessShown = false
+  /** The page shared with others, or a business card read from a picture. No control opens either yet. */
+  sheet?: 'share' | 'card'
   readonly proof = new PhoneProof()
   readonly form = new Form()
   readonly #submission = new Submission()
@@ -42,10 +44,11 @@ export class Registered {
     if (picture) await this.readCard(picture)
   }
 
-  /** `picture` comes as Base64. */
+  /** `picture` is a data URL; the backend takes it without its head. */
   async readCard(picture: string): Promise<void> {
+    this.showSheet()
     const read = await this.#submission.run('识别中...', async () => {
-      const reply = await AddCompanyStore.onCardRecognition(picture)
+      const reply = await AddCompanyStore.onCardRecognition(picture.replace(/^data:[^,]*,/, ''))
       return reply.ok && reply.value ? reply : refused('名片识别失败，请手动填写')
     })
     if (read?.value) this.#fill({ ...read.value, UserName: read.value.Name })
@@ -71,18 +74,19 @@ export class Registered {
   }
 
   async register(): Promise<void> {
-    if (this.isRegistered) return this.showSuccess(true)
+    if (this.registeredPhone) return this.showSuccess(true)
     if (!this.hasAgreed) return showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
     if (!this.form.validateFields()) return
-    if (!(await this.#submission.run('加载中', () => this.#send()))) return
+    const { phone } = this.proof
+    if (!(await this.#submission.run('加载中', () => this.#send(phone)))) return
     runInAction(() => {
-      this.isRegistered = true
+      this.registeredPhone = phone
     })
     this.showSuccess(true)
   }
 
-  async #send(): Promise<Reply<unknown>> {
-    const { phone, verification } = this.proof
+  async #send(phone: string): Promise<Reply<unknown>> {
+    const { verification } = this.proof
     const checked = await AddCompanyStore.onUserLoginBySecurityCode(phone, verification.vercode)
     if (!checked.ok) return checked.failure === 'unreachable' ? checked : refused('验证码不正确！')
     if (verification.sentTo !== phone) return refused(`验证码手机号${verification.sentTo}与该手机号${phone}不一样！`)
@@ -93,9 +97,12 @@ export class Registered {
     this.isSuccessShown = isShown
   }
 
+  showSheet(sheet?: Registered['sheet']): void {
+    this.sheet = sheet
+  }
+
   goToLogin(): void {
-    const loginName = this.isRegistered ? this.proof.phone : undefined
-    redirectTo({ url: pageUrl(LOGIN, { loginName }) })
+    redirectTo({ url: pageUrl(LOGIN, { loginName: this.registeredPhone || undefined }) })
   }
 
   openAbout(): void {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
@@ -11,6 +11,8 @@ import { settings } from '~/platform/settings'
 import { Registered } from './Registered'
 import styles from './registered.module.css'
 import { Success } from './Success'
+
+const Sheets = lazy(() => import('./Sheets'))
 
 const Rows = observer(function Rows({ model }: { model: Registered }) {
   const { field, proof, form, set, isPasswordAccepted } = model
@@ -98,6 +100,11 @@ export default observer(function RegisteredPage() {
           onChange={model.toggleAgreed}
         />
       </Cards>
+      {model.sheet && (
+        <Suspense fallback={null}>
+          <Sheets sheet={model.sheet} onCard={model.readCard} onClose={() => model.showSheet()} />
+        </Suspense>
+      )}
       {model.isSuccessShown && <Success onConfirm={model.goToLogin} onClose={() => model.showSuccess(false)} />}
     </Page>
   )

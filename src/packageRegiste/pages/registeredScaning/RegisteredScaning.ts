@@ -52,8 +52,12 @@ export class RegisteredScaning {
   async use(source: Blob | HTMLVideoElement): Promise<void> {
     const picture = await encodePicture(source, { longest: LONGEST })
     if (!picture) return showToast({ title: '图片无法读取，请换一张' })
-    const [, text = ''] = (await readAsDataUrl(picture)).split(',')
-    await cardHandOff.open(REGISTRATION, text, { sharaCode: currentPage().query.sharaCode }, redirectTo)
+    await cardHandOff.open(
+      REGISTRATION,
+      await readAsDataUrl(picture),
+      { sharaCode: currentPage().query.sharaCode },
+      redirectTo,
+    )
   }
 
   cancel(): void {
