@@ -60,7 +60,10 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
               获取改签费
             </Button>
           ) : (
-            <Price value={toChange && isAbroad ? (fare.ReissueAmt ?? 0) : price} />
+            <Price
+              value={toChange && isAbroad ? (fare.ReissueAmt ?? 0) : price}
+              unit={isAbroad && !toChange ? '含税' : undefined}
+            />
           )}
           {!toChange && (
             <>
@@ -93,12 +96,6 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
         )}
         {fare.BookingYcabin && <Tag>[全票价]</Tag>}
         {!toChange && grades.map((each) => <VipPrice key={each.grade} {...each} />)}
-        {isAbroad && (
-          <span className={styles.agency}>
-            {fare.AgencyCode}
-            {isDirectSale(fare.AgencyCode) && ' NDC'}
-          </span>
-        )}
       </div>
       {isAbroad ? (
         <div className={styles.rule}>
@@ -115,6 +112,10 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
               </>
             }
           />
+          <span className={styles.agency}>
+            {fare.AgencyCode}
+            {isDirectSale(fare.AgencyCode) && ' NDC'}
+          </span>
         </div>
       ) : (
         <RulePopup data={ruled} getRule={getRule} />

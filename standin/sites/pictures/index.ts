@@ -21,11 +21,13 @@ export function readAddress(url: string): Asked {
   return { folder, name: file.replace(/\.\w+$/, ''), path, size }
 }
 
+const brandIcons: Record<string, string> = { baggage: '行李', change: '改期', lounge: '贵宾', priority: '优先' }
+
 // What takes its look from its name, by folder.
 const families: Record<string, (name: string) => Drawing> = {
   airlines: airline,
   logo: company,
-  BrandIcon: (code) => word(code, '#3f5672', '#e9eef5'),
+  BrandIcon: (code) => word(brandIcons[code] ?? code, '#3f5672', '#e9eef5'),
   hotels: building,
   products: scene,
   advertisements: scene,

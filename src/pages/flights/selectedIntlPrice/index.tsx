@@ -2,10 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
+import { Accordion } from '~/components/display/Accordion'
 import { Card } from '~/components/display/Card'
 import { Tag } from '~/components/display/Tag'
 import { CabinItem } from '~/components/fares/CabinItem'
 import { CabinList } from '~/components/fares/CabinList'
+import { FlightVoyage } from '~/components/flights/FlightVoyage'
 import { IntlDetail } from '~/components/flights/IntlDetail'
 import { legLabel } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
@@ -16,21 +18,32 @@ import type { FlightSelection } from '~/services/flightSelection'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 import styles from './selectedIntlPrice.module.css'
 
+/** A chosen flight; its parts and changes unfold, so that the fares stay in sight. */
 function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string }) {
   const day = flight.DepartureDate.slice(0, 10)
   return (
     <Card>
-      <h2 className={styles.route}>
-        <Tag>{leg}</Tag>
-        {flight.Departure.cityNameCn}
-        <Icon icon="arrow-right" />
-        {flight.Arrival.cityNameCn}
-      </h2>
-      <p className={styles.day}>
-        {day} {getWeek(new Date(day).getUTCDay())}
-        <span>总时长{flight.TotalFlightTime}</span>
-      </p>
-      <IntlDetail data={flight} />
+      <Accordion
+        showArrow
+        showBorder={false}
+        renderHeader={
+          <>
+            <h2 className={styles.route}>
+              <Tag>{leg}</Tag>
+              {flight.Departure.cityNameCn}
+              <Icon icon="arrow-right" />
+              {flight.Arrival.cityNameCn}
+            </h2>
+            <p className={styles.day}>
+              {day} {getWeek(new Date(day).getUTCDay())}
+              <span>总时长{flight.TotalFlightTime}</span>
+            </p>
+            <FlightVoyage data={flight} flightType="intl" />
+          </>
+        }
+      >
+        <IntlDetail data={flight} className={styles.detail} />
+      </Accordion>
     </Card>
   )
 }
