@@ -62,7 +62,7 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
           ) : (
             <Price
               value={toChange && isAbroad ? (fare.ReissueAmt ?? 0) : price}
-              unit={isAbroad && !toChange ? '含税' : undefined}
+              unit={isAbroad ? (toChange ? '改签费' : '含税') : undefined}
             />
           )}
           {!toChange && (
@@ -85,7 +85,12 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
         </Button>
       </div>
       <div className={styles.marks}>
-        {toChange && !isAbroad && <span>改期总费用：{fare.ReissueAmt}</span>}
+        {toChange && !isAbroad && (
+          <span>
+            改期总费用：
+            <Price value={fare.ReissueAmt ?? 0} size="medium" />
+          </span>
+        )}
         {!toChange && saving > 0 && <Tag tone="green">企业省 {saving}元</Tag>}
         {!fare.IsConformPolicy && (
           <DescribeModal

@@ -133,17 +133,25 @@ answer('QelApi.AirTickets.SimpleAir.GetCabinPrices', (request, { world, caller, 
   const fares = faresFor(question, trip, world.now)
   if (request.OrderBy === 'Price' && request.IsDes) fares.reverse()
   const pageSize = request.PageSize || PAGE_SIZE
-  const { oldTicket } = question
   return ok({
     PageCount: Math.ceil(fares.length / pageSize),
-    CabinPrices: fares.slice((request.PageNum - 1) * pageSize, request.PageNum * pageSize).map((fare) => ({
-      ...toCabinPrice(fare, breachesOf(rules, fare, rivals, world.now), needsReason(rules, fare)),
-      ...(oldTicket && { ...changeCost(fare, oldTicket), FQKey: changeKey(fare, oldTicket) }),
-    })),
+    CabinPrices: fares
+      .slice((request.PageNum - 1) * pageSize, request.PageNum * pageSize)
+      .map((fare) => offerOf(fare, rules, rivals, world.now, question.oldTicket)),
   })
 })
 
-const needsReason = (rules: AirPolicyRules, { option }: Fare) => Boolean(rules.BookingYcabin) && option === 'Y'
+/** A fare with what it breaks; where a ticket is changed, with what that costs. */
+const offerOf = (
+  fare: Fare,
+  rules: AirPolicyRules,
+  rivals: readonly Journey[],
+  now: number,
+  oldTicket: FlightQuestion['oldTicket'],
+) => ({
+  ...toCabinPrice(fare, breachesOf(rules, fare, rivals, now), Boolean(rules.BookingYcabin) && fare.option === 'Y'),
+  ...(oldTicket && { ...changeCost(fare, oldTicket), FQKey: changeKey(fare, oldTicket) }),
+})
 
 answer('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', (request, { world, caller, ok }) => {
   const question = findJob<FlightQuestion>(world, request.JobId)?.question
@@ -159,9 +167,7 @@ answer('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', (request, { world, cal
   const offers = flights.flatMap((journey) => faresFor(question, [journey], world.now)[0] ?? [])
   return ok({
     Segments: offers.flatMap((fare) => fare.trip.map((journey) => toSegment(journey, fare))),
-    RecommendPirces: offers.map((fare) =>
-      toCabinPrice(fare, breachesOf(rules, fare, rivals, world.now), needsReason(rules, fare)),
-    ),
+    RecommendPirces: offers.map((fare) => offerOf(fare, rules, rivals, world.now, question.oldTicket)),
     BreachPolicies: breaches,
   })
 })
@@ -227,7 +233,6 @@ answer('QelApi.AirTickets.SimpleAir.SimpleAirReshop', (request, { world, ok }) =
 
 answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) => {
   const question = changeOf(world, request)
-  const { oldTicket } = question
   const rules = rulesFor(world, question, caller)
   const rows = rowsOf(question, [], world.now)
   const rivals = rows.map(({ journey }) => journey)
@@ -237,10 +242,9 @@ answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) => {
       .map(({ journey, fare }) =>
         toReshopFlight(
           toSegment(journey, fare),
-          faresFor(question, [journey], world.now).map((offer) => ({
-            ...toCabinPrice(offer, breachesOf(rules, offer, rivals, world.now), needsReason(rules, offer)),
-            ...(oldTicket && { ...changeCost(offer, oldTicket), FQKey: changeKey(offer, oldTicket) }),
-          })),
+          faresFor(question, [journey], world.now).map((fare) =>
+            offerOf(fare, rules, rivals, world.now, question.oldTicket),
+          ),
         ),
       ),
   })

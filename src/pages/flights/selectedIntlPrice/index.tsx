@@ -38,7 +38,7 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
               {day} {getWeek(new Date(day).getUTCDay())}
               <span>总时长{flight.TotalFlightTime}</span>
             </p>
-            <FlightVoyage data={flight} flightType="intl" />
+            <FlightVoyage data={flight} flightType="intl" className={styles.voyage} />
           </>
         }
       >
