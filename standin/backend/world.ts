@@ -22,6 +22,8 @@ export interface Company {
   signedCode: string
   /** 2: older applications. */
   approvalType: number
+  /** From "V0" to "V3": what it has agreed on with the agency. */
+  grade: string
   ageLimits: { lower: number; upper: number } | null
   hasAuthorisedPayment: boolean
   cash: Fen

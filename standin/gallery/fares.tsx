@@ -1,13 +1,16 @@
 import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
 import { Cards } from '~/components/chrome/Page'
+import { CabinItem } from '~/components/fares/CabinItem'
 import type { RuledCabin, RuledLeg } from '~/components/fares/fareRules'
 import { RulePopup } from '~/components/fares/RulePopup'
 import { VipPrice } from '~/components/fares/VipPrice'
 import { InsuranceItem } from '~/components/insurance/InsuranceItem'
 import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
-import { hideLoading, showLoading } from '~/platform/overlay'
+import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { type FareOffer, toCabinFare } from '~/services/fareOffers'
 import { RuleInfo } from '~/services/flights'
+import type { CabinPrice } from '~/services/methods/flights'
 import type { FlightSearchCondition } from '~/services/searchConditions'
 import { type FoundFlight, foundFlights } from './frame/foundFlights'
 import { Row, Sample } from './frame/Sample'
@@ -60,6 +63,37 @@ function FoundFare() {
   return <RulePopup data={[{ ...flight, selectedCabin: fare }]} getRule={getRule} />
 }
 
+const breach = { Id: 1, SysKey: 'HighestCabin', Value: 'Y', Name: '最高舱位限制经济舱' }
+
+function Offers() {
+  const flight = useFlight('BJS', 'B')
+  if (!flight) return <p>先在手机上登录</p>
+  const offer = (more: Partial<CabinPrice> = {}): FareOffer => ({
+    fare: toCabinFare({ ...flight.selectedCabin, ...more }, { isPrivate: false, ticketType: 0 }),
+    flights: [flight],
+  })
+  const book = () => showToast({ title: '预订' })
+  const broken = { IsConformPolicy: false, BreachPolicies: [breach], BookingYcabin: true, Seats: '2' }
+  return (
+    <ul>
+      {[offer(), offer(broken)].map((each, place) => (
+        <li key={place}>
+          <CabinItem offer={each} onBook={book} />
+        </li>
+      ))}
+      <li>
+        <CabinItem offer={offer({ ReissueAmt: 570 })} toChange onBook={book} />
+      </li>
+      <li>
+        <CabinItem offer={offer()} isAbroad onBook={book} />
+      </li>
+      <li>
+        <CabinItem offer={offer()} isAbroad toChange onBook={book} onAskPrice={book} />
+      </li>
+    </ul>
+  )
+}
+
 function Insurances() {
   const flight = useFlight('PAR', 'A')
   const [choice, setChoice] = useState<InsuranceChoice[]>()
@@ -99,6 +133,9 @@ export default function Fares() {
           data={[{ selectedCabin: { Rule: '退票：起飞前收取￥200<br />改期：收取￥100<br/>误机：不得退票' } }]}
           renderContent="退改签"
         />
+      </Sample>
+      <Sample name="CabinItem: as the backend has it, against the policy, a change, abroad, a change abroad">
+        <Offers />
       </Sample>
       <Sample name="VipPrice">
         <Row>

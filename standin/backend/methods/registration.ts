@@ -19,6 +19,7 @@ function addCompany(world: World, name: string): string {
     name,
     signedCode: code,
     approvalType: 1,
+    grade: 'V0',
     ageLimits: null,
     hasAuthorisedPayment: false,
     cash: 0,

@@ -75,6 +75,7 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
       DepartmentCode: person.department,
       DepartmentName: department?.name ?? '',
       DepartmentRootName: company?.name ?? '',
+      CompanyVipLevelDisplaName: company?.grade,
     },
     Information: {
       FullName: person.name,
