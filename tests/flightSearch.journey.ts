@@ -1,29 +1,11 @@
-import dayjs from 'dayjs'
-import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
-
-async function chooseCity(top: FrameLocator, side: string, city: string): Promise<void> {
-  await top.getByRole('button', { name: side }).last().click()
-  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).first().click()
-}
+import { searchFlights, travelDay } from './searchFlights'
 
 test('from the home page to the flights of a business trip; the search is there again on the next visit', async () => {
   const { page, top } = await openPhone({ as: '13800000001', at: '/pages/QELindex/QELindex' })
   await top.getByRole('button', { name: '机票', exact: true }).click()
-  const search = top.getByRole('button', { name: '因公出行' })
-  await chooseCity(top, '出发城市', '上海')
-  await chooseCity(top, '抵达城市', '北京')
-  await search.click()
-  await top.getByRole('dialog', { name: '请选择员工' }).getByRole('button', { name: '确定' }).click()
-  await top.getByText('为自己预订').click()
-
-  const day = dayjs().add(1, 'month').date(15)
-  await top.getByRole('button', { name: /^\d{4}-\d\d-\d\d/ }).click()
-  const calendar = top.getByRole('dialog', { name: '选择日期' })
-  await calendar.getByRole('button', { name: day.format('YYYY年M月D日') }).click()
-  await search.click()
-  await top.getByRole('heading', { name: /上海.*北京/ }).waitFor()
+  await searchFlights(top, '上海', '北京')
   await top
     .getByText(/您正在为周砚青进行差旅预订/)
     .first()
@@ -32,7 +14,7 @@ test('from the home page to the flights of a business trip; the search is there 
   await page.getByRole('button', { name: '返回键' }).click()
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '机票', exact: true }).click()
-  await top.getByRole('button', { name: `单程 上海-北京 ${day.format('M.D')}` }).waitFor()
+  await top.getByRole('button', { name: `单程 上海-北京 ${travelDay.format('M.D')}` }).waitFor()
   await top.getByRole('button', { name: '出发城市 上海' }).waitFor()
 })
 
