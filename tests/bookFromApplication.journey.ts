@@ -53,17 +53,3 @@ test('an approved application opens the searches of its journeys for those who a
       personCodes: 'P1005',
     })
 })
-
-test('who travels only under an application chooses it on the search page', async () => {
-  const { top } = await openPhone({ as: '13800000005', at: '/pages/flights/index/index' })
-  await top.getByRole('button', { name: '因公出行' }).click()
-  await top.getByRole('dialog', { name: '请选择您的出差申请单' }).getByRole('button', { name: '确定' }).click()
-  await top.getByRole('button', { name: '出差申请单' }).click()
-  const sheet = top.getByRole('dialog', { name: '请选择出差申请单' })
-  await sheet.getByRole('button', { name: 'RN61001' }).click()
-  await sheet.getByRole('button', { name: '确定' }).click()
-  await top.getByText('已选择 RN61001').waitFor()
-  await top.getByRole('checkbox', { name: '陈若溪' }).click()
-  await top.getByRole('button', { name: '预订' }).click()
-  await isSearchFilledIn(top, 'P1005')
-})

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment, type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { reLaunch, restart } from '~/platform/navigation'
 import { AccountInfo } from '~/services/AccountInfo'
 import { LoginUtil } from '~/services/LoginUtil'
@@ -28,9 +29,10 @@ function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: H
   useEffect(() => {
     if (!user) return signIn(validLogin)
     if (!refreshUserInfo) return
-    const before = drawn()
-    // When that fails, the user as he was known before is good enough.
-    void LoginUtil.uploadAccountInfo(user.EmpCode, user.Account).then(({ ok }) => {
+    return afterDrawing(async () => {
+      const before = drawn()
+      // When that fails, the user as he was known before is good enough.
+      const { ok } = await LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
       if (ok && drawn() !== before) setVersion(1)
     })
   }, [user, validLogin, refreshUserInfo])

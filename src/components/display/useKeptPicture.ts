@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { storage } from '~/platform/storage'
 import { sessionState } from '~/services/sessionState'
 
@@ -15,7 +16,8 @@ export function useKeptPicture(
   const [address, setAddress] = useState(() => storage.get<string>(key))
   useEffect(
     () =>
-      void ask().then((current) => {
+      afterDrawing(async () => {
+        const current = await ask()
         if (current !== undefined) storage.set(key, current)
         setAddress((known) => current ?? known ?? '')
       }),

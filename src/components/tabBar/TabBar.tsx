@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { countUnread } from '~/services/InboxStore'
 import { poll } from '~/services/poll'
@@ -43,18 +44,17 @@ const tabs: Tab[] = [
 
 function useUnread(): number {
   const [unread, setUnread] = useState(0)
-  useEffect(
-    () =>
-      poll(
-        async () => {
-          const count = await countUnread()
-          if (count !== undefined) setUnread(Math.min(count, 99))
-          return false
-        },
-        { every: 30_000 },
-      ),
-    [],
-  )
+  useEffect(() => {
+    async function ask(): Promise<boolean> {
+      const count = await countUnread()
+      if (count !== undefined) setUnread(Math.min(count, 99))
+      return false
+    }
+    let stop = afterDrawing(() => {
+      stop = poll(ask, { every: 30_000 })
+    })
+    return () => stop()
+  }, [])
   return unread
 }
 

@@ -3,6 +3,7 @@ import { lazy, Suspense, useEffect, useState } from 'react'
 import { Logo } from '~/components/display/Logo'
 import { useKeptPicture } from '~/components/display/useKeptPicture'
 import { Icon } from '~/components/icons/Icon'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { settings } from '~/platform/settings'
 import type { AccountRecord } from '~/services/methods/account'
 import { ServingClient } from '~/services/ServingClient'
@@ -27,7 +28,7 @@ function CompanyLogo({ code }: { code: string }) {
 /** For which company the user travels. */
 export const Company = observer(({ user }: { user: AccountRecord }) => {
   const [companySwitch] = useState(() => new CompanySwitch(user))
-  useEffect(() => void companySwitch.load(), [companySwitch])
+  useEffect(() => afterDrawing(companySwitch.load), [companySwitch])
   const name = <span className={styles.name}>{user.CorpName}</span>
   return (
     <header className={styles.company}>

@@ -5,6 +5,7 @@ import { Page } from '~/components/chrome/Page'
 import { StatusBar } from '~/components/chrome/StatusBar'
 import { Banner } from '~/components/display/Banner'
 import { TabBar } from '~/components/tabBar/TabBar'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { host } from '~/platform/host'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
@@ -21,9 +22,11 @@ const Ahead = lazy(() => import('./Ahead'))
 
 export default HOC({ refreshUserInfo: true })(function Home() {
   const [user] = useState(() => AccountInfo.getUserInfo() as AccountRecord)
+  const [isDrawn, setDrawn] = useState(false)
   useEffect(() => {
     QlpTrack('首页')
     host.registerPush({ personCode: user.Account })
+    return afterDrawing(() => setDrawn(true))
   }, [user])
   return (
     <Page>
@@ -31,9 +34,11 @@ export default HOC({ refreshUserInfo: true })(function Home() {
       <StatusBar />
       <Company user={user} />
       <Products />
-      <Suspense fallback={null}>
-        <Ahead user={user} />
-      </Suspense>
+      {isDrawn && (
+        <Suspense fallback={null}>
+          <Ahead user={user} />
+        </Suspense>
+      )}
       {hasRight('ProductBooking_AI') && (
         <FixedBtn onClick={() => navigateTo({ url: '/pages/webview/aiagent/index' })} />
       )}
