@@ -43,6 +43,8 @@ test.each<
   ['for a colleague of his department', { who: '01', for: '22', options: month }, ''],
   ['for somebody of another one', { who: '01', for: '12', options: month }, '没有为'],
   ['the travel desk for an outsider', { who: '03', for: 'T5001', options: month }, ''],
+  ['for an outsider on business without the right', { who: '01', for: 'T5001', options: month }, '没有为'],
+  ['and privately', { who: '04', for: 'T5001', options: { payment: 'now', isPrivate: true } }, ''],
   ['on business without the right', { who: '04', options: { payment: 'now' } }, '因公'],
   ['monthly without the right', { who: '04', options: { payment: 'month', isPrivate: true } }, '支付方式'],
   ['without the application that he needs', { who: '05', options: month }, '出差申请单'],
@@ -64,7 +66,7 @@ test.each<
   const order = sale(world, [person], [line], {
     BookerID: booker.userCode,
     RecordID: under ? running()?.number : undefined,
-    CustomerApproveStatusID: who === '01' ? 25 : 0,
+    CustomerApproveStatusID: who === '01' ? 25 : options.isPrivate ? 13 : 0,
   })
   const book = () => checkBooking(world, booker, order)
   if (refusal) expect(book).toThrow(refusal)

@@ -13,8 +13,10 @@ import type { Person, World } from './world'
 
 // Whether a booking may be made, before anything is written.
 
-/** Oneself, colleagues and outsiders as the rights say, and whoever the application names. */
-function checkTravellers(world: World, caller: Person, { Passengers, RecordID }: SaleOrder): void {
+/** Oneself, colleagues and outsiders as the rights say, whoever the application names, and privately one's own people. */
+function checkTravellers(world: World, caller: Person, order: SaleOrder): void {
+  const { Passengers, RecordID, ProductSalesOrders = [] } = order
+  const isPrivate = ProductSalesOrders.some(({ TravelNatureCode }) => TravelNatureCode === 'Private')
   const application = findApplication(world, RecordID)
   const named = application ? travellersOf(application) : []
   for (const { PassengerCode: code, PassengerName } of Passengers ?? []) {
@@ -24,7 +26,7 @@ function checkTravellers(world: World, caller: Person, { Passengers, RecordID }:
     const isAllowed = colleague
       ? (findRight(world, caller, 'BookingFor_Organization') && colleague.department === caller.department) ||
         reached.includes(colleague.department)
-      : findRight(world, caller, 'BookingFor_ExternalTraveler')
+      : isPrivate || findRight(world, caller, 'BookingFor_ExternalTraveler')
     if (!isAllowed) refuse(`您没有为${PassengerName}预订的权限`, `${caller.userCode} may not book for ${code}`)
   }
 }

@@ -6,6 +6,7 @@ import type { TravellingEmployee, TravellingPassenger } from '~/components/trave
 import type { BookingApproval } from '~/services/bookingApproval'
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/bookingForm'
 import { type CouponRecord, couponAmount } from '~/services/coupons'
+import { tripTypeOf } from '~/services/flightConditions'
 import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flightHandOff'
 import type { FlightSelection } from '~/services/flightSelection'
 import type { CertificateType, PassengerType, ServiceFeeConfig } from '~/services/methods/company'
@@ -162,6 +163,12 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
 
   get isDomestic(): boolean {
     return this.ticketType === 0
+  }
+
+  /** There and back is searched leg by leg within the country, and yet no trip of several. */
+  get tripType(): 0 | 1 | 2 {
+    const { departures, arrivals } = this.props.param
+    return tripTypeOf(departures, arrivals)
   }
 
   /** A business trip. */

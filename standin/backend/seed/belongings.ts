@@ -51,6 +51,19 @@ function seedOutsiders(world: World, owner: string): void {
   }
 }
 
+/** Whoever has travelled privately stands in his own list. */
+function seedSelf(world: World, owner: string): void {
+  const person = world.persons.get(owner)
+  if (!person) return
+  const { name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents, phone } = person
+  const code = `T${world.next('outside traveller', 5001)}`
+  world.outsideTravellers.set(code, {
+    ...{ owner, code, name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents },
+    contacts: [{ type: 'PHONE', value: phone, countryCode: '86' }],
+    cards: [],
+  })
+}
+
 /** Codes that nobody has activated yet. */
 export const freshCoupons = ['CASH246810', 'SAVE246810']
 
@@ -90,6 +103,8 @@ export function seedBelongings(world: World): void {
     { userCode: 'A03', name: '乔木森', phone: '4008001003', score: 4.6, comments: 97 },
   )
   seedOutsiders(world, 'U1003')
+  seedSelf(world, 'U1001')
+  seedSelf(world, 'U1004')
   seedCoupons(world)
   const company = world.companies.get('C01')
   for (const owner of ['U1001', 'U1003']) {

@@ -17,15 +17,14 @@ const dayText = (date: string) => `${date.slice(0, 10)} (${getWeek(new Date(date
 /** From where to where, and when; a tap shows the flights. */
 export function RouteBox({ booking }: { booking: Booking }) {
   const [isOpen, setOpen] = useState(false)
-  const { flightList: flights, isDomestic, props } = booking
-  const { tripType } = props.param
+  const { flightList: flights, isDomestic, tripType } = booking
   return (
     <Card>
       <div className={styles.box}>
-        <div>
+        <div className={styles.trip}>
+          <Tag>{kinds[flights.length - 1] ?? '多程'}</Tag>
           {flights.slice(0, SHOWN).map(({ Departure, Arrival }, leg) => (
             <p key={leg} className={styles.route}>
-              {leg === 0 && <Tag>{kinds[flights.length - 1] ?? '多程'}</Tag>}
               <b>{Departure.cityNameCn}</b>
               <Icon icon="route-arrow" className={styles.arrow} />
               <b>{Arrival.cityNameCn}</b>

@@ -23,7 +23,7 @@ import { RouteBox } from './RouteBox'
 /** What a business trip is confirmed by: how it is paid, its flights, and those that they replace. */
 const Summary = observer(({ page }: { page: BookingPage }) => {
   const { store } = page
-  const { orderDetail, toChange, param } = store.props
+  const { orderDetail, toChange } = store.props
   const flightType = store.isDomestic ? 'domestic' : 'intl'
   return (
     <>
@@ -31,7 +31,7 @@ const Summary = observer(({ page }: { page: BookingPage }) => {
       <Airline
         flightList={store.flightList}
         flightType={flightType}
-        tripType={param.tripType}
+        tripType={store.tripType}
         leg={toChange ? '新' : undefined}
         showDescribe={toChange || undefined}
       />

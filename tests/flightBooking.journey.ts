@@ -1,0 +1,175 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Order } from '../standin/backend/orderRecord'
+import { openPhone, type Phone } from './phone'
+
+const home = '/pages/QELindex/QELindex'
+const inTwoMonths = dayjs().add(2, 'month').date(15)
+
+interface Trip {
+  from: string
+  to: string
+  /** There, and maybe back. */
+  days: Dayjs[]
+  search?: '因公出行' | '因私出行'
+  /** Colleagues who travel as well, or in the user's place. */
+  colleagues?: string[]
+}
+
+/** From the home page to the flights. */
+async function searchFlights(
+  top: FrameLocator,
+  { from, to, days, search = '因公出行', colleagues }: Trip,
+): Promise<void> {
+  await top.getByRole('button', { name: '机票', exact: true }).click()
+  if (days.length > 1) await top.getByRole('tab', { name: '往返' }).click()
+  for (const [side, city] of [
+    ['出发城市', from],
+    ['抵达城市', to],
+  ] as const) {
+    await top.getByRole('button', { name: side }).last().click()
+    await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).first().click()
+  }
+  await top
+    .getByRole('button', { name: /^\d{4}-\d\d-\d\d/ })
+    .first()
+    .click()
+  for (const day of days)
+    await top
+      .getByRole('dialog')
+      .getByRole('button', { name: day.format('YYYY年M月D日') })
+      .click()
+  if (search === '因公出行' && !colleagues) await top.getByText('为自己预订').click()
+  await top.getByRole('button', { name: search }).click()
+  await top.getByRole('heading', { name: new RegExp(`${from}.*${to}`) }).waitFor()
+}
+
+const amount = async (top: FrameLocator): Promise<number> =>
+  Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
+
+/** Sends the confirmed booking: the order as the backend has it, which must cost what the pages have shown. */
+async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
+  expect(await amount(top)).toBe(shown)
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click({ position: { x: 24, y: 24 } })
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
+  const number = await top.getByText(/^27\d{5}$/).textContent()
+  await top.getByText(`¥${shown}`, { exact: true }).waitFor()
+  const order = (await backend('read', { number })) as Order
+  expect(order.lines.reduce((sum, line) => sum + line.amount, 0)).toBe(Math.round(shown * 100))
+  expect(await backend('suspicions')).toEqual([])
+  return order
+}
+
+test('a domestic flight on business: each page and the order have the same amount', async () => {
+  const phone = await openPhone({ as: '13800000003', at: home })
+  const { top } = phone
+  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('tab', { name: /经济舱/ }).waitFor()
+  await top.getByRole('tab', { name: /公务\/头等舱/ }).waitFor()
+  await top.getByRole('button', { name: '预订' }).first().click()
+
+  await top.getByRole('heading', { name: '填写资料' }).waitFor()
+  await top.getByRole('button', { name: /^标准保障/ }).click()
+  const shown = await amount(top)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('dialog', { name: '请阅读并同意条款' }).getByRole('button', { name: '确定' }).click()
+  const order = await submit(phone, shown)
+  expect(order.lines.map(({ category }) => category)).toEqual([8, 4])
+})
+
+test('a return trip against the policy asks for a reason, and waits for those who approve it', async () => {
+  const phone = await openPhone({ as: '13800000001', at: home })
+  const { top } = phone
+  const stay = top.getByRole('button', { name: '任性，继续预订' })
+  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths, inTwoMonths.add(3, 'day')] })
+  for (const leg of ['第1程', '第2程']) {
+    await top.getByRole('heading', { name: leg }).waitFor()
+    // Dearer than others that leave at the same time.
+    await top.getByRole('listitem').nth(8).click()
+    await top.getByText('您所选的航班已违背：航班价格前后120分钟内是最低价').waitFor()
+    await stay.click()
+    await top.getByRole('button', { name: '预订' }).nth(1).click()
+    await stay.click()
+  }
+
+  await top.getByRole('heading', { name: '填写资料' }).waitFor()
+  await top.getByRole('button', { name: '您所选的航班已违背差旅政策' }).waitFor()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByText('违背原因为必填项').first().waitFor()
+  await top.getByRole('button', { name: /违背原因/ }).click()
+  await top.getByRole('button', { name: '会议时间紧急' }).click()
+  const shown = await amount(top)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  await top.getByText('1级审批').waitFor()
+  const order = await submit(phone, shown)
+  expect(order.levels.map(({ approvers }) => approvers.length)).toEqual([1, 1])
+  expect(order.lines.map(({ breach }) => breach?.reason)).toEqual(['会议时间紧急', '会议时间紧急'])
+})
+
+test('under an approved application its cities, days, reason and cost centre are settled', async () => {
+  const phone = await openPhone({ as: '13800000005', at: home })
+  const { top } = phone
+  await top.getByRole('button', { name: '订机票' }).first().click()
+  await top.getByRole('checkbox').first().click()
+  await top.getByRole('dialog').getByRole('button', { name: '预订' }).click()
+  await top.getByRole('button', { name: '因公出行' }).click()
+  for (const leg of ['第1程', '第2程']) {
+    await top.getByRole('heading', { name: leg }).waitFor()
+    await top.getByRole('listitem').first().click()
+    await top.getByRole('button', { name: '预订' }).first().click()
+  }
+  await top.getByRole('heading', { name: '填写资料' }).waitFor()
+  await top.getByText('北京客户项目验收').waitFor()
+  const shown = await amount(top)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const order = await submit(phone, shown)
+  expect(order.application).toMatch(/61001$/)
+})
+
+test('a private trip has no policy and is paid at once', async () => {
+  const phone = await openPhone({ as: '13800000004', at: home })
+  const { top } = phone
+  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths], search: '因私出行' })
+  await top.getByRole('listitem').nth(8).click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('dialog', { name: '请选择乘机人' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '添加非员工旅客' }).click()
+  await top.getByRole('checkbox', { name: /许明澈/ }).click()
+  await top.getByRole('button', { name: '确定' }).click()
+  const shown = await amount(top)
+  expect(shown).toBeGreaterThan(0)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const order = await submit(phone, shown)
+  expect(order.lines.map(({ payment, isPublic }) => [payment.settlement, isPublic])).toEqual([[11, false]])
+})
+
+test('somebody from outside the company comes along, a child may not', async () => {
+  const phone = await openPhone({ as: '13800000003', at: home })
+  const { top } = phone
+  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+  await top.getByRole('button', { name: '添加非员工旅客' }).click()
+  for (const name of [/孟小满/, /方以宁/]) await top.getByRole('checkbox', { name }).click()
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top
+    .getByRole('dialog', { name: /贵公司允许预订的年龄段为：16-70岁/ })
+    .getByRole('button')
+    .click()
+  await top.getByRole('button', { name: '移除' }).first().click()
+  const shown = await amount(top)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const order = await submit(phone, shown)
+  expect(order.travellers.map(({ name }) => name)).toEqual(['苏晚晴', '方以宁'])
+})
