@@ -31,7 +31,7 @@ export function FliterTabBar<Key extends string>(props: FliterTabBarProps<Key>) 
   const filter: FilterTab = { title: '筛选', icon: 'filter', active: isLimited, onClick: () => setOpen(true) }
   return (
     <>
-      <footer className={styles.bar}>
+      <footer className={classes(styles.bar, tabs.length > 3 && styles.narrow)}>
         {[filter, ...tabs].map(({ title, icon, active, onClick }) => (
           <button
             key={title}

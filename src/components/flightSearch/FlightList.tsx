@@ -4,6 +4,7 @@ import { Button } from '~/components/buttons/Button'
 import { FlightNoData } from '~/components/flights/FlightNoData'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { ListView } from '~/components/lists/ListView'
+import { Skeleton } from '~/components/lists/Skeleton'
 import type { FlightSelection } from '~/services/flightSelection'
 import type { FlightResults } from './FlightResults'
 
@@ -29,6 +30,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
       failure={state === 'failed' ? message : undefined}
       onRetry={results.retry}
       onScrollToLower={state === 'ready' ? results.loadMore : undefined}
+      skeleton={Array.from({ length: 6 }, (_, row) => <Skeleton key={row} avatar={false} lines={3} />)}
       renderEmpty={
         isFiltered ? (
           <EmptyState text="没有符合筛选条件的航班">

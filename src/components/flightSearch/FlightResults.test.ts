@@ -27,16 +27,14 @@ function results(answers: Answer[], options: { directFirst?: boolean } = {}) {
         searches.push(onlyDirect)
         return answered({ JobId: `J${searches.length}` })
       },
-      orderBy: 'Price',
-      ...options,
-    },
-    {
-      readFlights: async (query) => {
+      read: async (query) => {
         asked.push(query)
         return answers.shift() ?? unreachable
       },
-      showModal: async ({ content }) => said.push(content) > 0,
+      orderBy: 'Price',
+      ...options,
     },
+    { showModal: async ({ content }) => said.push(content) > 0 },
   )
   const shown = () => list.flights.map(({ Segment }) => Segment.SegmentCode).join(' ')
   return { list, asked, searches, said, shown }

@@ -13,6 +13,8 @@ export type FoundFlights = Omit<SegmentPage, 'Segments'> & { flights: FlightSele
 interface FlightResultsOptions {
   /** Begins a search at the backend and names it. */
   start: (onlyDirect: boolean) => Promise<Reply<{ JobId: string }>>
+  /** What the search has found so far; without it the backend is asked. */
+  read?: (query: SegmentQuery) => Promise<Reply<FoundFlights>>
   /** Connections are searched only where nothing flies direct. */
   directFirst?: boolean
   orderBy: SegmentQuery['OrderBy']
@@ -57,7 +59,8 @@ export class FlightResults {
   /** What the next tap on a sort asks for: descending or not. */
   nextIsDes = { Price: true, DepatureTime: false }
   isDirectOnly: boolean
-  #jobID = ''
+  /** None until a search has begun. */
+  #jobID?: string
   #page = 0
   #stopPoll = () => {}
   #again: () => unknown = () => this.search()
@@ -65,8 +68,8 @@ export class FlightResults {
   readonly #options
   readonly #use
 
-  constructor(options: FlightResultsOptions, use = { readFlights, showModal }) {
-    this.#options = options
+  constructor({ read = readFlights, ...options }: FlightResultsOptions, use = { showModal }) {
+    this.#options = { ...options, read }
     this.#use = use
     this.orderBy = options.orderBy
     this.isDirectOnly = Boolean(options.directFirst)
@@ -79,7 +82,7 @@ export class FlightResults {
 
   get query(): SegmentQuery {
     return {
-      JobId: this.#jobID,
+      JobId: this.#jobID ?? '',
       SelectedSegmentCodes: this.#options.SelectedSegmentCodes ?? [],
       ...filterFields(this.chosen),
       Agencies: [],
@@ -127,7 +130,7 @@ export class FlightResults {
 
   filter(chosen: FlightFilterChoice): void {
     this.chosen = chosen
-    if (this.#jobID) this.#reload()
+    if (this.#jobID !== undefined) this.#reload()
   }
 
   /** The next page. */
@@ -162,7 +165,7 @@ export class FlightResults {
     this.stop()
     const isCurrent = this.#question.begin()
     this.state = 'searching'
-    this.#jobID = ''
+    this.#jobID = undefined
     this.#page = 0
     const reply = await this.#options.start(this.isDirectOnly)
     if (!isCurrent()) return
@@ -182,7 +185,7 @@ export class FlightResults {
     let running = before
     this.#stopPoll = poll(
       async () => {
-        const reply = await this.#use.readFlights({ ...this.query, PageNum: page })
+        const reply = await this.#options.read({ ...this.query, PageNum: page })
         if (!isCurrent()) return true
         return runInAction(() => {
           if (!reply.ok) this.#fail(reply.message, again)

@@ -22,7 +22,6 @@ const Cost = ({ data, flightType, includingTax }: FlightItemProps) =>
     <div className={styles.cost}>
       <Price value={includingTax ? data.TotalPrice : data.Price} />
       {!includingTax && <span>税费¥{data.Tax}</span>}
-      <span>{data.AgencyCode}</span>
     </div>
   ) : (
     <div className={styles.cost}>
@@ -39,10 +38,13 @@ export function FlightItem(props: FlightItemProps) {
   const content = (
     <>
       <div className={styles.main}>
-        <FlightVoyage data={data} flightType={flightType} className={styles.voyage} />
+        <FlightVoyage data={data} flightType={flightType} className={hidePrice ? styles.wide : styles.voyage} />
         {!hidePrice && <Cost {...props} />}
       </div>
-      <FlightLine data={data} facts={[`机型${Equipment}${size}`, TotalFlightTime]} />
+      <div className={styles.foot}>
+        <FlightLine data={data} facts={[`机型${Equipment}${size}`, TotalFlightTime]} />
+        {flightType === 'intl' && !hidePrice && <span className={styles.agency}>{data.AgencyCode}</span>}
+      </div>
     </>
   )
   if (!onItemClick) return <div className={classes(styles.item, className)}>{content}</div>

@@ -10,6 +10,7 @@ interface IntlDetailProps {
   data: FlightSelection
   /** Makes the whole of it a button. */
   onItemClick?: () => void
+  /** Says at its end that a tap chooses it. */
   showArrow?: boolean
   className?: string
 }
@@ -56,7 +57,7 @@ export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDeta
   const flights = flightsOf(data)
   const content = (
     <>
-      <div className={styles.flights}>
+      <div>
         {flights.map((flight, place) => {
           const before = flights[place - 1]
           return (
@@ -72,7 +73,12 @@ export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDeta
           )
         })}
       </div>
-      {showArrow && <Icon icon="arrow-right" className={styles.arrow} />}
+      {showArrow && (
+        <span className={styles.choose}>
+          选择
+          <Icon icon="arrow-right" />
+        </span>
+      )}
     </>
   )
   if (!onItemClick) return <div className={classes(styles.detail, className)}>{content}</div>

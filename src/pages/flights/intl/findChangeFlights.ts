@@ -1,0 +1,36 @@
+import { settings } from '~/platform/settings'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import type { ReshopFlight } from '~/services/methods/flights'
+import { mapReply, type Reply } from '~/services/reply'
+import { getAirTicketReShopReq } from '~/services/ticketReshop'
+import { xServer } from '~/services/xServer'
+
+/** The cheapest of each key, by price; the earlier one where they cost the same. */
+function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
+  const found = new Map<string, ReshopFlight>()
+  for (const flight of [...flights].sort((one, other) => one.Price - other.Price)) {
+    if (!found.has(flight.Key)) found.set(flight.Key, flight)
+  }
+  return [...found.values()]
+}
+
+/** The flights for which the tickets of a leg abroad can be changed, all at once and with their fares. */
+export async function findChangeFlights(
+  booking: Pick<FlightBookingHandoff, 'orderDetail' | 'param' | 'sequence'>,
+  company: string,
+): Promise<Reply<FlightSelection[]>> {
+  const { isPrivate } = booking.param
+  const reply = await xServer.execute('TicketAir.Shopping.airReShop', getAirTicketReShopReq(booking, company))
+  return mapReply(reply, ({ airSummary }) =>
+    cheapestOfEach(airSummary ?? []).map((flight) => ({
+      ...flight,
+      AgencyRay: settings.middleVendorCode,
+      IsPreferential: false,
+      // Whoever pays for himself breaks no policy.
+      BerthList: isPrivate
+        ? flight.BerthList.map((fare) => ({ ...fare, BreachPolicies: [], IsConformPolicy: true }))
+        : flight.BerthList,
+    })),
+  )
+}
