@@ -17,15 +17,25 @@ export function Marquee({ notice, className, children }: MarqueeProps) {
   const view = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLSpanElement>(null)
   const [length, setLength] = useState(0)
+  const [isSeen, setSeen] = useState(false)
 
   useEffect(() => {
+    if (!view.current) return
+    const watcher = new IntersectionObserver(([entry]) => setSeen(entry?.isIntersecting ?? false))
+    watcher.observe(view.current)
+    return () => watcher.disconnect()
+  }, [])
+
+  useEffect(() => {
+    // A text that runs out of sight slows down the scrolling page.
+    if (!isSeen) return setLength(0)
     // The reader finds the beginning first.
     const timer = setTimeout(() => {
       const width = content.current?.offsetWidth ?? 0
       setLength(width > (view.current?.offsetWidth ?? 0) ? width : 0)
     }, 1000)
     return () => clearTimeout(timer)
-  }, [children])
+  }, [children, isSeen])
 
   return (
     <div className={classes(styles.box, className)}>

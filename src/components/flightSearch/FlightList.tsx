@@ -10,6 +10,7 @@ import type { FlightResults } from './FlightResults'
 
 interface FlightListProps {
   results: FlightResults
+  /** The same function every time: hundreds of rows are drawn anew for another one. */
   renderRow: (flight: FlightSelection) => ReactNode
 }
 
@@ -23,6 +24,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
   return (
     <ListView
       cards
+      grows
       data={flights}
       renderRow={renderRow}
       isStale={isStale}

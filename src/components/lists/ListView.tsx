@@ -34,6 +34,7 @@ export function ListView<T>({
   data,
   renderRow,
   cards,
+  grows,
   reveal,
   isStale,
   isLoading,
@@ -55,7 +56,7 @@ export function ListView<T>({
   }
   return (
     <div className={isStale ? styles.stale : undefined} aria-busy={isStale}>
-      <Rows data={data} renderRow={renderRow} cards={cards} reveal={reveal} />
+      <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isLoading && <Loading />}
       {failure && (

@@ -30,12 +30,6 @@ export function LongRows<T>({ data, renderRow, cards, reveal, heights, scroller 
   const [top, setTop] = useState(0)
   const usual = heights.reduce((sum, height) => sum + height, 0) / heights.length
 
-  // What stands above the list may grow and shrink.
-  useLayoutEffect(() => {
-    const start = scroller ? scroller.getBoundingClientRect().top - scroller.scrollTop : -scrollY
-    if (list.current) setTop(Math.round(list.current.getBoundingClientRect().top - start))
-  })
-
   const rows = useVirtualizer<Element, HTMLLIElement>({
     count: data.length,
     estimateSize: (index) => heights[index] ?? usual,
@@ -43,6 +37,13 @@ export function LongRows<T>({ data, renderRow, cards, reveal, heights, scroller 
     scrollMargin: top,
     ...(scroller ? inBox(scroller) : inDocument),
   })
+  // What stands above the list may grow and shrink; while it scrolls there is no time to look.
+  useLayoutEffect(() => {
+    if (rows.isScrolling) return
+    const start = scroller ? scroller.getBoundingClientRect().top - scroller.scrollTop : -scrollY
+    if (list.current) setTop(Math.round(list.current.getBoundingClientRect().top - start))
+  })
+
   useEffect(() => {
     if (reveal) rows.scrollToIndex(reveal.index, { align: 'start' })
   }, [reveal])

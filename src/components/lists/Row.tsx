@@ -6,6 +6,8 @@ export interface RowsProps<T> {
   renderRow: (row: T, index: number) => ReactNode
   /** Rows are cards on the page, with the distances of the design. */
   cards?: boolean
+  /** The rows come page by page: what has been drawn stays, which scrolls best. */
+  grows?: boolean
   /** Brings a row to the top; each new object does so once. */
   reveal?: { index: number }
 }

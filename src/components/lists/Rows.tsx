@@ -5,15 +5,17 @@ import type { LongRows } from './LongRows'
 import { Row, type RowsProps } from './Row'
 import { scrollerOf } from './useListEnd'
 
-/** So many rows are simply drawn. */
+/** So many rows are simply drawn: at once, and page by page. */
 const SHORT = 50
+const GROWN = 1000
 
 /** The rows of a list. A long one fetches what draws only the rows in sight: most lists never need it. */
-export function Rows<T>({ data, renderRow, cards, reveal }: RowsProps<T>) {
+export function Rows<T>({ data, renderRow, cards, grows, reveal }: RowsProps<T>) {
+  const most = grows ? GROWN : SHORT
   const list = useRef<HTMLUListElement>(null)
   const [long, setLong] = useState<{ Rows: typeof LongRows; heights: number[]; scroller: Element | null }>()
-  const [limit, setLimit] = useState(SHORT)
-  const isLong = data.length > SHORT
+  const [limit, setLimit] = useState(most)
+  const isLong = data.length > most
 
   useEffect(() => {
     if (!isLong) return setLong(undefined)

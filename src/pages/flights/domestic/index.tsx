@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { CalendarFilter } from '~/components/calendar/CalendarFilter'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
-import { FliterTabBar } from '~/components/filters/FliterTabBar'
+import { FlightBar } from '~/components/flightSearch/FlightBar'
 import { FlightList } from '~/components/flightSearch/FlightList'
-import { filterGroups } from '~/components/flightSearch/flightFilters'
 import { priceTab, timeTab } from '~/components/flightSearch/sortTabs'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
@@ -14,12 +13,14 @@ import { PolicyBanner } from '~/components/flights/PolicyBanner'
 import { SelectedFlight } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
 import { DomesticFlight } from './DomesticFlight'
 import styles from './domestic.module.css'
 
 const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   const [page] = useState(() => new DomesticFlight(booking))
   const { results, against } = page
+  const row = useCallback((flight: FlightSelection) => <FlightItem data={flight} onItemClick={page.choose} />, [page])
   useEffect(() => {
     void results.search()
     return results.stop
@@ -35,13 +36,8 @@ const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff })
         </Card>
       ))}
       {page.hasOnlyConnections && <p className={styles.connections}>暂无直飞航班，以下为中转航班</p>}
-      <FlightList results={results} renderRow={(flight) => <FlightItem data={flight} onItemClick={page.choose} />} />
-      <FliterTabBar
-        condition={filterGroups(results.found)}
-        chosen={results.chosen}
-        onChange={results.filter}
-        tabs={[timeTab(results), priceTab(results)]}
-      />
+      <FlightList results={results} renderRow={row} />
+      <FlightBar results={results} tabs={() => [timeTab(results), priceTab(results)]} />
       {against && (
         <AgainstPopup
           data={against.flights}

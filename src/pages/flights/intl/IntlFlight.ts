@@ -33,6 +33,10 @@ export class IntlFlight {
     return getLegTitle(this.#booking.param, this.#booking.sequence)
   }
 
+  get isChange(): boolean {
+    return this.#booking.toChange
+  }
+
   /** The flights of the legs before. */
   get earlier(): FlightSelection[] {
     return this.#booking.selectedFlights?.slice(0, this.#booking.sequence) ?? []

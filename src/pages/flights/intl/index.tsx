@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { Accordion } from '~/components/display/Accordion'
 import { Card } from '~/components/display/Card'
-import { FliterTabBar } from '~/components/filters/FliterTabBar'
+import type { FilterTab } from '~/components/filters/FliterTabBar'
+import { FlightBar } from '~/components/flightSearch/FlightBar'
 import { FlightList } from '~/components/flightSearch/FlightList'
-import { filterGroups } from '~/components/flightSearch/flightFilters'
 import { priceTab, timeTab } from '~/components/flightSearch/sortTabs'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
@@ -19,34 +19,52 @@ import type { FlightSelection } from '~/services/flightSelection'
 import { IntlFlight } from './IntlFlight'
 import styles from './intl.module.css'
 
+interface RowProps {
+  page: IntlFlight
+  flight: FlightSelection
+}
+
+/** A tap shows the flights of the trip, the next one takes it. */
+const Row = observer(({ page, flight }: RowProps) => (
+  <Accordion
+    className={styles.flight}
+    showBorder={false}
+    renderHeader={
+      <FlightItem data={flight} flightType="intl" hidePrice={page.isChange} includingTax={page.results.isTaxIncluded} />
+    }
+  >
+    <IntlDetail data={flight} showArrow className={styles.detail} onItemClick={() => void page.choose(flight)} />
+  </Accordion>
+))
+
+function tabsOf({ results, isTaxMarked, sortBy, toggleTax }: IntlFlight): FilterTab[] {
+  const { orderBy, isTaxIncluded } = results
+  return [
+    timeTab(results, sortBy),
+    priceTab(results, sortBy),
+    {
+      title: '直飞优先',
+      icon: 'direct-first',
+      active: orderBy === 'TransferTimes',
+      onClick: () => sortBy('TransferTimes'),
+    },
+    { title: isTaxIncluded ? '含税价' : '不含税价', icon: 'without-tax', active: isTaxMarked, onClick: toggleTax },
+  ]
+}
+
 const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   const [page] = useState(() => new IntlFlight(booking))
-  // A row that leaves the screen forgets that it was open.
-  const [opened] = useState(() => new Set<string>())
   const { results, against } = page
-  const { param, employee, toChange } = booking
+  const { param, employee } = booking
+  // The key keeps a row from passing its open detail on to the flight that takes its place.
+  const row = useCallback(
+    (flight: FlightSelection) => <Row key={flight.Segment.SegmentCode} page={page} flight={flight} />,
+    [page],
+  )
   useEffect(() => {
     void results.search()
     return results.stop
   }, [results])
-
-  function row(flight: FlightSelection) {
-    const { SegmentCode } = flight.Segment
-    return (
-      <Accordion
-        key={SegmentCode}
-        className={styles.flight}
-        showBorder={false}
-        accordion={opened.has(SegmentCode)}
-        onChange={(isOpen) => (isOpen ? opened.add(SegmentCode) : opened.delete(SegmentCode))}
-        renderHeader={
-          <FlightItem data={flight} flightType="intl" hidePrice={toChange} includingTax={results.isTaxIncluded} />
-        }
-      >
-        <IntlDetail data={flight} showArrow className={styles.detail} onItemClick={() => void page.choose(flight)} />
-      </Accordion>
-    )
-  }
 
   return (
     <Page>
@@ -58,27 +76,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
         </Card>
       ))}
       <FlightList results={results} renderRow={row} />
-      <FliterTabBar
-        condition={filterGroups(results.found)}
-        chosen={results.chosen}
-        onChange={results.filter}
-        tabs={[
-          timeTab(results, page.sortBy),
-          priceTab(results, page.sortBy),
-          {
-            title: '直飞优先',
-            icon: 'direct-first',
-            active: results.orderBy === 'TransferTimes',
-            onClick: () => page.sortBy('TransferTimes'),
-          },
-          {
-            title: results.isTaxIncluded ? '含税价' : '不含税价',
-            icon: 'without-tax',
-            active: page.isTaxMarked,
-            onClick: page.toggleTax,
-          },
-        ]}
-      />
+      <FlightBar results={results} tabs={() => tabsOf(page)} />
       {against && (
         <AgainstPopup
           data={against.flights}
