@@ -87,3 +87,27 @@ test('who may not break the policy learns which rule stands against a fare', asy
   await book(top)
   await top.getByRole('heading', { name: /北京.*深圳/ }).waitFor()
 })
+
+test('one fare covers a trip abroad, there and back', async () => {
+  const { top } = await openPhone({ as: '13800000001', at: search })
+  await searchFlights(top, '上海', '巴黎', true)
+  for (const heading of [/上海.*巴黎/, /巴黎.*上海/]) {
+    await top.getByRole('heading', { name: heading }).waitFor()
+    await top.getByRole('listitem').first().getByRole('button').first().click()
+    await top
+      .getByRole('button', { name: /实际承运方/ })
+      .first()
+      .click()
+  }
+  await top.getByRole('heading', { name: '选择舱位' }).waitFor()
+  const fare = top.getByRole('listitem').filter({ hasText: '经济舱' }).first()
+  const [price = '?'] = /¥\d+/.exec((await fare.innerText()).replaceAll(/\s/g, '')) ?? []
+  await fare.getByRole('button', { name: '退改签' }).click()
+  await top
+    .getByRole('dialog', { name: '退改签' })
+    .getByText(/改期规定/)
+    .waitFor()
+  await top.getByRole('button', { name: '关闭' }).click()
+  await book(top)
+  await isBookedAt(top, price)
+})
