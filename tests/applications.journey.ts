@@ -58,6 +58,9 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await approver.top.getByText('注意控制费用').waitFor()
   await approver.top.getByText('我 审核通过').waitFor()
   expect(await approve.count()).toBe(0)
+  await approver.page.getByRole('button', { name: '返回键' }).click()
+  await approver.top.getByRole('heading', { name: '出差申请审批列表' }).waitFor()
+  await expect.poll(() => approver.top.getByText('华南客户回访').count()).toBe(0)
 
   const [number = ''] = (await top.getByText('出差申请单：').textContent())?.match(/\d+/) ?? []
   await applicant.page.goto(`${new URL(applicant.page.url()).origin}/#/packageA/pages/business/edit/edit?id=${number}`)

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { parseJson } from '~/platform/request'
 import { facade } from './facade'
-import type { AccompanyingPerson, JourneyTrip, RequestNote } from './methods/applications'
+import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from './methods/applications'
 
 /** Business-trip applications of both kinds. */
 export const BusinessTrip = facade({
@@ -22,6 +22,9 @@ export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boo
 /** The number that people know it by. */
 export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
   SourceRNNr || RNNr || ''
+
+/** The trips of a journey, of whatever kind it is. */
+export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
 
 /** Who makes a trip. */
 export const accompanyingPersons = ({ AccompanyingPerson: text = '' }: JourneyTrip): AccompanyingPerson[] =>

@@ -15,6 +15,8 @@ export interface Application {
   number: string
   applicant: string
   made: Time
+  /** Its latest way to the approvers. */
+  sent: Time
   /** 2 waiting, 9 approved, 8 refused, 12 cancelled. */
   status: number
   note: RequestNote
@@ -105,6 +107,7 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
     number: known?.number ?? `RN${id}`,
     applicant: caller.userCode,
     made: known?.made ?? world.now,
+    sent: world.now,
     status: note.StatusID,
     levels,
     note: {

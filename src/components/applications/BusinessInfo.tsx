@@ -16,7 +16,7 @@ import { ItineraryDetails } from './ItineraryDetails'
 
 interface BusinessInfoProps {
   note: RequestNote
-  /** What has been spent of the budget. */
+  /** What has been spent of the budget, where that is known. */
   expenditure?: number
   /** The steps of its approval. */
   flows?: readonly ApproveNoteFlow[]
@@ -31,13 +31,14 @@ const tones: Record<number, Tone> = { 2: 'amber', 8: 'red', 9: 'green' }
 const period = (note: RequestNote) =>
   `${dayjs(note.StartDate).format('YYYY年MM月DD日')}-${dayjs(note.EndDate).format('MM月DD日')}(共${tripDays(note)}天)`
 
-function budget({ TotalAmount }: RequestNote, spent: number): string {
+function budget({ TotalAmount }: RequestNote, spent?: number): string {
   const amount = Number(TotalAmount ?? 0)
+  if (spent === undefined) return `${amount}元`
   return `${amount}元，已使用${spent}元，可用${subtract([amount, spent])}元`
 }
 
 /** A business-trip application as it is read: by its owner, those who travel with him, and its approvers. */
-export function BusinessInfo({ note, expenditure = 0, flows = [], onCancel, children }: BusinessInfoProps) {
+export function BusinessInfo({ note, expenditure, flows = [], onCancel, children }: BusinessInfoProps) {
   const { RequestNoteJourneys: journeys = [] } = note
   return (
     <Cards>

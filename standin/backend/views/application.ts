@@ -51,7 +51,7 @@ export function toFlows(world: World, application: Application): ApproveNoteFlow
       ActionType: 'Submit',
       ApproveType: 'Initiate',
       Operator: toUser(world, application.applicant),
-      Time: chinaTime(application.made),
+      Time: chinaTime(application.sent),
     },
     ...application.levels.flatMap((level): ApproveNoteFlow[] => {
       const { decision } = level

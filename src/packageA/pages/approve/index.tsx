@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
 import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { HOC } from '~/components/chrome/HOC'
@@ -6,6 +6,7 @@ import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { PagedListView } from '~/components/lists/PagedListView'
+import { onShow } from '~/platform/visibility'
 import { applicationTasks } from '~/services/applicationTasks'
 
 const tabs = [
@@ -16,6 +17,8 @@ const tabs = [
 export default HOC()(function ApproveList() {
   // Each tap on a tab asks anew.
   const [list, setList] = useState(() => applicationTasks(tabs[0].status))
+  // The user may have decided on the page of an application.
+  useEffect(() => onShow(() => void list.reload()), [list])
   return (
     <Page>
       <Navbar>出差申请审批列表</Navbar>

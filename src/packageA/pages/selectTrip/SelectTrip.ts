@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { currentPage, navigateTo, redirectTo } from '~/platform/navigation'
-import { travellersOf } from '~/services/applications'
+import { travellersOf, tripsOf } from '~/services/applications'
 import { bookingPage } from '~/services/bookingTripByDefault'
 import { CostInfo } from '~/services/company'
-import type { JourneyTrip, RequestNote } from '~/services/methods/applications'
+import type { RequestNote } from '~/services/methods/applications'
 import { groupNames, type JourneyCode, type TripRow, tripRows } from './tripRows'
 
 const isCode = (code = ''): code is JourneyCode => code in groupNames
@@ -40,8 +40,7 @@ export class SelectTrip {
   book({ journey }: TripRow): void {
     const { note, code } = this
     if (!note || !code) return
-    const { Air, Hotel, Train, Other } = journey.JourneyContent
-    const [trip] = [Air, Hotel, Train, Other].flatMap((content): JourneyTrip[] => content?.Trips ?? [])
+    const [trip] = tripsOf(journey.JourneyContent)
     const open = code === 'Air' ? redirectTo : navigateTo
     const travellers = trip ? travellersOf(trip, note) : []
     open({ url: bookingPage(code === 'Other' ? 'Car' : code, note, journey, travellers) })

@@ -60,3 +60,16 @@ test('a refused cancellation says why and leaves the application as it was', asy
   expect(count(WRITE)).toBe(1)
   expect(count('QelApi.Qel.Cost.RequestNoteByID')).toBe(1)
 })
+
+test('read again without an answer it stays, unless it was decided on', async () => {
+  const { store } = await loaded({ UserCode: 'U7' })
+  const { detail } = store
+  await store.load()
+  // The ticks of its travellers hang on it.
+  expect(store.detail).toBe(detail)
+  backend(() => undefined)
+  await store.load()
+  expect(store.canDecide).toBe(true)
+  await store.readChanged()
+  expect([store.detail, store.canDecide, store.message]).toEqual([undefined, false, '网络异常，请稍后重试'])
+})

@@ -1,6 +1,5 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
-import { showToast } from '~/platform/overlay'
 import { cancelApplication } from '~/services/applicationRecord'
 import { isBookable } from '~/services/applications'
 import { CostInfo } from '~/services/company'
@@ -26,6 +25,8 @@ export class RequestNoteDetailStore {
   /** An application without a number has none. */
   tripOrders?: PagedList<SalesOrder> = undefined
   readonly #account = sessionState.account
+  /** It has changed since it was read. */
+  #isOutdated = false
   readonly #question = new Latest()
   readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
 
@@ -33,7 +34,8 @@ export class RequestNoteDetailStore {
     this.id = id
     makeAutoObservable(
       this,
-      { detail: observableRef, flows: observableRef, tripOrders: observableRef },
+      // Read again without a change, it keeps the ticks of its travellers.
+      { detail: observableStruct, flows: observableRef, tripOrders: observableRef },
       { autoBind: true },
     )
   }
@@ -67,26 +69,41 @@ export class RequestNoteDetailStore {
       CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
     ])
     if (!isCurrent()) return
-    if (!note.ok && this.detail) return showToast({ title: note.message })
-    runInAction(() => {
-      if (!note.ok) {
+    if (!note.ok) {
+      runInAction(() => {
         this.message = note.message
-        return
-      }
+        if (this.#isOutdated) this.detail = undefined
+      })
+      return
+    }
+    this.#isOutdated = false
+    // Without a number the query would answer the user's other orders.
+    const orders = note.value.RequestNote.RNNr ? tripOrders(note.value.RequestNote.RNNr) : undefined
+    runInAction(() => {
       const { RequestNote: detail, OperableState, TotalAmount = 0 } = note.value
       this.detail = detail
       this.allowApprove = OperableState?.AllowApprove === true
       this.expenditure = TotalAmount
       this.flows = flows.ok ? (flows.value.Flows ?? []) : undefined
-      // Without a number the query would answer the user's other orders.
-      this.tripOrders = detail.RNNr ? tripOrders(detail.RNNr) : undefined
+      this.tripOrders ??= orders
     })
-    await this.tripOrders?.reload()
+    await orders?.reload()
+    if (!isCurrent()) return
+    runInAction(() => {
+      this.tripOrders = orders
+    })
+  }
+
+  /** The user has decided on it, or cancelled it: what is shown no longer holds. */
+  async readChanged(): Promise<void> {
+    this.#isOutdated = true
+    this.allowApprove = false
+    await this.load()
   }
 
   async cancel(): Promise<void> {
     const { detail } = this
     if (!detail || !(await showModal({ content: '确定要取消该申请单吗？' }))) return
-    if (await this.#submission.run('加载中...', () => cancelApplication(detail))) await this.load()
+    if (await this.#submission.run('加载中...', () => cancelApplication(detail))) await this.readChanged()
   }
 }

@@ -10,6 +10,7 @@ import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { currentPage } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
 import { QlpTrack } from '~/services/QlpTrack'
 import { ApproveBookbar } from './ApproveBookbar'
 import { RequestNoteDetailStore } from './RequestNoteDetailStore'
@@ -19,7 +20,10 @@ export default HOC()(function BusinessDetail() {
   const [store] = useState(() => new RequestNoteDetailStore(id))
   useEffect(() => {
     QlpTrack('费控-查看出差申请')
-    if (id) void store.load()
+    if (!id) return undefined
+    void store.load()
+    // Meanwhile something may have been booked, or decided.
+    return onShow(store.load)
   }, [id, store])
   const { detail, message, flows, expenditure, canCancel, canDecide, canBook } = store
 
@@ -60,7 +64,7 @@ export default HOC()(function BusinessDetail() {
     <Page>
       <Navbar>查看出差申请</Navbar>
       {content()}
-      {detail && canDecide && <ApproveToolbar detail={detail} onSubmit={store.load} />}
+      {detail && canDecide && <ApproveToolbar detail={detail} onSubmit={store.readChanged} />}
       {detail && canBook && <ApproveBookbar detail={detail} tripOrders={store.tripOrders} type={type} />}
     </Page>
   )

@@ -16,7 +16,9 @@ import { StaffItem } from './StaffItem'
 const Approvers = observer(function Approvers({ edit }: { edit: Edit }) {
   const { rule, levels = [] } = edit.approval ?? {}
   if (!rule) return null
-  if (levels.length === 0) return <Card title="审批人">您的出差申请单不需要审批，提交即可去预订差旅产品</Card>
+  // Nobody holds the roles that would decide: it then counts as approved.
+  if (levels.every(({ ApproveUsers }) => ApproveUsers.length === 0))
+    return <Card title="审批人">您的出差申请单不需要审批，提交即可去预订差旅产品</Card>
   return (
     <Card title="审批人" text="(系统后台配置，如需更改，请与管理员联系)">
       <ApproveItem Roles={levels} />

@@ -18,7 +18,7 @@ import { cleanAmount } from './cleanAmount'
 import { Journey } from './Journey'
 
 const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
-  (Participants ?? []).map(({ StaffCode }) => StaffCode).join()
+  Participants.map(({ StaffCode }) => StaffCode).join()
 
 /** A business-trip application in the making: a new one, or a stored one that goes through its approval again. */
 export class Edit {
@@ -79,7 +79,7 @@ export class Edit {
         this.message = isOwn ? '该申请单已取消，不能修改' : '只有申请人可以修改申请单'
         return
       }
-      this.base = note
+      this.base = { ...note, Participants: note.Participants ?? [] }
       const journeys = (note.RequestNoteJourneys ?? []).map((journey) => new Journey(journey))
       this.journeys = journeys.length > 0 ? journeys : [new Journey()]
       this.state = 'ready'

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { tripsOf } from '~/services/applications'
 import type { JourneyType } from '~/services/bookingTripByDefault'
 import type {
   CarTrip,
@@ -10,7 +11,7 @@ import type {
   StayTrip,
 } from '~/services/methods/applications'
 import type { DestinationCity } from '~/services/searchConditions'
-import { fitsForm, newContent, tripsOf, turned, usageCities, withTrips } from './journeyContents'
+import { fitsForm, newContent, turned, usageCities, withTrips } from './journeyContents'
 
 /** What the journeys take over from their application. */
 export interface Frame extends Pick<RequestNote, 'StartDate' | 'EndDate' | 'Participants'> {

@@ -63,8 +63,6 @@ export function fitsForm({ Type, Air, Other, ...others }: JourneyContent): boole
   return others[Type]?.Trips.length === 1
 }
 
-export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
-
 /** The same journey with other trips. */
 export const withTrips = (content: JourneyContent, trips: readonly JourneyTrip[]): JourneyContent => ({
   ...content,
