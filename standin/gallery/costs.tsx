@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
-import { AllotFee } from '~/components/costs/AllotFee'
+import AllotFee from '~/components/costs/AllotFee'
 import { CostCenterItem } from '~/components/costs/CostCenterItem'
 import { Card } from '~/components/display/Card'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'

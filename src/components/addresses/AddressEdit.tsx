@@ -1,13 +1,11 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Form } from '~/components/forms/Form'
 import { InputItem } from '~/components/forms/InputItem'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { AddressDraft } from '~/services/deliveryAddresses'
 import { AreaItem } from './AreaItem'
 import { areaText } from './regions'
@@ -31,65 +29,67 @@ export function AddressEdit({ value = blank, withEmail, onBack, onChange }: Addr
   const title = `地址信息${value.ID ? '编辑' : '新增'}`
   const change = (part: Partial<AddressDraft>) => setDraft({ ...draft, ...part })
   return (
-    <FloatLayout popup title={title} onClose={onBack}>
-      <Navbar onBack={onBack}>{title}</Navbar>
-      <AtScrollView>
-        <Cards>
-          <Card rows>
-            <AreaItem
-              {...form.getField(areaText(draft.Area))}
-              errorInfo="请选择地区"
-              required
-              value={draft.Area}
-              onChange={(Area) => change({ Area })}
-            />
+    <PopupPage
+      title={title}
+      onBack={onBack}
+      footer={
+        <BottomBar>
+          <Button onClick={() => form.validateFields() && onChange(draft)}>确定</Button>
+        </BottomBar>
+      }
+    >
+      <Cards>
+        <Card rows>
+          <AreaItem
+            {...form.getField(areaText(draft.Area))}
+            errorInfo="请选择地区"
+            required
+            value={draft.Area}
+            onChange={(Area) => change({ Area })}
+          />
+          <InputItem
+            {...form.getField(draft.Address)}
+            label="详细地址"
+            required
+            placeholder="街道门牌、楼层房间号等信息"
+            textarea
+            onChange={(Address) => change({ Address })}
+          />
+          <InputItem
+            {...form.getField(draft.Consignee)}
+            label="收件人姓名"
+            required
+            onChange={(Consignee) => change({ Consignee })}
+          />
+          <InputItem
+            {...form.getField(draft.Phone, 'phone')}
+            label="收件人手机"
+            required
+            type="phone"
+            onChange={(Phone) => change({ Phone })}
+          />
+          {withEmail ? (
             <InputItem
-              {...form.getField(draft.Address)}
-              label="详细地址"
-              required
-              placeholder="街道门牌、楼层房间号等信息"
-              textarea
-              onChange={(Address) => change({ Address })}
+              {...form.getField(draft.Email ?? '', 'email')}
+              label="收件人邮箱"
+              optional
+              type="email"
+              onChange={(Email) => change({ Email })}
             />
+          ) : (
             <InputItem
-              {...form.getField(draft.Consignee)}
-              label="收件人姓名"
-              required
-              onChange={(Consignee) => change({ Consignee })}
+              {...form.getField(draft.PostCode)}
+              label="收件人邮编"
+              optional
+              validator={(code) => /^(\d{6})?$/.test(code)}
+              errorInfo="请输入正确的邮编"
+              type="number"
+              maxLength={6}
+              onChange={(PostCode) => change({ PostCode })}
             />
-            <InputItem
-              {...form.getField(draft.Phone, 'phone')}
-              label="收件人手机"
-              required
-              type="phone"
-              onChange={(Phone) => change({ Phone })}
-            />
-            {withEmail ? (
-              <InputItem
-                {...form.getField(draft.Email ?? '', 'email')}
-                label="收件人邮箱"
-                optional
-                type="email"
-                onChange={(Email) => change({ Email })}
-              />
-            ) : (
-              <InputItem
-                {...form.getField(draft.PostCode)}
-                label="收件人邮编"
-                optional
-                validator={(code) => /^(\d{6})?$/.test(code)}
-                errorInfo="请输入正确的邮编"
-                type="number"
-                maxLength={6}
-                onChange={(PostCode) => change({ PostCode })}
-              />
-            )}
-          </Card>
-        </Cards>
-      </AtScrollView>
-      <BottomBar>
-        <Button onClick={() => form.validateFields() && onChange(draft)}>确定</Button>
-      </BottomBar>
-    </FloatLayout>
+          )}
+        </Card>
+      </Cards>
+    </PopupPage>
   )
 }

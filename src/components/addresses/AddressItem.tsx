@@ -23,9 +23,9 @@ interface AddressItemProps {
 export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEmail }: AddressItemProps) => {
   const [isListOpen, setListOpen] = useState(false)
   const [edited, setEdited] = useState<{ address?: AddressDraft }>()
-  const { chosen, state } = store
+  const { chosen, addresses } = store
   useEffect(() => {
-    if (store.state === 'idle') void store.load()
+    if (addresses.state === 'idle') void store.load()
   }, [store])
   return (
     <>
@@ -38,7 +38,7 @@ export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEm
           onClick={() => setListOpen(true)}
         />
       ) : (
-        state !== 'loading' && (
+        addresses.state !== 'loading' && (
           <button type="button" className={styles.add} onClick={() => setEdited({})}>
             <Icon icon="add-address" size={18} />
             新增快递地址

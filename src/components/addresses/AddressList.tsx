@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { Navbar } from '~/components/chrome/Navbar'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { IconButton } from '~/components/icons/IconButton'
+import { AskedListView } from '~/components/lists/AskedListView'
 import { EmptyState } from '~/components/lists/EmptyState'
-import { ListView } from '~/components/lists/ListView'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { DeliveryAddress } from '~/services/methods/company'
 import type { AddressBook } from './AddressBook'
 import styles from './addresses.module.css'
@@ -24,48 +22,41 @@ interface AddressListProps {
 export const AddressList = observer(({ store, onBack, onEdit, onSelect }: AddressListProps) => {
   useEffect(() => void store.load(), [store])
   return (
-    <FloatLayout popup title="地址列表" onClose={onBack}>
-      <Navbar
-        showBorder
-        onBack={onBack}
-        rightContent={<IconButton icon="add" label="新增地址" onClick={() => onEdit()} />}
-      >
-        地址列表
-      </Navbar>
-      <AtScrollView className={styles.list}>
-        <ListView
-          data={store.addresses}
-          renderRow={(address) => (
-            <CheckItem
-              className={styles.address}
-              checked={address.ID === store.chosen?.ID}
-              // Without its area nothing can be sent there: it has to be edited first.
-              disabled={!address.Area}
-              onChange={() => onSelect(address)}
-            >
-              <div className={styles.row}>
-                <div className={styles.texts}>
-                  <p className={styles.name}>
-                    {address.Consignee} <span>{address.Phone}</span>
-                  </p>
-                  {areaText(address.Area)}
-                  {address.Address}
-                </div>
-                <IconButton icon="edit" label={`编辑${address.Consignee}的地址`} onClick={() => onEdit(address)} />
-                <IconButton
-                  icon="delete"
-                  label={`删除${address.Consignee}的地址`}
-                  onClick={() => void store.remove(address)}
-                />
+    <PopupPage
+      title="地址列表"
+      onBack={onBack}
+      rightContent={<IconButton icon="add" label="新增地址" onClick={() => onEdit()} />}
+      className={styles.list}
+    >
+      <AskedListView
+        list={store.addresses}
+        renderRow={(address) => (
+          <CheckItem
+            className={styles.address}
+            checked={address.ID === store.chosen?.ID}
+            // Without its area nothing can be sent there: it has to be edited first.
+            disabled={!address.Area}
+            onChange={() => onSelect(address)}
+          >
+            <div className={styles.row}>
+              <div className={styles.texts}>
+                <p className={styles.name}>
+                  {address.Consignee} <span>{address.Phone}</span>
+                </p>
+                {areaText(address.Area)}
+                {address.Address}
               </div>
-            </CheckItem>
-          )}
-          isLoading={store.state === 'loading'}
-          failure={store.state === 'failed' ? store.message : undefined}
-          onRetry={() => void store.load()}
-          renderEmpty={<EmptyState text="还没有收件地址" />}
-        />
-      </AtScrollView>
-    </FloatLayout>
+              <IconButton icon="edit" label={`编辑${address.Consignee}的地址`} onClick={() => onEdit(address)} />
+              <IconButton
+                icon="delete"
+                label={`删除${address.Consignee}的地址`}
+                onClick={() => void store.remove(address)}
+              />
+            </div>
+          </CheckItem>
+        )}
+        renderEmpty={<EmptyState text="还没有收件地址" />}
+      />
+    </PopupPage>
   )
 })

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { AskedRows, RowSearch } from '~/components/pickers/RowSearch'
+import { RowSearch } from '~/components/pickers/RowSearch'
+import { AskedRows } from '~/services/AskedRows'
 import { DepartmentInfo, EmployeeInfo } from '~/services/company'
 import type { DepartmentRecord, EmployeeRecord } from '~/services/methods/company'
 import { mapReply, type Reply } from '~/services/reply'

@@ -33,7 +33,7 @@ test('a failed question can be asked again', async () => {
   const replies = [unreachable, answered({ ProofTypes })]
   const model = new CertificateTypes(8, null, { getList: async () => replies.shift() ?? unreachable })
   await model.load()
-  expect([model.state, model.choose(own)]).toEqual(['failed', undefined])
+  expect([model.types.state, model.choose(own)]).toEqual(['failed', undefined])
   await model.load()
-  expect([model.state, model.types]).toEqual(['loaded', ProofTypes])
+  expect([model.types.state, model.types.rows]).toEqual(['ready', ProofTypes])
 })

@@ -1,5 +1,7 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
+import { AskedRows } from '~/services/AskedRows'
 import type { CertificateType } from '~/services/methods/company'
+import { mapReply } from '~/services/reply'
 import { CertificateInfo } from '~/services/travellers'
 import {
   type CertificateRecord,
@@ -20,8 +22,7 @@ export function numberFor(certificates: readonly CertificateRecord[], code: stri
 
 /** The documents that a product accepts, and the one ticked among them. */
 export class CertificateTypes {
-  types: CertificateType[] = []
-  state: 'loading' | 'failed' | 'loaded' = 'loading'
+  readonly types = new AskedRows<CertificateType>()
   ticked: string | undefined
   readonly #product: number | undefined
   readonly #use
@@ -30,16 +31,13 @@ export class CertificateTypes {
     this.#product = product
     this.#use = use
     this.ticked = (selected && typeOf(selected)) || undefined
-    makeAutoObservable(this, { types: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { types: false }, { autoBind: true })
   }
 
-  async load() {
-    this.state = 'loading'
-    const reply = await this.#use.getList({ ProductCategoryID: this.#product })
-    runInAction(() => {
-      this.state = reply.ok ? 'loaded' : 'failed'
-      if (reply.ok) this.types = reply.value.ProofTypes
-    })
+  load(): Promise<void> {
+    return this.types.ask(async () =>
+      mapReply(await this.#use.getList({ ProductCategoryID: this.#product }), ({ ProofTypes }) => ProofTypes),
+    )
   }
 
   tick({ TypeCode }: CertificateType) {
@@ -48,7 +46,7 @@ export class CertificateTypes {
 
   /** The traveller's own document of the ticked type, else an empty one; nothing when no type is ticked. */
   choose<Certificate extends CertificateRecord>(own: readonly Certificate[]): Certificate | NewCertificate | undefined {
-    const type = this.types.find(({ TypeCode }) => TypeCode === this.ticked)
+    const type = this.types.rows.find(({ TypeCode }) => TypeCode === this.ticked)
     if (!type) return undefined
     return withType(own, type.TypeCode) ?? newCertificate(type)
   }

@@ -5,8 +5,7 @@ import { BottomBar } from '~/components/chrome/BottomBar'
 import { CheckItem } from '~/components/forms/CheckItem'
 import type { FieldCheck } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
-import { FailedState } from '~/components/lists/FailedState'
-import { Loading } from '~/components/lists/Loading'
+import { AskedListView } from '~/components/lists/AskedListView'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { getCertificateDisplay } from '~/services/travellers'
 import type { CertificateRecord, NewCertificate } from '~/services/tripCertificate'
@@ -54,30 +53,26 @@ export const ProofItem = observer(
             title="选择证件"
             renderFooter={
               <BottomBar>
-                <Button disabled={model.state !== 'loaded'} onClick={confirm}>
+                <Button disabled={model.types.state !== 'ready'} onClick={confirm}>
                   确定
                 </Button>
               </BottomBar>
             }
             onClose={() => setOpen(false)}
           >
-            {model.state === 'loading' && <Loading />}
-            {model.state === 'failed' && <FailedState onRetry={model.load} />}
-            {model.types.map((type) => (
-              <CheckItem
-                key={type.TypeCode}
-                position="right"
-                checked={model.ticked === type.TypeCode}
-                onChange={() => model.tick(type)}
-              >
-                <div className={styles.type}>
-                  <span>{type.Name}</span>
-                  <span className={styles.number}>
-                    {getCertificateDisplay(type.TypeCode, numberFor(credentials, type.TypeCode))}
-                  </span>
-                </div>
-              </CheckItem>
-            ))}
+            <AskedListView
+              list={model.types}
+              renderRow={(type) => (
+                <CheckItem position="right" checked={model.ticked === type.TypeCode} onChange={() => model.tick(type)}>
+                  <div className={styles.type}>
+                    <span>{type.Name}</span>
+                    <span className={styles.number}>
+                      {getCertificateDisplay(type.TypeCode, numberFor(credentials, type.TypeCode))}
+                    </span>
+                  </div>
+                </CheckItem>
+              )}
+            />
           </FloatLayout>
         )}
       </>

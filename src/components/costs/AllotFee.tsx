@@ -2,15 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Price } from '~/components/display/Price'
 import { Form } from '~/components/forms/Form'
 import { InputItem } from '~/components/forms/InputItem'
 import { IconButton } from '~/components/icons/IconButton'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './AllotFee.module.css'
 import { CostCenterItem } from './CostCenterItem'
@@ -29,7 +27,8 @@ interface AllotFeeProps {
 }
 
 /** Shares the amount of an order among cost centres, by amount or by percentage; drawn while it is open. */
-export const AllotFee = observer(({ totalPrice, PSOCostCenters, defaultCost, onConfirm, onBack }: AllotFeeProps) => {
+export default observer(function AllotFee(props: AllotFeeProps) {
+  const { totalPrice, PSOCostCenters, defaultCost, onConfirm, onBack } = props
   const [share] = useState(() => new ShareCost(totalPrice, PSOCostCenters, defaultCost))
   const [form] = useState(() => new Form())
   const { costInfos, left } = share
@@ -46,88 +45,90 @@ export const AllotFee = observer(({ totalPrice, PSOCostCenters, defaultCost, onC
   }
 
   return (
-    <FloatLayout popup title="分摊" onClose={onBack}>
-      <Navbar onBack={onBack}>分摊</Navbar>
-      <AtScrollView>
-        <Cards>
-          <Card>
-            <div className={styles.total}>
-              <div>
-                1条费用
-                <p className={styles.amount}>金额 :￥{totalPrice}元</p>
-              </div>
-              <Button kind="row" disabled={costInfos.length === 0} onClick={share.avgAmount}>
-                平均分摊
-              </Button>
-            </div>
-          </Card>
-          {costInfos.map((line, index) => (
-            <Card
-              key={index}
-              rows
-              title={`分摊（${index + 1}）`}
-              rightContent={
-                <IconButton
-                  className={styles.delete}
-                  icon="delete"
-                  label={`移除分摊${index + 1}`}
-                  onClick={() => void share.delCostInfo(line)}
-                />
-              }
-            >
-              <InputItem
-                {...field(line, 'Amount')}
-                label="承担金额"
-                prefix="CNY"
-                suffix="填充余额"
-                onClick={() => share.fillAmount(line)}
-              />
-              <InputItem {...field(line, 'Percentage')} label="承担比例" />
-              <CostCenterItem
-                {...form.getField(line.CostCenterID)}
-                required
-                text={line.CostCenterInfo}
-                onChange={({ CostID, CostName }) =>
-                  share.setCostCenter(line, { CostCenterID: CostID, CostCenterInfo: CostName })
-                }
-              />
-            </Card>
-          ))}
-          <div className={styles.actions}>
-            <Button kind="second" disabled={costInfos.length === 0} onClick={() => void share.dellAllCostInfo()}>
-              删除全部
-            </Button>
-            {costInfos.length < 2 && (
-              <Button kind="second" onClick={share.addCostInfo}>
-                添加分摊
-              </Button>
-            )}
-          </div>
-        </Cards>
-      </AtScrollView>
-      <BottomBar
-        start={
-          left !== 0 &&
-          costInfos.length > 0 && (
-            <span>
-              {left > 0 ? '待分摊' : '超出'} <Price value={Math.abs(left)} size="text" />
-            </span>
-          )
-        }
-      >
-        <Button kind="second" onClick={onBack}>
-          取消
-        </Button>
-        <Button
-          onClick={() => {
-            if (!form.validateFields()) return
-            onConfirm(share.lines)
-            onBack()
-          }}
+    <PopupPage
+      title="分摊"
+      onBack={onBack}
+      footer={
+        <BottomBar
+          start={
+            left !== 0 &&
+            costInfos.length > 0 && (
+              <span>
+                {left > 0 ? '待分摊' : '超出'} <Price value={Math.abs(left)} size="text" />
+              </span>
+            )
+          }
         >
-          确定
-        </Button>
-      </BottomBar>
-    </FloatLayout>
+          <Button kind="second" onClick={onBack}>
+            取消
+          </Button>
+          <Button
+            onClick={() => {
+              if (!form.validateFields()) return
+              onConfirm(share.lines)
+              onBack()
+            }}
+          >
+            确定
+          </Button>
+        </BottomBar>
+      }
+    >
+      <Cards>
+        <Card>
+          <div className={styles.total}>
+            <div>
+              1条费用
+              <p className={styles.amount}>金额 :￥{totalPrice}元</p>
+            </div>
+            <Button kind="row" disabled={costInfos.length === 0} onClick={share.avgAmount}>
+              平均分摊
+            </Button>
+          </div>
+        </Card>
+        {costInfos.map((line, index) => (
+          <Card
+            key={index}
+            rows
+            title={`分摊（${index + 1}）`}
+            rightContent={
+              <IconButton
+                className={styles.delete}
+                icon="delete"
+                label={`移除分摊${index + 1}`}
+                onClick={() => void share.delCostInfo(line)}
+              />
+            }
+          >
+            <InputItem
+              {...field(line, 'Amount')}
+              label="承担金额"
+              prefix="CNY"
+              suffix="填充余额"
+              onClick={() => share.fillAmount(line)}
+            />
+            <InputItem {...field(line, 'Percentage')} label="承担比例" />
+            <CostCenterItem
+              {...form.getField(line.CostCenterID)}
+              required
+              text={line.CostCenterInfo}
+              onChange={({ CostID, CostName }) =>
+                share.setCostCenter(line, { CostCenterID: CostID, CostCenterInfo: CostName })
+              }
+            />
+          </Card>
+        ))}
+        <div className={styles.actions}>
+          <Button kind="second" disabled={costInfos.length === 0} onClick={() => void share.dellAllCostInfo()}>
+            删除全部
+          </Button>
+          {costInfos.length < 2 && (
+            <Button kind="second" onClick={share.addCostInfo}>
+              添加分摊
+            </Button>
+          )}
+        </div>
+      </Cards>
+    </PopupPage>
   )
 })

@@ -56,5 +56,5 @@ test('a list that cannot be read again stays', async () => {
   await choice.load()
   use.orderCoupons.mockResolvedValue(refused('系统繁忙'))
   await choice.load()
-  expect([choice.state, choice.message, codes(choice)]).toEqual(['failed', '系统繁忙', ['A']])
+  expect([choice.coupons.state, choice.coupons.message, codes(choice)]).toEqual(['failed', '系统繁忙', ['A']])
 })

@@ -1,6 +1,7 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { AccountInfo } from '~/services/AccountInfo'
+import { AskedRows } from '~/services/AskedRows'
 import {
   activateCoupon,
   type BookedProduct,
@@ -8,7 +9,6 @@ import {
   type CouponRecord,
   orderCoupons,
 } from '~/services/coupons'
-import { Latest } from '~/services/latest'
 import { answered, type Reply } from '~/services/reply'
 import { Submission } from '~/services/Submission'
 
@@ -19,15 +19,11 @@ const codes = {
 
 /** The user's coupons that fit an order, and which of them it shall take. The order's own choice stays as it is. */
 export class CouponChoice {
-  coupons: readonly CouponRecord[] = []
-  state: 'loading' | 'ready' | 'failed' = 'loading'
-  /** Why the coupons did not come. */
-  message = ''
+  readonly coupons = new AskedRows<CouponRecord>()
   code = ''
   /** Numbers of coupons: a list that is read again keeps its ticks. */
   ticked: readonly string[]
   readonly #activation = new Submission()
-  readonly #question = new Latest()
   readonly #kind
   readonly #product
   readonly #use
@@ -42,10 +38,11 @@ export class CouponChoice {
     this.#product = product
     this.ticked = chosen.map(({ CcpCode }) => CcpCode)
     this.#use = use
-    makeAutoObservable(this, { coupons: observableRef, ticked: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { coupons: false, ticked: observableRef }, { autoBind: true })
   }
+
   get chosen(): CouponRecord[] {
-    return this.coupons.filter(this.isChosen)
+    return this.coupons.rows.filter(this.isChosen)
   }
 
   isChosen({ CcpCode }: CouponRecord): boolean {
@@ -61,16 +58,8 @@ export class CouponChoice {
     this.code = text
   }
 
-  async load(): Promise<void> {
-    const isCurrent = this.#question.begin()
-    this.state = 'loading'
-    const reply = await this.#use.orderCoupons(this.#kind, this.#product)
-    if (!isCurrent()) return
-    runInAction(() => {
-      this.state = reply.ok ? 'ready' : 'failed'
-      if (reply.ok) this.coupons = reply.value
-      else this.message = reply.message
-    })
+  load(): Promise<void> {
+    return this.coupons.ask(() => this.#use.orderCoupons(this.#kind, this.#product))
   }
 
   /** Says what became of it, success and refusal alike. */

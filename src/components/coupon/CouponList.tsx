@@ -2,12 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { SearchItem } from '~/components/forms/SearchItem'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { ListView } from '~/components/lists/ListView'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { AskedListView } from '~/components/lists/AskedListView'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { BookedProduct, CouponKind, CouponRecord } from '~/services/coupons'
 import { Coupon } from './Coupon'
 import { CouponChoice } from './CouponChoice'
@@ -33,47 +30,45 @@ export const CouponList = observer(({ kind, product, value, onBack, onConfirm }:
   const [choice] = useState(() => new CouponChoice(kind, product, value))
   useEffect(() => void choice.load(), [choice])
   const { title, placeholder, action } = texts[kind]
+  const { coupons, chosen } = choice
   return (
-    <FloatLayout popup title={title} onClose={onBack}>
-      <Navbar onBack={onBack}>{title}</Navbar>
-      <div className={styles.activation}>
-        <SearchItem
-          showPrefix={false}
-          placeholder={placeholder}
-          buttonTxt={action}
-          onInput={choice.setCode}
-          onConfirm={() => void choice.activate()}
-          onActionClick={() => void choice.activate()}
-        />
-      </div>
-      <AtScrollView>
-        <h2 className={styles.heading}>可使用</h2>
-        <ListView
-          cards
-          data={choice.coupons}
-          renderRow={(coupon) => (
-            <Coupon
-              data={coupon}
-              couponType={kind === 'cash' ? 1 : 0}
-              checked={choice.isChosen(coupon)}
-              onChange={() => choice.toggle(coupon)}
-            />
-          )}
-          isLoading={choice.state === 'loading'}
-          failure={choice.state === 'failed' ? choice.message : undefined}
-          onRetry={() => void choice.load()}
-          renderEmpty={<EmptyState />}
-        />
-      </AtScrollView>
-      <BottomBar>
-        {/* Before a list is there nothing can be given up: the order keeps its coupons. */}
-        <Button
-          disabled={choice.state !== 'ready' && choice.coupons.length === 0}
-          onClick={() => onConfirm(choice.chosen)}
-        >
-          确定
-        </Button>
-      </BottomBar>
-    </FloatLayout>
+    <PopupPage
+      title={title}
+      onBack={onBack}
+      head={
+        <div className={styles.activation}>
+          <SearchItem
+            showPrefix={false}
+            placeholder={placeholder}
+            buttonTxt={action}
+            onInput={choice.setCode}
+            onConfirm={() => void choice.activate()}
+            onActionClick={() => void choice.activate()}
+          />
+        </div>
+      }
+      footer={
+        <BottomBar>
+          {/* Before a list is there nothing can be given up: the order keeps its coupons. */}
+          <Button disabled={coupons.state !== 'ready' && coupons.rows.length === 0} onClick={() => onConfirm(chosen)}>
+            确定
+          </Button>
+        </BottomBar>
+      }
+    >
+      <h2 className={styles.heading}>可使用</h2>
+      <AskedListView
+        cards
+        list={coupons}
+        renderRow={(coupon) => (
+          <Coupon
+            data={coupon}
+            couponType={kind === 'cash' ? 1 : 0}
+            checked={choice.isChosen(coupon)}
+            onChange={() => choice.toggle(coupon)}
+          />
+        )}
+      />
+    </PopupPage>
   )
 })

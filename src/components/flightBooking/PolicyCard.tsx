@@ -1,14 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { CostCenterItem } from '~/components/costs/CostCenterItem'
 import { Card } from '~/components/display/Card'
+import { lazyPopup } from '~/components/popups/lazyPopup'
 import type { BookInfoProps } from './BookInfo'
 import { BreachNotice } from './BreachNotice'
 import styles from './PolicyCard.module.css'
 import { ReasonItem } from './ReasonItem'
 
-const AllotFee = lazy(() => import('~/components/costs/AllotFee').then(({ AllotFee }) => ({ default: AllotFee })))
+const AllotFee = lazyPopup('分摊', () => import('~/components/costs/AllotFee'))
 
 /** What the company wants to know of a business trip: why, and who bears the costs. */
 export const PolicyCard = observer(({ store, form, isEditing = true }: BookInfoProps) => {
@@ -87,15 +88,13 @@ export const PolicyCard = observer(({ store, form, isEditing = true }: BookInfoP
         </div>
       )}
       {isSharing && (
-        <Suspense fallback={null}>
-          <AllotFee
-            totalPrice={store.getTotalPrice}
-            PSOCostCenters={PSOCostCenters}
-            defaultCost={{ CostCenterID: info.CostCenterID ?? 0, CostCenterInfo: info.CostCenterInfo ?? '' }}
-            onConfirm={(PSOCostCenters) => store.change({ PSOCostCenters })}
-            onBack={() => setSharing(false)}
-          />
-        </Suspense>
+        <AllotFee
+          totalPrice={store.getTotalPrice}
+          PSOCostCenters={PSOCostCenters}
+          defaultCost={{ CostCenterID: info.CostCenterID ?? 0, CostCenterInfo: info.CostCenterInfo ?? '' }}
+          onConfirm={(PSOCostCenters) => store.change({ PSOCostCenters })}
+          onBack={() => setSharing(false)}
+        />
       )}
     </Card>
   )

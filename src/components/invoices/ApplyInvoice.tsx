@@ -4,14 +4,12 @@ import { AddressItem } from '~/components/addresses/AddressItem'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { ButtonBar } from '~/components/chrome/ButtonBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Form } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import { showToast } from '~/platform/overlay'
 import type { AddressDraft } from '~/services/deliveryAddresses'
 import type { InvoiceHead } from '~/services/methods/afterSales'
@@ -56,37 +54,39 @@ export function ApplyInvoice({ onBack, onSubmit }: ApplyInvoiceProps) {
   }
 
   return (
-    <FloatLayout popup title="申请发票" onClose={onBack}>
-      <Navbar onBack={onBack}>申请发票</Navbar>
-      <ButtonBar plain tabs={kinds} activeTab={tab} onTabClick={setTab} />
-      <AtScrollView>
-        <Cards>
-          {kind !== 'itinerary' && (
-            <Card rows>
-              <InfoItem label="发票内容" value="机票" />
-              <InvoiceItem {...form.getField(title?.Headline)} required isEditing value={title} onChange={setTitle} />
-              {isElectronic && (
-                <InputItem
-                  {...form.getField(email, 'email')}
-                  label="邮箱地址"
-                  required
-                  type="email"
-                  placeholder="用于接收电子发票"
-                  onChange={setEmail}
-                />
-              )}
-            </Card>
-          )}
-          {!isElectronic && (
-            <Card rows>
-              <AddressItem store={addresses} withEmail />
-            </Card>
-          )}
-        </Cards>
-      </AtScrollView>
-      <BottomBar>
-        <Button onClick={submit}>提交申请</Button>
-      </BottomBar>
-    </FloatLayout>
+    <PopupPage
+      title="申请发票"
+      onBack={onBack}
+      head={<ButtonBar plain tabs={kinds} activeTab={tab} onTabClick={setTab} />}
+      footer={
+        <BottomBar>
+          <Button onClick={submit}>提交申请</Button>
+        </BottomBar>
+      }
+    >
+      <Cards>
+        {kind !== 'itinerary' && (
+          <Card rows>
+            <InfoItem label="发票内容" value="机票" />
+            <InvoiceItem {...form.getField(title?.Headline)} required isEditing value={title} onChange={setTitle} />
+            {isElectronic && (
+              <InputItem
+                {...form.getField(email, 'email')}
+                label="邮箱地址"
+                required
+                type="email"
+                placeholder="用于接收电子发票"
+                onChange={setEmail}
+              />
+            )}
+          </Card>
+        )}
+        {!isElectronic && (
+          <Card rows>
+            <AddressItem store={addresses} withEmail />
+          </Card>
+        )}
+      </Cards>
+    </PopupPage>
   )
 }

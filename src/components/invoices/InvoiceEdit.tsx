@@ -1,14 +1,12 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
-import { Navbar } from '~/components/chrome/Navbar'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { RadioItem } from '~/components/forms/RadioItem'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { InvoiceTitleDraft } from './InvoiceTitles'
 
 const kinds = [
@@ -34,40 +32,42 @@ export function InvoiceEdit({ value = blank, onBack, onChange }: InvoiceEditProp
   const title = `${value.ID ? '编辑' : '新增'}发票抬头`
   const change = (part: Partial<InvoiceTitleDraft>) => setDraft({ ...draft, ...part })
   return (
-    <FloatLayout popup title={title} onClose={onBack}>
-      <Navbar onBack={onBack}>{title}</Navbar>
-      <AtScrollView>
-        <Cards>
-          <Card rows>
-            <RadioItem label="发票类型" list={[...kinds]} value={kind.value} onChange={setKind} />
-            <InputItem
-              label="抬头"
-              required
-              placeholder={`${kind.label}名称`}
-              value={draft.Headline}
-              onChange={(Headline) => change({ Headline })}
-            />
-            <InputItem
-              label="税号"
-              required
-              placeholder="纳税人识别号"
-              value={draft.TaxpayerIDNr ?? ''}
-              onChange={(TaxpayerIDNr) => change({ TaxpayerIDNr })}
-            />
-            <CheckItem
-              position="right"
-              transparent
-              checked={draft.IsDefault}
-              onChange={() => change({ IsDefault: !draft.IsDefault })}
-            >
-              设为默认
-            </CheckItem>
-          </Card>
-        </Cards>
-      </AtScrollView>
-      <BottomBar>
-        <Button onClick={() => onChange({ ...draft, InvoiceTypeID: kind.type })}>保存</Button>
-      </BottomBar>
-    </FloatLayout>
+    <PopupPage
+      title={title}
+      onBack={onBack}
+      footer={
+        <BottomBar>
+          <Button onClick={() => onChange({ ...draft, InvoiceTypeID: kind.type })}>保存</Button>
+        </BottomBar>
+      }
+    >
+      <Cards>
+        <Card rows>
+          <RadioItem label="发票类型" list={[...kinds]} value={kind.value} onChange={setKind} />
+          <InputItem
+            label="抬头"
+            required
+            placeholder={`${kind.label}名称`}
+            value={draft.Headline}
+            onChange={(Headline) => change({ Headline })}
+          />
+          <InputItem
+            label="税号"
+            required
+            placeholder="纳税人识别号"
+            value={draft.TaxpayerIDNr ?? ''}
+            onChange={(TaxpayerIDNr) => change({ TaxpayerIDNr })}
+          />
+          <CheckItem
+            position="right"
+            transparent
+            checked={draft.IsDefault}
+            onChange={() => change({ IsDefault: !draft.IsDefault })}
+          >
+            设为默认
+          </CheckItem>
+        </Card>
+      </Cards>
+    </PopupPage>
   )
 }

@@ -7,8 +7,8 @@ import { CheckItem } from '~/components/forms/CheckItem'
 import type { FieldCheck } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { IconButton } from '~/components/icons/IconButton'
+import { AskedListView } from '~/components/lists/AskedListView'
 import { EmptyState } from '~/components/lists/EmptyState'
-import { ListView } from '~/components/lists/ListView'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import type { InvoiceHead } from '~/services/methods/afterSales'
 import { InvoiceEdit } from './InvoiceEdit'
@@ -51,8 +51,8 @@ export const InvoiceItem = observer(
             }
             onClose={() => setOpen(false)}
           >
-            <ListView
-              data={store.titles}
+            <AskedListView
+              list={store.titles}
               renderRow={(title) => (
                 <CheckItem checked={title.ID === value?.ID} onChange={() => take(title)}>
                   <div className={styles.title}>
@@ -66,9 +66,6 @@ export const InvoiceItem = observer(
                   </div>
                 </CheckItem>
               )}
-              isLoading={store.state === 'loading'}
-              failure={store.state === 'failed' ? store.message : undefined}
-              onRetry={() => void store.load()}
               renderEmpty={<EmptyState text="还没有发票抬头" />}
             />
           </FloatLayout>

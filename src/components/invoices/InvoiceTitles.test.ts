@@ -27,5 +27,5 @@ test('a changed title keeps its bank, a new one gets its id, and the list is rea
     { UserCode: 'UP1', HeadLine: '甲公司' },
   ])
   expect(sent[1]).not.toHaveProperty('ID')
-  expect(store.titles).toEqual([kept])
+  expect(store.titles.rows).toEqual([kept])
 })

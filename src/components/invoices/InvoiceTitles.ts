@@ -1,9 +1,9 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
+import { AskedRows } from '~/services/AskedRows'
 import { InvoiceInfo } from '~/services/afterSales'
-import { Latest } from '~/services/latest'
 import type { InvoiceHead } from '~/services/methods/afterSales'
+import { mapReply } from '~/services/reply'
 import { Submission } from '~/services/Submission'
 
 /** A title as it is edited: a new one has no id. */
@@ -13,33 +13,22 @@ const { InvoiceHeadGet, InvoiceHeadAdd } = InvoiceInfo
 
 /** The titles that the user has saved for his invoices. */
 export class InvoiceTitles {
-  titles: readonly InvoiceHead[] = []
-  state: 'idle' | 'loading' | 'ready' | 'failed' = 'idle'
-  /** Why the titles did not come. */
-  message = ''
+  readonly titles = new AskedRows<InvoiceHead>()
   readonly #submission = new Submission()
-  readonly #question = new Latest()
   readonly #use
 
   constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, showToast }) {
     this.#use = use
-    makeAutoObservable(this, { titles: observableRef }, { autoBind: true })
   }
 
   get #user(): string {
     return AccountInfo.getUserInfo()?.Account ?? ''
   }
 
-  async load(): Promise<void> {
-    const isCurrent = this.#question.begin()
-    this.state = 'loading'
-    const reply = await this.#use.InvoiceHeadGet({ UserCode: this.#user })
-    if (!isCurrent()) return
-    runInAction(() => {
-      this.state = reply.ok ? 'ready' : 'failed'
-      if (reply.ok) this.titles = reply.value.Detail ?? []
-      else this.message = reply.message
-    })
+  load(): Promise<void> {
+    return this.titles.ask(async () =>
+      mapReply(await this.#use.InvoiceHeadGet({ UserCode: this.#user }), ({ Detail }) => Detail ?? []),
+    )
   }
 
   /** Answers the title as it is kept, or nothing when it was refused. */

@@ -4,11 +4,11 @@ import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { Tips } from '~/components/display/Tips'
 import { Icon } from '~/components/icons/Icon'
-import { ListView } from '~/components/lists/ListView'
-import { AskedRows } from '~/components/pickers/RowSearch'
+import { AskedListView } from '~/components/lists/AskedListView'
 import { PopupPage } from '~/components/popups/PopupPage'
 import { AtSwipeAction } from '~/components/swipe/AtSwipeAction'
 import { showModal } from '~/platform/dialog'
+import { AskedRows } from '~/services/AskedRows'
 import { expenseApi } from '~/services/expense/expenseApi'
 import { accountCategory } from '~/services/expenseCategories'
 import type { BankAccount } from '~/services/methods/expense'
@@ -71,12 +71,9 @@ export const BankList = observer(function BankList({ mode = 'select', onChange, 
           }
         />
       )}
-      <ListView
+      <AskedListView
         cards
-        data={accounts.rows}
-        isLoading={accounts.state === 'loading'}
-        failure={accounts.state === 'failed' ? accounts.message : undefined}
-        onRetry={accounts.retry}
+        list={accounts}
         renderRow={(account) => {
           const { colorStop1, colorStop2 } = accountCategory(account.issueType)
           // Dark enough for white text.

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { AskedRows } from '~/components/pickers/RowSearch'
 import { AccountInfo } from '~/services/AccountInfo'
+import { AskedRows } from '~/services/AskedRows'
 import type { CertificateType } from '~/services/methods/company'
 import { mapReply, type Reply } from '~/services/reply'
 import { CertificateInfo, categoryOf, PassengerInfo } from '~/services/travellers'

@@ -5,8 +5,8 @@ import { BottomBar } from '~/components/chrome/BottomBar'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { SearchItem } from '~/components/forms/SearchItem'
 import { IconButton } from '~/components/icons/IconButton'
+import { AskedListView } from '~/components/lists/AskedListView'
 import { EmptyState } from '~/components/lists/EmptyState'
-import { ListView } from '~/components/lists/ListView'
 import pickerStyles from '~/components/pickers/ListPicker.module.css'
 import { PopupPage } from '~/components/popups/PopupPage'
 import { PassengerChoice } from './PassengerChoice'
@@ -49,11 +49,9 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
         </BottomBar>
       }
     >
-      <ListView
+      <AskedListView
+        list={list}
         data={shown}
-        isLoading={list.state === 'loading'}
-        failure={list.state === 'failed' ? list.message : undefined}
-        onRetry={list.retry}
         renderEmpty={<EmptyState text={choice.keyWords ? '查询不到数据' : undefined} />}
         renderRow={(passenger) => (
           <CheckItem wide checked={checked.includes(passenger.PersonCode)} onChange={() => choice.toggle(passenger)}>
