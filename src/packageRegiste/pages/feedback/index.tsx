@@ -14,12 +14,22 @@ import styles from './feedback.module.css'
 
 const picture = (name: string) => `${settings.imageDomain}${name}.png`
 
+/** The mark in a card's corner: decoration, fetched once the page is usable. */
+function Flag({ name }: { name: string }) {
+  const [isShown, setShown] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setShown(true), 500)
+    return () => clearTimeout(timer)
+  }, [])
+  return isShown && <img className={styles.flag} src={picture(name)} alt="" />
+}
+
 const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {
   const { card, isLoading } = feedback
   if (!isLoading && !card) return null
   return (
     <Card className={styles.box}>
-      <img className={styles.flag} src={picture('flag_02')} alt="" />
+      <Flag name="flag_02" />
       <p>如需进一步了解Veltran商旅，请联系您的专属销售顾问</p>
       {card ? (
         <div className={styles.adviser}>
@@ -31,7 +41,7 @@ const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) 
               {card.phone}
             </Button>
           </div>
-          {card.wx_url && <img className={styles.code} src={card.wx_url} alt="微信二维码" />}
+          {card.wx_url && <img loading="lazy" className={styles.code} src={card.wx_url} alt="微信二维码" />}
         </div>
       ) : (
         <Skeleton />
@@ -39,6 +49,15 @@ const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) 
     </Card>
   )
 })
+
+/** The film is fetched when somebody wants to see it. */
+function Film({ address }: { address: string }) {
+  const [isOpen, setOpen] = useState(false)
+  if (!isOpen)
+    return <button type="button" className={styles.film} aria-label="播放介绍视频" onClick={() => setOpen(true)} />
+  // biome-ignore lint/a11y/useMediaCaption: the films come without captions
+  return <video className={styles.film} src={address} controls autoPlay playsInline />
+}
 
 export default observer(function FeedbackPage() {
   const [feedback] = useState(() => new Feedback())
@@ -49,21 +68,20 @@ export default observer(function FeedbackPage() {
       <Navbar onBack={goToLogin}>提交成功</Navbar>
       <Cards>
         <Card className={styles.box}>
-          <img className={styles.flag} src={picture('flag_01')} alt="" />
+          <Flag name="flag_01" />
           <h2 className={styles.done}>
             <Icon icon="checkbox-on" size={24} color="var(--green)" />
             提交成功
           </h2>
           <p className={styles.number}>{`服务单号:  ${queCode}`}</p>
           <button type="button" className={styles.register} onClick={register}>
-            <img src={picture('feedback_pic')} alt="注册企业体验账号" />
+            <img loading="lazy" src={picture('feedback_pic')} alt="注册企业体验账号" />
           </button>
         </Card>
         <Adviser feedback={feedback} />
         <Card className={styles.box}>
-          <img className={styles.flag} src={picture('flag_03')} alt="" />
-          {/* biome-ignore lint/a11y/useMediaCaption: the films come without captions */}
-          <video className={styles.film} src={video_url} controls playsInline preload="metadata" />
+          <Flag name="flag_03" />
+          <Film address={video_url} />
         </Card>
       </Cards>
     </Page>
