@@ -36,6 +36,16 @@ test('an answer to the question before does not count', async () => {
   expect(list.rows).toEqual([9])
 })
 
+test('a failure keeps the rows of the same question, not those of another', async () => {
+  const answers = [page(1, 2)]
+  const list = new PagedList<number>({ read: async () => answers.shift() ?? unreachable, keyOf: (row) => row })
+  await list.reload()
+  await list.reload()
+  expect([list.state, list.rows]).toEqual(['failed', [1, 2]])
+  await list.restart()
+  expect([list.state, list.rows]).toEqual(['failed', []])
+})
+
 test('after a deletion no row is passed over', async () => {
   let stored = [1, 2, 3, 4, 5]
   const list = new PagedList<number>({

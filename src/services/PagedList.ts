@@ -38,7 +38,13 @@ export class PagedList<Row> {
     return this.state === 'loading' && this.#page === 0 && this.rows.length > 0
   }
 
-  /** Starts over: another filter, or a pull to refresh. The rows stay until the first new page is there. */
+  /** Another question: another word, another filter. Rows that answer the old one do not outlive a failure. */
+  async restart(): Promise<void> {
+    await this.reload()
+    if (this.state === 'failed') this.revise(() => [])
+  }
+
+  /** The same question anew, as after a pull to refresh. The rows stay until the first new page is there. */
   reload(): Promise<void> {
     this.#page = 0
     this.state = 'loading'

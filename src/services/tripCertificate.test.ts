@@ -2,13 +2,16 @@ import { expect, test } from 'vitest'
 import { checkCertificate, getDefaultCertificate } from './tripCertificate'
 
 const types = (...codes: string[]) => codes.map((TypeCode) => ({ TypeCode, Name: TypeCode }))
-const proofs = (...codes: string[]) => codes.map((Name) => ({ Name, Value: '1' }))
+/** Without a number where the code ends in "?". */
+const proofs = (...codes: string[]) =>
+  codes.map((code) => ({ Name: code.replace('?', ''), Value: code.endsWith('?') ? null : '1' }))
 
 test.each<[string, number, string[], string[], string | undefined]>([
   ['the identity card at home', 0, ['10', 'PP', 'ID'], ['ID', '10'], 'ID'],
   ['the passport abroad', 1, ['ID', '13', 'PP'], ['ID', '13', 'PP'], 'PP'],
   ['another where the usual one is refused', 0, ['ID', '10'], ['PP', '10'], '10'],
   ['the first, to show what is wrong, where all are refused', 1, ['ID', '10'], ['PP'], 'ID'],
+  ['another where the usual one has no number', 0, ['ID?', 'PP'], ['ID', 'PP'], 'PP'],
   ['nothing without documents', 0, [], ['ID'], undefined],
 ])('somebody travels on %s', (_, ticketType, own, accepted, chosen) => {
   expect(getDefaultCertificate(proofs(...own), ticketType, types(...accepted))?.Name).toBe(chosen)

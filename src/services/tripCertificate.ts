@@ -49,7 +49,7 @@ export const needSupplement = (names: readonly (string | null | undefined)[], ty
 
 /**
  * The document somebody travels on: at home rather the identity card, abroad the passport, else the first that is
- * accepted. Where none is, his first one shows what is wrong.
+ * accepted. Where none is, his first one shows what is wrong. One without a number is none.
  */
 export function getDefaultCertificate<Certificate extends CertificateRecord>(
   own: readonly Certificate[] | undefined,
@@ -57,8 +57,9 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
   accepted: readonly CertificateType[],
 ): Certificate | null {
   const isPreferred = (certificate: Certificate) => typeOf(certificate) === (ticketType === 0 ? 'ID' : 'PP')
-  const fitting = (own ?? []).filter((certificate) => validateCertificate(typeOf(certificate), accepted))
-  return fitting.find(isPreferred) ?? fitting[0] ?? own?.[0] ?? null
+  const held = (own ?? []).filter(numberOf)
+  const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), accepted))
+  return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null
 }
 
 /** The documents with the names of their types. */

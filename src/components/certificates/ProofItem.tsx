@@ -62,16 +62,21 @@ export const ProofItem = observer(
           >
             <AskedListView
               list={model.types}
-              renderRow={(type) => (
-                <CheckItem position="right" checked={model.ticked === type.TypeCode} onChange={() => model.tick(type)}>
-                  <div className={styles.type}>
-                    <span>{type.Name}</span>
-                    <span className={styles.number}>
-                      {getCertificateDisplay(type.TypeCode, numberFor(credentials, type.TypeCode))}
-                    </span>
-                  </div>
-                </CheckItem>
-              )}
+              renderRow={(type) => {
+                const number = numberFor(credentials, type.TypeCode)
+                return (
+                  <CheckItem
+                    position="right"
+                    checked={model.ticked === type.TypeCode}
+                    onChange={() => model.tick(type)}
+                  >
+                    <div className={styles.type}>
+                      <span>{type.Name}</span>
+                      <span className={styles.number}>{number && getCertificateDisplay(type.TypeCode, number)}</span>
+                    </div>
+                  </CheckItem>
+                )
+              }}
             />
           </FloatLayout>
         )}

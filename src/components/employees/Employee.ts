@@ -59,6 +59,8 @@ export class Employee {
   /** Ticks of the filter; they count when it is confirmed. */
   readonly checkedDepartments = new Set<string>()
   checkedPolicy: number | undefined
+  /** What the list answers. */
+  query: EmployeeQuery
   readonly employeeList = new PagedList<EmployeeRecord>({
     read: (page) => this.#readPage(page),
     keyOf: ({ PersonCode }) => PersonCode,
@@ -70,7 +72,6 @@ export class Employee {
   readonly #submission = new Submission()
   readonly #policyTexts = new Map<string, string>()
   readonly #use
-  #query: EmployeeQuery
   #timer?: ReturnType<typeof setTimeout>
 
   constructor(staffData: TravellerSelection, user: AccountRecord, productType?: number, use = backend) {
@@ -79,7 +80,7 @@ export class Employee {
     this.#productType = productType
     this.#use = use
     this.#codes = reachedDepartments(user, 'BookingFor')
-    this.#query = { text: '', departments: this.#codes }
+    this.query = { text: '', departments: this.#codes }
     makeAutoObservable(
       this,
       {
@@ -87,6 +88,7 @@ export class Employee {
         PSOPassengerList: observableRef,
         departments: observableRef,
         policies: observableRef,
+        query: observableRef,
         employeeList: false,
       },
       { autoBind: true },
@@ -125,7 +127,11 @@ export class Employee {
 
   onSearch(text: string): void {
     clearTimeout(this.#timer)
-    if (text.trim() !== this.#query.text) this.#ask({ text: text.trim() })
+    if (text.trim() !== this.query.text) this.#ask({ text: text.trim() })
+  }
+
+  get isFiltered(): boolean {
+    return this.query.policy !== undefined || this.query.departments !== this.#codes
   }
 
   isInScope({ DepartmentCode }: DepartmentBranch): boolean {
@@ -153,8 +159,8 @@ export class Employee {
   }
 
   #ask(change: Partial<EmployeeQuery>): void {
-    this.#query = { ...this.#query, ...change }
-    void this.employeeList.reload()
+    this.query = { ...this.query, ...change }
+    void this.employeeList.restart()
   }
 
   /** Every question about colleagues stays within what the user may book. */
@@ -163,12 +169,12 @@ export class Employee {
   }
 
   async #readPage(page: number): Promise<Reply<EmployeeRecord[]>> {
-    const { text, departments, policy } = this.#query
+    const { text, departments, policy } = this.query
     const reply = await this.#use.getEmployees({
       ...this.#scope(departments),
       CompanyCode: this.#user.CorpCode,
       Condition: text || undefined,
-      PolicyID: policy,
+      PolicyID: policy === undefined ? undefined : String(policy),
       PageSize: 20,
       PageCount: page,
     })

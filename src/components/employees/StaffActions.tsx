@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { IconButton } from '~/components/icons/IconButton'
 import { lazyPopup } from '~/components/popups/lazyPopup'
@@ -15,13 +16,19 @@ interface StaffActionsProps {
 }
 
 /** At the end of the picker's title bar: the filter, and a new colleague for those who may add one. */
-export function StaffActions({ store, onClose }: StaffActionsProps) {
+export const StaffActions = observer(({ store, onClose }: StaffActionsProps) => {
   const [opened, setOpened] = useState<'filter' | 'newcomer'>()
   const [newcomer] = useState(() => new ClientManInfo())
   const close = () => setOpened(undefined)
   return (
     <>
-      <IconButton icon="filter" label="筛选" size={24} onClick={() => setOpened('filter')} />
+      <IconButton
+        icon="filter"
+        label={store.isFiltered ? '筛选，已生效' : '筛选'}
+        color={store.isFiltered ? 'var(--coral-strong)' : undefined}
+        size={24}
+        onClick={() => setOpened('filter')}
+      />
       {hasRight('Employee_Add') && (
         <IconButton icon="add-person" label="新增员工" size={24} onClick={() => setOpened('newcomer')} />
       )}
@@ -29,4 +36,4 @@ export function StaffActions({ store, onClose }: StaffActionsProps) {
       {opened === 'newcomer' && <AddStaff store={newcomer} onBack={close} onClose={onClose} />}
     </>
   )
-}
+})

@@ -26,7 +26,7 @@ async function open(chosen: TravellingPassenger[], list: Reply<{ Passengers: Tra
     getProofTypes: async () => answered({ ProofTypes }),
     getUserInfo: () => undefined,
   })
-  choice.load()
+  await choice.load()
   await vi.waitFor(() => expect(choice.list.state).not.toBe('loading'))
   return choice
 }
@@ -39,7 +39,7 @@ test('a search changes nobody who was ticked before, and a reload neither', asyn
   expect(choice.shown.map(({ PersonCode }) => PersonCode)).toEqual(['1', '3'])
   choice.toggle(passenger('3', '方舟'))
   expect(codes(choice)).toEqual(['2', '8', '3'])
-  choice.refresh(passenger('1', '方以宁'))
+  await choice.refresh(passenger('1', '方以宁'))
   choice.toggle(passenger('2', '贺兰舟'))
   expect(codes(choice)).toEqual(['8', '3'])
 })
@@ -48,7 +48,7 @@ test('somebody keeps the document that he has on the card or was given in the fo
   const choice = await open([passenger('2', '贺兰舟', { defaultCertificate: passport })], answered({ Passengers: all }))
   const documents = () => choice.list.rows.map(({ defaultCertificate }) => defaultCertificate?.CertificateName)
   expect(documents()).toEqual(['身份证', '护照', '身份证'])
-  choice.refresh(passenger('3', '方舟', { defaultCertificate: passport }))
+  await choice.refresh(passenger('3', '方舟', { defaultCertificate: passport }))
   await vi.waitFor(() => expect(documents()).toEqual(['身份证', '护照', '护照']))
 })
 

@@ -42,8 +42,8 @@ export class PassengerChoice {
     return this.list.rows.filter(({ FullName }) => FullName.includes(text))
   }
 
-  load(): void {
-    void this.list.ask(() => this.#read())
+  load(): Promise<void> {
+    return this.list.ask(() => this.#read())
   }
 
   onSearch(text: string): void {
@@ -57,9 +57,9 @@ export class PassengerChoice {
   }
 
   /** Somebody was entered or corrected. */
-  refresh(saved: TravellingPassenger): void {
+  refresh(saved: TravellingPassenger): Promise<void> {
     this.#keepCertificate(saved)
-    this.load()
+    return this.load()
   }
 
   /** Everybody ticked, also those whom the list does not show. */

@@ -29,8 +29,18 @@ interface PassengerListProps {
 export default observer(function PassengerList({ passengers, trip, onBack, onEdit, onConfirm }: PassengerListProps) {
   const [choice] = useState(() => new PassengerChoice(passengers, trip.ticketType))
   const [edited, setEdited] = useState<TravellingPassenger | 'new'>()
-  useEffect(choice.load, [choice])
+  const [reveal, setReveal] = useState<{ index: number }>()
+  useEffect(() => void choice.load(), [choice])
   const { list, shown, checked, proofTypes } = choice
+
+  async function take(saved: TravellingPassenger): Promise<void> {
+    setEdited(undefined)
+    onEdit(saved)
+    await choice.refresh(saved)
+    // Somebody new stands last in a list that may be long.
+    const index = choice.shown.findIndex(({ PersonCode }) => PersonCode === saved.PersonCode)
+    if (edited === 'new' && index >= 0) setReveal({ index })
+  }
 
   return (
     <PopupPage
@@ -52,6 +62,7 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
       <AskedListView
         list={list}
         data={shown}
+        reveal={reveal}
         renderEmpty={<EmptyState text={choice.keyWords ? '查询不到数据' : undefined} />}
         renderRow={(passenger) => (
           <CheckItem wide checked={checked.includes(passenger.PersonCode)} onChange={() => choice.toggle(passenger)}>
@@ -72,11 +83,7 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
           passenger={edited === 'new' ? undefined : edited}
           trip={{ ...trip, proofTypes }}
           onBack={() => setEdited(undefined)}
-          onConfirm={(saved) => {
-            setEdited(undefined)
-            choice.refresh(saved)
-            onEdit(saved)
-          }}
+          onConfirm={take}
         />
       )}
     </PopupPage>

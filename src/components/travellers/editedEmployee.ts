@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { AccountInfo } from '~/services/AccountInfo'
 import { EmployeeInfo } from '~/services/company'
 import { mapReply } from '~/services/reply'
@@ -69,7 +68,7 @@ export function editedEmployee(
           Sex: draft.sex === 0 ? 'Female' : 'Male',
           OperateID: use.getUserInfo()?.Account ?? '',
         },
-        operationLogRemark: `更新员工信息${dayjs().format()}--src-layouts-selectStaff-stores-employee-edit`,
+        operationLogRemark: `更新员工信息${new Date()}--src-layouts-selectStaff-stores-employee-edit`,
         operationLogBusinessType: '产品搜索首页-更新员工信息',
         operationLogAction: '更新',
       })
