@@ -1,6 +1,7 @@
+import { cpus, loadavg } from 'node:os'
 import { gzipSync } from 'node:zlib'
 import { type Browser, chromium } from 'playwright-core'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import { accounts } from '../standin/host/accounts'
 import { signedIn } from './signIn'
 
@@ -23,8 +24,12 @@ const signedOut = ['/pages/login/index', '/pages/forgetPassword/index']
 
 let browser: Browser
 beforeAll(async () => {
+  const [load = 0] = loadavg()
+  if (load > cpus().length / 2)
+    console.log(`\nThe machine is busy (load ${load.toFixed(0)}): take the times with care.`)
   browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
 })
+afterEach(() => Promise.all(browser.contexts().map((context) => context.close())))
 afterAll(() => browser.close())
 
 /** A slow phone that opens addresses, each in a new document, and says after how many milliseconds it was usable. */
@@ -41,16 +46,17 @@ async function slowPhone(isSignedIn: boolean): Promise<(address: string) => Prom
   await page.addInitScript(() => {
     window.prompt = () => ''
     const look = () => {
-      if (document.querySelector('#app button, #app input')) setTimeout(() => performance.mark('usable'))
+      if (document.querySelector('#app button, #app input')) setTimeout(() => console.info('usable', performance.now()))
       else requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
   })
   return async (address) => {
     await page.goto('about:blank')
+    // The page tells by itself: asking it from outside would cost more than an empty document does.
+    const told = page.waitForEvent('console', (message) => message.text().startsWith('usable'))
     await page.goto(inject('address') + address)
-    const usable = await page.waitForFunction(() => performance.getEntriesByName('usable')[0]?.startTime)
-    return (await usable.jsonValue()) ?? 0
+    return Number((await told).text().split(' ')[1])
   }
 }
 

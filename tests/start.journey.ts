@@ -19,12 +19,8 @@ test('every address of the app opens a page', async () => {
       location.assign(`#/${address}`)
     }, path)
     await page.locator('#app > [data-old]').waitFor({ state: 'detached' })
-    const title = await page
-      .locator('h1')
-      .first()
-      .textContent({ timeout: 1000 })
-      .catch(() => '')
-    if (/页面(不存在|加载失败|出错了)/.test(title ?? '')) broken.push(`${path}: ${title}`)
+    const failure = page.getByRole('heading', { name: /^页面(不存在|加载失败|出错了)$/ })
+    if (await failure.count()) broken.push(`${path}: ${await failure.textContent()}`)
   }
   expect(broken).toEqual([])
 })

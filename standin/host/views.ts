@@ -39,6 +39,8 @@ export function open(url: string): HTMLIFrameElement {
   view.title = '页面'
   view.src = `/app/#${url}`
   view.allow = 'clipboard-write'
+  // A new document in a covered view does not know yet.
+  view.addEventListener('load', () => tellVisibility(view))
   views.push(view)
   phone.append(view)
   showTop()
