@@ -5,6 +5,7 @@ import { FlightNoData } from '~/components/flights/FlightNoData'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { ListView } from '~/components/lists/ListView'
 import { Skeleton } from '~/components/lists/Skeleton'
+import { onShow } from '~/platform/visibility'
 import type { FlightSelection } from '~/services/flightSelection'
 import type { FlightResults } from './FlightResults'
 
@@ -21,6 +22,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
   useEffect(() => {
     if (isStale) scrollTo(0, 0)
   }, [isStale])
+  useEffect(() => onShow(results.refresh), [results])
   return (
     <ListView
       cards

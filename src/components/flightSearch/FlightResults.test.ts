@@ -136,6 +136,19 @@ test('a search that the backend has forgotten begins anew, with order and filter
   expect(asked.map(({ JobId, Airlines }) => `${JobId} ${Airlines}`)).toEqual(['J1 ', 'J1 MU', 'J2 MU'])
 })
 
+test('who comes back after half an hour sees what is sold now', async () => {
+  const { list, asked, shown } = results([finished('A'), finished('', 0, '已过期'), finished('B')])
+  void list.search()
+  await wait(25 * 60)
+  list.refresh()
+  await wait(6 * 60)
+  expect(shown()).toBe('A')
+  list.refresh()
+  await wait()
+  expect(shown()).toBe('B')
+  expect(asked.map(({ JobId }) => JobId)).toEqual(['J1', 'J1', 'J2'])
+})
+
 test('a failed question is asked again by the user; flights in the old order do not stand for the new one', async () => {
   const { list, shown } = results([finished('A', 2), unreachable, finished('B', 2), unreachable, finished('A B')])
   void list.search()

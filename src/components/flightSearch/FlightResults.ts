@@ -22,6 +22,9 @@ interface FlightResultsOptions {
   SelectedSegmentCodes?: string[]
 }
 
+/** So long prices and seats are believed. */
+const FRESH = 30 * 60_000
+
 /** Questions to a search that does not end. */
 const PATIENCE = 120
 
@@ -62,6 +65,7 @@ export class FlightResults {
   /** None until a search has begun. */
   #jobID?: string
   #page = 0
+  #foundAt = 0
   #stopPoll = () => {}
   #again: () => unknown = () => this.search()
   readonly #question = new Latest()
@@ -136,6 +140,11 @@ export class FlightResults {
   /** The next page. */
   loadMore(): void {
     if (this.state === 'ready') this.#ask(this.#page + 1)
+  }
+
+  /** The user comes back to the list: after a long time it has other prices, and the search may be forgotten. */
+  refresh(): void {
+    if (this.#page > 0 && Date.now() - this.#foundAt > FRESH) this.#reload()
   }
 
   /** Asks again what has failed. */
@@ -225,6 +234,7 @@ export class FlightResults {
       return void this.#begin()
     }
     this.found = found
+    if (page === 1) this.#foundAt = Date.now()
     this.flights = page === 1 ? flights : merge(before, flights)
     this.isStale = false
     this.#page = page
