@@ -39,3 +39,18 @@ test('an approver is told who waits for him; what cannot be loaded can be asked 
   await top.getByRole('button', { name: '待我审批' }).last().click()
   await top.getByRole('heading', { name: /订单详情|出差申请/ }).waitFor()
 })
+
+test('who comes back from a decision finds the next one', async () => {
+  const { page, top, backend } = await openPhone({ as: '13800000002' })
+  // Only applications are left to wait for him.
+  await backend('fault', { method: 'QelApi.Tundral.QelSalesOrderByConditionGet' })
+  await page.goto(`${new URL(page.url()).origin}/#${home}`)
+  const waiting = top.getByText(/出发的出差申请单待您审批/)
+  const before = await waiting.textContent()
+  await top.getByRole('button', { name: '待我审批' }).last().click()
+  await top.getByRole('button', { name: '通过' }).click()
+  await top.getByRole('dialog', { name: '审批通过' }).getByRole('button', { name: '确定' }).click()
+  await top.getByText('我 审核通过').waitFor()
+  await page.getByRole('button', { name: '返回键' }).click()
+  await expect.poll(() => waiting.textContent()).not.toBe(before)
+})

@@ -5,6 +5,8 @@ import { Button } from '~/components/buttons/Button'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Skeleton } from '~/components/lists/Skeleton'
+import { onShow } from '~/platform/visibility'
+import { Latest } from '~/services/latest'
 import type { AccountRecord } from '~/services/methods/account'
 import { aheadLists } from './aheadLists'
 import styles from './home.module.css'
@@ -13,11 +15,24 @@ import { PendingApproval } from './PendingApproval'
 
 /** Trips to come, what waits for the user's approval, and applications that he can book under. */
 export default observer(function Ahead({ user }: { user: AccountRecord }) {
-  const [{ journeys, approvals, notes }] = useState(() => aheadLists(user))
+  const [{ journeys, approvals, notes }, setAhead] = useState(() => aheadLists(user))
   const lists = [journeys, approvals, notes]
   useEffect(() => {
     for (const list of lists) void list.reload()
-  }, [journeys])
+    const question = new Latest()
+    // Back from a decision or a booking: what stands here stays until all of it is read anew.
+    const stop = onShow(async () => {
+      const isCurrent = question.begin()
+      const fresh = aheadLists(user)
+      const all = Object.values(fresh)
+      await Promise.all(all.map((list) => list.reload()))
+      if (isCurrent() && all.every(({ state }) => state !== 'failed')) setAhead(fresh)
+    })
+    return () => {
+      stop()
+      question.cancel()
+    }
+  }, [user])
 
   // A part is drawn when those above it are settled: nothing moves under the thumb.
   const isOpen = ({ state }: (typeof lists)[number]) => state === 'idle' || state === 'loading'

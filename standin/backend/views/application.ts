@@ -88,7 +88,7 @@ export function toTasks(world: World, application: Application, approver: string
         DocID: application.id,
         StatusID: isOpen ? 4 : 5,
         DocStatusName: applicationStatusName(application.status),
-        BusinessDocTypeName: '出差申请单',
+        BusinessDocTypeName: '出差申请',
         BusinessPurpose,
         StartDate,
         EndDate,
