@@ -1,3 +1,4 @@
+import { hash, hashBetween, hashPick } from '../../backend/hash'
 import glyphs from './glyphs.json' with { type: 'json' }
 
 export type Glyph = keyof typeof glyphs
@@ -10,13 +11,6 @@ export interface Drawing {
 }
 
 const drawing = (width: number, height: number, markup: string): Drawing => ({ width, height, markup })
-
-/** The same number for the same name: pictures differ, and never change. */
-function numberOf(name: string): number {
-  let number = 7
-  for (const letter of name) number = (number * 31 + (letter.codePointAt(0) ?? 0)) % 1_000_003
-  return number
-}
 
 const glyph = (name: Glyph, x: number, y: number, size: number, colour: string, stroke = 1.5) =>
   `<path transform="translate(${x} ${y}) scale(${size / 24})" d="${glyphs[name]}" fill="none" stroke="${colour}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round"/>`
@@ -37,29 +31,29 @@ export const empty = (name: Glyph) =>
     `<ellipse cx="120" cy="204" rx="76" ry="8" fill="#e6eaf2"/><circle cx="120" cy="112" r="84" fill="#e9eef5"/><circle cx="204" cy="44" r="7" fill="#d6deea"/><circle cx="30" cy="70" r="5" fill="#d6deea"/><rect x="76" y="64" width="88" height="96" rx="14" fill="#fff"/>${glyph(name, 92, 84, 56, '#8fa0b5')}`,
   )
 
-const ridge = (seed: number, base: number, high: number, width: number) => {
+/** A line of peaks and valleys across the picture. */
+function ridge(name: string, base: number, high: number): string {
   let line = `M0 400V${base}`
-  for (let step = 1; step <= 7; step++) {
-    const peak = (numberOf(`${seed}.${step}`) % 100) / 100
-    line += `L${(step * width) / 7} ${base - (step % 2) * high * (0.45 + peak * 0.55)}`
+  for (let step = 1; step <= 9; step++) {
+    const x = (step - 0.25 + 0.5 * hash(name, 'x', step)) * 85
+    line += `L${x} ${base - high * (step % 2 ? 0.5 + 0.5 * hash(name, step) : 0.3 * hash(name, step))}`
   }
   return `${line}V400z`
 }
 
 /** Mountains at dusk, as on the home page; the name decides hour and ridges. */
 export function scene(name: string, foreground = ''): Drawing {
-  const seed = numberOf(name)
   const skies = [
     ['#162840', '#e8a08c'],
     ['#1d4a6b', '#f2c69b'],
     ['#2a6f97', '#e6eef2'],
     ['#234e52', '#f3dcb0'],
   ]
-  const [high, low] = skies[seed % skies.length] ?? []
+  const [high, low] = hashPick(skies, name)
   return drawing(
     750,
     400,
-    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${high}"/><stop offset=".75" stop-color="${low}"/></linearGradient><rect width="750" height="400" fill="url(#sky)"/><circle cx="${120 + (seed % 510)}" cy="230" r="34" fill="#ffe9dc"/><path d="${ridge(seed, 290, 120, 750)}" fill="#46597a"/><path d="${ridge(seed + 1, 340, 90, 750)}" fill="#253a57"/>${foreground}`,
+    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${high}"/><stop offset=".75" stop-color="${low}"/></linearGradient><rect width="750" height="400" fill="url(#sky)"/><circle cx="${hashBetween(120, 630, name)}" cy="230" r="34" fill="#ffe9dc"/><path d="${ridge(name, 290, 120)}" fill="#46597a"/><path d="${ridge(`${name} near`, 340, 90)}" fill="#253a57"/>${foreground}`,
   )
 }
 
@@ -67,10 +61,9 @@ export const banner = (title: string) => scene(title, text(title, 375, 120, 40, 
 
 /** A building with lit windows: what hotels show of themselves. */
 export function building(name: string): Drawing {
-  const seed = numberOf(name)
-  const floors = 5 + (seed % 4)
+  const floors = hashBetween(5, 8, name)
   const windows = Array.from({ length: floors * 6 }, (_, place) => {
-    const isLit = numberOf(`${seed}${place}`) % 3 > 0
+    const isLit = hash(name, place) < 0.7
     const [x, y] = [288 + (place % 6) * 30, 385 - (Math.floor(place / 6) + 1) * 34]
     return `<rect x="${x}" y="${y}" width="18" height="20" fill="${isLit ? '#ffe3a8' : '#5d708d'}"/>`
   }).join('')
@@ -130,7 +123,7 @@ export const ring = drawing(
 
 export function face(name: string): Drawing {
   const colours = ['#1268c4', '#2f8f17', '#c47a0c', '#0b8a83', '#3f5672', '#b02a2a']
-  const ground = `<rect width="100" height="100" fill="${colours[numberOf(name) % colours.length]}"/>`
+  const ground = `<rect width="100" height="100" fill="${hashPick(colours, name)}"/>`
   // A Chinese name is known by its given part.
   return drawing(100, 100, ground + text(name.slice(-2), 50, 62, 34, '#fff'))
 }
@@ -147,7 +140,7 @@ const corner = (x: number, y: number) =>
 /** Looks like a code to scan, and says nothing. */
 export function squareCode(name: string): Drawing {
   const cells = Array.from({ length: 21 * 21 }, (_, index) => [2 + (index % 21), 2 + Math.floor(index / 21)] as const)
-  const dark = cells.filter(([x, y]) => numberOf(`${name}${x}.${y}`) % 2).map(([x, y]) => `M${x} ${y}h1v1h-1z`)
+  const dark = cells.filter(([x, y]) => hash(name, x ?? 0, y ?? 0) < 0.5).map(([x, y]) => `M${x} ${y}h1v1h-1z`)
   const ground = `<path d="M0 0h25v25H0z" fill="#fff"/><path d="${dark.join('')}" fill="#162840"/>`
   const clear = '<path d="M2 2h8v8H2zM15 2h8v8h-8zM2 15h8v8H2z" fill="#fff"/>'
   return drawing(25, 25, ground + clear + corner(2, 2) + corner(16, 2) + corner(2, 16))
@@ -155,7 +148,7 @@ export function squareCode(name: string): Drawing {
 
 /** A mountain path: the sign of a company. */
 export function company(name: string): Drawing {
-  const colour = ['#0a7d5b', '#1268c4', '#b02a2a'][numberOf(name) % 3]
+  const colour = hashPick(['#0a7d5b', '#1268c4', '#b02a2a'], name)
   return drawing(
     100,
     100,
@@ -165,7 +158,7 @@ export function company(name: string): Drawing {
 
 /** A tail fin with the airline's code. */
 export function airline(code: string): Drawing {
-  const hue = numberOf(code) % 360
+  const hue = hashBetween(0, 359, code)
   return drawing(
     64,
     64,
