@@ -26,16 +26,12 @@ export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 
 /** The trips of a journey, of whatever kind it is. */
 export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
 
-/** Who makes a trip. */
-export const accompanyingPersons = ({ AccompanyingPerson: text = '' }: JourneyTrip): AccompanyingPerson[] =>
-  parseJson<AccompanyingPerson[]>(text) ?? []
-
 /** Who can be booked for on a trip: without names of its own it is everybody's. */
 export function travellersOf(
-  trip: JourneyTrip,
+  { AccompanyingPerson: text = '' }: JourneyTrip,
   { Participants }: Pick<RequestNote, 'Participants'>,
 ): AccompanyingPerson[] {
-  const named = accompanyingPersons(trip)
-  if (named.length > 0) return named
+  const named = parseJson<AccompanyingPerson[]>(text)
+  if (named?.length) return named
   return (Participants ?? []).map(({ StaffCode, UserName }) => ({ PersonCode: StaffCode, FullName: UserName }))
 }

@@ -1,6 +1,6 @@
 import { showModal } from '~/platform/dialog'
 import { navigateTo, pageUrl } from '~/platform/navigation'
-import { accompanyingPersons } from './applications'
+import { travellersOf } from './applications'
 import type { AccompanyingPerson, JourneyTrip, RequestNote, RequestNoteJourney } from './methods/applications'
 
 export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
@@ -33,7 +33,7 @@ export const bookingPage = (
 
 /** Books the first journey of a kind that an approved application has, for everybody who makes it. */
 export async function bookingTripByDefault(
-  note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys'>,
+  note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys' | 'Participants'>,
   { type }: { type: JourneyType },
 ): Promise<void> {
   const trips = note.RequestNoteJourneys.map((journey): [RequestNoteJourney, JourneyTrip | undefined] => [
@@ -45,5 +45,5 @@ export async function bookingTripByDefault(
     await showModal({ content: '您的申请单不支持预订该产品', showCancel: false })
     return
   }
-  navigateTo({ url: bookingPage(type, note, journey, accompanyingPersons(trip)) })
+  navigateTo({ url: bookingPage(type, note, journey, travellersOf(trip, note)) })
 }

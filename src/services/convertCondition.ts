@@ -3,7 +3,7 @@ import { showModal } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
-import { accompanyingPersons, BusinessTrip, isBookable } from './applications'
+import { BusinessTrip, isBookable, travellersOf } from './applications'
 import { EmployeeInfo } from './company'
 import { laterDate, tripTypeOf } from './flightConditions'
 import type { AccountRecord } from './methods/account'
@@ -103,9 +103,8 @@ function hotelCondition(
 }
 
 /** Those whom the page's address names; nobody who does not make the trip. */
-function travellerCodes(trips: JourneyTrip[], { Participants }: RequestNote): string[] {
-  const named = trips.flatMap(accompanyingPersons).map(({ PersonCode }) => PersonCode)
-  const travelling = new Set(named.length > 0 ? named : Participants.map(({ StaffCode }) => StaffCode))
+function travellerCodes(trips: JourneyTrip[], note: RequestNote): string[] {
+  const travelling = new Set(trips.flatMap((trip) => travellersOf(trip, note)).map(({ PersonCode }) => PersonCode))
   const asked = currentPage().query.personCodes
   return [...travelling].filter((code) => !asked || asked.split(',').includes(code))
 }

@@ -43,9 +43,9 @@ export function newContent(type: JourneyType, position?: City): JourneyContent {
   return { ...common, Type: 'Other', Other: { Trips: [ride] } }
 }
 
-/** The way back: the cities change places. */
-export const turned = (trip: RouteTrip, back: RouteTrip = newRoute()): RouteTrip => ({
-  ...back,
+/** The way back, for the same people: the cities change places. */
+export const turned = (trip: RouteTrip, back?: RouteTrip): RouteTrip => ({
+  ...(back ?? { ...newRoute(), AccompanyingPerson: trip.AccompanyingPerson }),
   DepartureCode: trip.ArrivalCode,
   DepartureName: trip.ArrivalName,
   ArrivalCode: trip.DepartureCode,
