@@ -6,6 +6,7 @@ import { Card } from '~/components/display/Card'
 import { Form } from '~/components/forms/Form'
 import { InputItem } from '~/components/forms/InputItem'
 import { RadioItem } from '~/components/forms/RadioItem'
+import { BirthdayItem } from '~/components/pickers/BirthdayItem'
 import { DatePicker } from '~/components/pickers/DatePicker'
 import type { PickerList } from '~/components/pickers/ListPicker'
 import { ListPickerItem } from '~/components/pickers/ListPickerItem'
@@ -113,11 +114,7 @@ export const StepOne = observer(({ store, onBack, onConfirm }: StepProps) => {
             {...form.getField(proof.number)}
             onChange={(number) => store.setProofNumber(proof, number)}
           />
-          <DatePicker
-            label="出生日期"
-            {...form.getField(info.Birthday)}
-            onChange={(Birthday) => change({ Birthday })}
-          />
+          <BirthdayItem {...form.getField(info.Birthday)} onChange={(Birthday) => change({ Birthday })} />
           {proof.type?.TypeCode !== 'ID' && (
             <DatePicker
               label="有效期"

@@ -13,6 +13,8 @@ interface DatePickerProps extends FieldCheck<string | null> {
   placeholder?: string
   minDate?: string
   maxDate?: string
+  /** Where the wheels stand while there is no date; without it at the earliest or today. */
+  start?: string
   disabled?: boolean
   align?: 'left' | 'right'
   /** "YYYY-MM-DD", or "YYYY-MM-DD HH:mm". */
@@ -20,7 +22,7 @@ interface DatePickerProps extends FieldCheck<string | null> {
 }
 
 /** A row that chooses a date. Without `onChange` it keeps the date by itself. */
-export function DatePicker({ mode = 'date', minDate, maxDate, value, onChange, ...row }: DatePickerProps) {
+export function DatePicker({ mode = 'date', minDate, maxDate, start, value, onChange, ...row }: DatePickerProps) {
   const [isOpen, setOpen] = useState(false)
   const [kept, setKept] = useState<string>()
   const shown = kept ?? value
@@ -38,7 +40,7 @@ export function DatePicker({ mode = 'date', minDate, maxDate, value, onChange, .
         <DateSheet
           title={row.label}
           mode={mode}
-          value={shown}
+          value={shown || start}
           min={minDate}
           max={maxDate}
           onChange={onChange ?? setKept}

@@ -8,6 +8,7 @@ import { Card } from '~/components/display/Card'
 import { Form } from '~/components/forms/Form'
 import { InputItem } from '~/components/forms/InputItem'
 import { RadioItem } from '~/components/forms/RadioItem'
+import { BirthdayItem } from '~/components/pickers/BirthdayItem'
 import { DatePicker } from '~/components/pickers/DatePicker'
 import { NationalityItem } from '~/components/pickers/NationalityItem'
 import { PhoneItem } from '~/components/pickers/PhoneItem'
@@ -99,11 +100,7 @@ export const TravellerEditor = observer(
               onChange={model.chooseDocument}
             />
             <ProofNumberItem type={document.type} {...form.getField(document.number)} onChange={model.setNumber} />
-            <DatePicker
-              label="出生日期"
-              {...form.getField(draft.birthday)}
-              onChange={(birthday) => change({ birthday })}
-            />
+            <BirthdayItem {...form.getField(draft.birthday)} onChange={(birthday) => change({ birthday })} />
             {document.type !== 'ID' && (
               <DatePicker label="有效期" {...form.getField(document.endDate)} onChange={model.setEndDate} />
             )}
