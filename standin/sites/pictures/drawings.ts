@@ -140,7 +140,7 @@ const corner = (x: number, y: number) =>
 /** Looks like a code to scan, and says nothing. */
 export function squareCode(name: string): Drawing {
   const cells = Array.from({ length: 21 * 21 }, (_, index) => [2 + (index % 21), 2 + Math.floor(index / 21)] as const)
-  const dark = cells.filter(([x, y]) => hash(name, x ?? 0, y ?? 0) < 0.5).map(([x, y]) => `M${x} ${y}h1v1h-1z`)
+  const dark = cells.filter(([x, y]) => hash(name, x, y) < 0.5).map(([x, y]) => `M${x} ${y}h1v1h-1z`)
   const ground = `<path d="M0 0h25v25H0z" fill="#fff"/><path d="${dark.join('')}" fill="#162840"/>`
   const clear = '<path d="M2 2h8v8H2zM15 2h8v8h-8zM2 15h8v8H2z" fill="#fff"/>'
   return drawing(25, 25, ground + clear + corner(2, 2) + corner(16, 2) + corner(2, 16))
