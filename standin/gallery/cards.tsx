@@ -4,7 +4,7 @@ import { Card } from '~/components/display/Card'
 import { Price } from '~/components/display/Price'
 import { Tag } from '~/components/display/Tag'
 import { Transfer } from '~/components/display/Transfer'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { Row, Sample } from './frame/Sample'
 
 export default function CardsAndFigures() {
@@ -48,7 +48,7 @@ export default function CardsAndFigures() {
         >
           长标题换行
         </Card>
-        <Card title="标题可点" showLine={false} rightContent={<Icon />} onClick={() => {}} />
+        <Card title="标题可点" showLine={false} rightContent={<Arrow />} onClick={() => {}} />
         <Card>没有标题的卡片，直接放内容。</Card>
         <Card rows>
           {['开票管理', '出差申请单列表', '服务单'].map((text) => (

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Card } from '~/components/display/Card'
+import { Arrow } from '~/components/icons/Arrow'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import { AtSwipeAction } from '~/components/swipe/AtSwipeAction'
 import { showModal } from '~/platform/dialog'
@@ -41,7 +42,7 @@ export function BudgetDetails({ isEditing = false, expenseCategoryDetails: lines
             {isEditing ? (
               <button type="button" className={styles.line} onClick={() => setEdited(line)}>
                 {content}
-                <Icon icon="arrow-right" color="var(--text-3)" />
+                <Arrow />
               </button>
             ) : (
               <div className={styles.line}>{content}</div>

@@ -4,7 +4,7 @@ import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { BlockItem } from '~/components/forms/BlockItem'
 import { SearchItem } from '~/components/forms/SearchItem'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { ListView } from '~/components/lists/ListView'
 import pickerStyles from '~/components/pickers/ListPicker.module.css'
 import { PopupPage } from '~/components/popups/PopupPage'
@@ -88,7 +88,7 @@ export const Staff = observer(function Staff({ onChange, onBack }: StaffProps) {
               label={row.NameCn}
               extraContent={
                 <>
-                  下级 <Icon icon="arrow-right" />
+                  下级 <Arrow />
                 </>
               }
               onSelect={() => open(row)}

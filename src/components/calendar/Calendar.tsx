@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useState } from 'react'
+import { lazy, useState } from 'react'
 import { Loading } from '~/components/lists/Loading'
 import { FloatLayout } from '~/components/popups/FloatLayout'
+import { HeavyContent } from '~/components/popups/HeavyContent'
 import styles from './Calendar.module.css'
 import { type CalendarSelection, DateChoice, type DateChoiceOptions } from './DateChoice'
 
@@ -30,9 +31,9 @@ export const Calendar = observer(({ onChange, onClose, ...options }: CalendarPro
       }
       onClose={onClose}
     >
-      <Suspense fallback={<Loading page />}>
+      <HeavyContent fallback={<Loading page />}>
         <CalendarDays choice={choice} onChange={onChange} />
-      </Suspense>
+      </HeavyContent>
     </FloatLayout>
   )
 })

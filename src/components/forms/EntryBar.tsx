@@ -1,4 +1,4 @@
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import styles from './EntryBar.module.css'
 
 interface EntryBarProps {
@@ -13,6 +13,6 @@ export const EntryBar = ({ label, rightText, onClick }: EntryBarProps) => (
   <button type="button" className={styles.bar} onClick={onClick}>
     <span className={styles.label}>{label}</span>
     {rightText && <span className={styles.text}>{rightText}</span>}
-    <Icon icon="arrow-right" size={14} color="var(--text-3)" />
+    <Arrow />
   </button>
 )

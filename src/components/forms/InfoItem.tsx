@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react'
 import { classes } from '~/components/classes'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { IconButton } from '~/components/icons/IconButton'
 import type { FieldCheck } from './Form'
 import { Row } from './Row'
@@ -75,7 +75,7 @@ export function InfoItem(props: InfoItemProps) {
       ) : (
         content
       )}
-      {(isEditing || showArrow) && <Icon icon="arrow-right" className={styles.arrow} />}
+      {(isEditing || showArrow) && <Arrow />}
     </Row>
   )
 }

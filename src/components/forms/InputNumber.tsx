@@ -41,7 +41,7 @@ export function InputNumber({ value = 1, min = 1, max = 999, step = 1, label = '
         className={styles.number}
         aria-label={label}
         inputMode="numeric"
-        size={Math.max(2, shown.length)}
+        style={{ width: `${Math.max(2, shown.length) + 1}ch` }}
         value={shown}
         onInput={({ currentTarget }) => setTyped(currentTarget.value)}
         // Whole numbers only: who types half a room gets one.

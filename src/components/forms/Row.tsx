@@ -23,17 +23,22 @@ interface RowProps {
 /** The frame of every form row: label, value, what is wrong with it. Cards draw the lines between rows. */
 export function Row({ place, label, htmlFor, id, required, column, align, fault, tip, below, children }: RowProps) {
   const className = classes(styles.label, column && styles.above)
-  const caption = <span className={required ? styles.required : undefined}>{label}</span>
+  // The name of the value: the tip beside it has one of its own.
+  const caption = (
+    <span id={id} className={required ? styles.required : undefined}>
+      {label}
+    </span>
+  )
   return (
     <div ref={place} className={styles.row}>
       {label &&
         (htmlFor ? (
-          <label id={id} className={className} htmlFor={htmlFor}>
+          <label className={className} htmlFor={htmlFor}>
             {caption}
             {tip}
           </label>
         ) : (
-          <span id={id} className={className}>
+          <span className={className}>
             {caption}
             {tip}
           </span>

@@ -4,6 +4,7 @@ import type { CheckedRow } from '~/components/forms/Form'
 import { Row } from '~/components/forms/Row'
 import rowStyles from '~/components/forms/Row.module.css'
 import { useField } from '~/components/forms/useField'
+import { Arrow } from '~/components/icons/Arrow'
 import { Icon } from '~/components/icons/Icon'
 import styles from './SlotRow.module.css'
 
@@ -43,7 +44,7 @@ export function SlotRow({ slots, isEditing = true, disabled, required, align, on
           </button>
         </Fragment>
       ))}
-      {isEditing && <Icon icon="arrow-right" className={rowStyles.arrow} />}
+      {isEditing && <Arrow />}
     </Row>
   )
 }

@@ -1,7 +1,8 @@
-import { lazy, Suspense } from 'react'
+import { lazy } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { FloatLayout } from '~/components/popups/FloatLayout'
+import { HeavyContent } from '~/components/popups/HeavyContent'
 import type { WheelEntry } from './dates'
 import styles from './WheelSheet.module.css'
 
@@ -41,7 +42,7 @@ export const WheelSheet = ({ title, names, wheels, value, onTurn, onConfirm, onC
     onClose={onClose}
   >
     <div className={styles.wheels}>
-      <Suspense fallback={null}>{wheels && <Wheels {...{ names, wheels, value }} onChange={onTurn} />}</Suspense>
+      <HeavyContent>{wheels && <Wheels {...{ names, wheels, value }} onChange={onTurn} />}</HeavyContent>
     </div>
   </FloatLayout>
 )

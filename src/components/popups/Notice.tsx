@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { Arrow } from '~/components/icons/Arrow'
 import { Icon } from '~/components/icons/Icon'
 import { RichText } from '~/components/text/RichText'
 import { AtModal } from './AtModal'
@@ -14,7 +15,7 @@ export function Notice({ content }: { content: string }) {
         <span className={styles.label}>紧急公告: </span>
         <RichText className={styles.text} content={content} />
         <span className={styles.dot}>●</span>
-        <Icon icon="arrow-right" size={14} color="var(--text-3)" />
+        <Arrow />
       </button>
       {showNotice && (
         <AtModal

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Card } from '~/components/display/Card'
 import { Tag } from '~/components/display/Tag'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { showToast } from '~/platform/overlay'
 import type { BankAccount as Account } from '~/services/methods/expense'
 import { AccountFace } from './AccountFace'
@@ -41,7 +41,7 @@ export function BankAccount({
       {isEditing ? (
         <button type="button" className={styles.chosen} onClick={open}>
           {face}
-          <Icon icon="arrow-right" color="var(--text-3)" />
+          <Arrow />
         </button>
       ) : (
         value && <div className={styles.chosen}>{face}</div>

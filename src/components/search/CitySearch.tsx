@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { weekdayOf } from '~/components/calendar/months'
 import { CityList } from '~/components/destinations/CityList'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { IconButton } from '~/components/icons/IconButton'
 import type { DestinationCity, FlightSearchCondition } from '~/services/searchConditions'
 import { CityPair } from './CityPair'
@@ -73,7 +73,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
       <button type="button" className={styles.dates} onClick={() => onCalendarClick(position)}>
         {date(departureDates[position])}
         {tripType === 1 && date(departureDates[1])}
-        <Icon />
+        <Arrow />
       </button>
       {side !== undefined && (
         <CityList

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { EmployeePicker } from '~/components/employees/EmployeePicker'
 import { CheckBox } from '~/components/forms/CheckBox'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import type { TravellerChoice } from './TravellerChoice'
 import styles from './TravellerItem.module.css'
 
@@ -26,7 +26,7 @@ export const TravellerItem = observer(({ travellers, productType }: TravellerIte
         onClick={() => setOpen(true)}
       >
         <span className={names ? undefined : styles.hint}>{names || '选择员工'}</span>
-        <Icon />
+        <Arrow />
       </button>
       {isOpen && (
         <EmployeePicker

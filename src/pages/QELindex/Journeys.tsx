@@ -1,5 +1,6 @@
 import { classes } from '~/components/classes'
 import { Transfer } from '~/components/display/Transfer'
+import { Arrow } from '~/components/icons/Arrow'
 import { Icon } from '~/components/icons/Icon'
 import { navigateTo } from '~/platform/navigation'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
@@ -55,7 +56,7 @@ export const Journeys = ({ journeys, total }: JourneysProps) => (
     >
       <h2>我的行程</h2>
       <span>共{total}个行程</span>
-      <Icon size={14} />
+      <Arrow />
     </button>
     <div className={styles.row}>
       {journeys.map((journey) => {

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { BlockItem } from '~/components/forms/BlockItem'
-import { Icon } from '~/components/icons/Icon'
+import { Arrow } from '~/components/icons/Arrow'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { RichText } from '~/components/text/RichText'
 import { agreementText } from './agreement'
@@ -41,7 +41,7 @@ export default function NoticeList({ customerRules, onAccept, onClose }: NoticeL
               label={`《${title}》`}
               showIcon={false}
               showMark={false}
-              extraContent={<Icon icon="arrow-right" />}
+              extraContent={<Arrow />}
               onSelect={() => setOpened({ title, text: texts[place] ?? '' })}
             />
           ))}
