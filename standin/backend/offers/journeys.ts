@@ -1,5 +1,5 @@
 import { HOUR, MINUTE } from '../clock'
-import { type City, findAirport, localTime } from './places'
+import { type City, findAirport, kilometres, localTime } from './places'
 import { type Flight, flightsOn, hasFlights, hubsBetween } from './schedule'
 
 /** One flight, or several with changes between them. */
@@ -66,8 +66,12 @@ function changingAt(hub: City, from: City, to: City, day: string, further: typeo
 const quickest = (journeys: Journey[], count: number) =>
   journeys.sort((a, b) => durationOf(a) - durationOf(b)).slice(0, count)
 
+/** Nobody flies by way of a third city where a train takes an hour or two. */
+const NEIGHBOURS = 300
+
 /** Journeys with a change; with two of them where one is not enough. */
 export function connections(from: City, to: City, day: string): Journey[] {
+  if (kilometres(from, to) < NEIGHBOURS) return []
   const hubs = hubsBetween(from, to).filter((hub) => hasFlights(from, hub))
   const withOne = hubs
     .filter((hub) => hasFlights(hub, to))

@@ -18,6 +18,8 @@ export class IntlFlight {
   against?: Alternatives & { chosen: FlightSelection }
   /** The tax tab is marked from the start, until the user sorts by something else. */
   isTaxMarked = true
+  /** The segments whose details are unfolded: they stay so when the search puts its flights in order. */
+  readonly unfolded = new Set<string>()
   readonly results: FlightResults
   readonly #booking
   readonly #use
@@ -26,7 +28,7 @@ export class IntlFlight {
     this.#booking = booking
     this.#use = use
     this.results = this.#newResults()
-    makeAutoObservable(this, { results: false, against: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { results: false, unfolded: false, against: observableRef }, { autoBind: true })
   }
 
   get title(): string {

@@ -29,6 +29,8 @@ const Row = observer(({ page, flight }: RowProps) => (
   <Accordion
     className={styles.flight}
     showBorder={false}
+    accordion={page.unfolded.has(flight.Segment.SegmentCode)}
+    onChange={(isOpen) => page.unfolded[isOpen ? 'add' : 'delete'](flight.Segment.SegmentCode)}
     renderHeader={
       <FlightItem data={flight} flightType="intl" hidePrice={page.isChange} includingTax={page.results.isTaxIncluded} />
     }
