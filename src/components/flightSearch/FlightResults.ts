@@ -117,12 +117,12 @@ export class FlightResults {
     this.#question.cancel()
   }
 
-  /** Another order; by price and time the other direction than the last time. */
-  sortBy(orderBy: SegmentQuery['OrderBy']): void {
+  /** Another order; by price and time the other direction than the last time, unless one is asked for. */
+  sortBy(orderBy: SegmentQuery['OrderBy'], isDes = orderBy !== 'TransferTimes' && this.nextIsDes[orderBy]): void {
     if (this.flights.length === 0) return
     this.orderBy = orderBy
-    this.isDes = orderBy !== 'TransferTimes' && this.nextIsDes[orderBy]
-    if (orderBy !== 'TransferTimes') this.nextIsDes[orderBy] = !this.isDes
+    this.isDes = isDes
+    if (orderBy !== 'TransferTimes') this.nextIsDes[orderBy] = !isDes
     this.#reload()
   }
 

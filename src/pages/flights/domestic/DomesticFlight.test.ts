@@ -1,0 +1,67 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import { unreachable } from '~/services/reply'
+import { DomesticFlight } from './DomesticFlight'
+
+const flight = (SegmentCode: string) => ({ Segment: { SegmentCode } }) as FlightSelection
+const [there, dear, cheap] = [flight('there'), flight('dear'), flight('cheap')]
+const cities = ['上海', '北京', '广州'].map((cityName) => ({ cityName, cityCode: cityName }))
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') }))
+
+function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
+  const use = {
+    searchDomestic: vi.fn(async () => unreachable),
+    searchChange: vi.fn(async () => unreachable),
+    checkLowestPrice: vi.fn(async () => ({ flights: [cheap], fares: [], rules: [] })),
+    acceptsDeparture: vi.fn(async () => true),
+    openFlightPage: vi.fn(async () => true),
+  }
+  const param = {
+    tripType: 2,
+    isPrivate,
+    departures: cities,
+    arrivals: cities.slice(1),
+    departureDates: ['2026-05-04', '2026-05-06', '2026-05-07'],
+  }
+  const page = new DomesticFlight({ sequence: 1, selectedFlights: [there, dear], param, ...more } as never, use)
+  return { page, use, opened: () => use.openFlightPage.mock.calls.map((call) => (call as unknown[])[1]) }
+}
+
+test('another day is searched, and later legs follow no further than the application lasts', () => {
+  const detail = { StartDate: '2026-04-20', EndDate: '2026-05-10' }
+  const { page, use } = open(false, { businessInfo: { detail } as FlightBookingHandoff['businessInfo'] })
+  expect(page.title).toBe('北京 - 广州(第2程)')
+  expect(page.limits).toEqual({ minDate: '2026-05-01', maxDate: '2026-05-10' })
+  page.setDepartureDate('2026-05-08')
+  expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-08', '2026-05-10'])
+  expect(use.searchDomestic).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({
+      OnlyDirectFlight: true,
+      Routings: [expect.objectContaining({ Departure: '北京', Arrival: '广州', DepartureDate: '2026-05-08' })],
+    }),
+  )
+})
+
+test.each([
+  ['stays with his choice', undefined, dear],
+  ['takes another flight', cheap, cheap],
+])('where the choice breaks the policy the user %s', async (_, answer, taken) => {
+  const { page, opened } = open()
+  await page.choose(dear)
+  expect([page.against?.flights, opened()]).toEqual([[cheap], []])
+  await page.answerAgainst(answer)
+  expect(page.against).toBeUndefined()
+  expect(opened()).toMatchObject([{ sequence: 1, selectedFlights: [there, taken] }])
+})
+
+test('a private trip has no policy; who does not want a flight that is about to leave stays', async () => {
+  const { page, use, opened } = open(true)
+  use.acceptsDeparture.mockResolvedValueOnce(false)
+  await page.choose(dear)
+  expect(opened()).toEqual([])
+  await page.choose(dear)
+  expect(opened()).toHaveLength(1)
+  expect(use.checkLowestPrice).not.toHaveBeenCalled()
+})

@@ -1,0 +1,148 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { FlightResults } from '~/components/flightSearch/FlightResults'
+import { showModal } from '~/platform/dialog'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
+import type { FlightSelection } from '~/services/flightSelection'
+import { cheaperAround, lowestPriceRule } from '~/services/lowestPrice'
+import type { BreachPolicyItem } from '~/services/methods/flights'
+import { mapReply, type Reply } from '~/services/reply'
+import { xServer } from '~/services/xServer'
+
+export type Side = 'go' | 'back'
+
+/** The proxy says that the flights have changed since they were found. */
+const CHANGED = 2
+
+/** Both flights of a round trip side by side: the way back is searched for the chosen way there. */
+export class DomesticList {
+  param: FlightBookingHandoff['param']
+  chosen: { readonly [Direction in Side]?: FlightSelection } = {}
+  /** The chosen flight breaks the policy: what the user can take in its place. */
+  against?: { side: Side; chosen: FlightSelection; flights: FlightSelection[]; rule: BreachPolicyItem }
+  readonly columns: { readonly [Direction in Side]: FlightResults }
+  #sessionId = ''
+  readonly #booking
+  readonly #use
+
+  constructor(booking: FlightBookingHandoff, use = { execute: xServer.execute, showModal, openFlightPage }) {
+    this.#booking = booking
+    this.#use = use
+    this.param = booking.param
+    this.columns = {
+      go: new FlightResults({ start: (direct) => this.#searchGo(direct), directFirst: true, orderBy: 'Price' }),
+      back: new FlightResults({ start: () => this.#searchBack(), orderBy: 'Price' }),
+    }
+    makeAutoObservable(
+      this,
+      { columns: false, param: observableRef, chosen: observableRef, against: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** The fare of the way back covers both. */
+  get getTotalAmount(): number {
+    return (this.chosen.go && this.chosen.back?.TotalPrice) ?? 0
+  }
+
+  search(): void {
+    this.columns.back.stop()
+    this.chosen = {}
+    void this.columns.go.search()
+  }
+
+  stop(): void {
+    this.columns.go.stop()
+    this.columns.back.stop()
+  }
+
+  setRTDepartureDate(departureDates: string[]): void {
+    this.param = { ...this.param, departureDates }
+    this.search()
+  }
+
+  /** What the cheapest fare of a flight breaks, in words. */
+  breachOf(side: Side, flight: FlightSelection): string {
+    const [fare] = flight.BerthList
+    if (!fare) return ''
+    const rule = this.#ruleOf(side)
+    const isDear = cheaperAround(this.columns[side].flights, flight, fare.Price, rule).length > 0
+    const broken = fare.BreachPolicies.filter(({ SysKey }) => SysKey !== rule?.SysKey)
+    return [...broken, ...(rule && isDear ? [rule] : [])].map(({ Text, Name }) => Text || Name).join('\n')
+  }
+
+  isChosen(side: Side, { Segment }: FlightSelection): boolean {
+    return this.chosen[side]?.Segment.SegmentCode === Segment.SegmentCode
+  }
+
+  choose(side: Side, flight: FlightSelection): void {
+    if (this.isChosen(side, flight)) return
+    const rule = this.#ruleOf(side)
+    const flights = cheaperAround(this.columns[side].flights, flight, flight.Price, rule)
+    if (rule && flights.length > 0 && !this.param.isPrivate) this.against = { side, chosen: flight, flights, rule }
+    else this.#take(side, flight)
+  }
+
+  /** Another flight, or the one that was chosen. */
+  answerAgainst(flight = this.against?.chosen): void {
+    if (this.against && flight) this.#take(this.against.side, flight)
+    this.closeAgainst()
+  }
+
+  closeAgainst(): void {
+    this.against = undefined
+  }
+
+  async next(): Promise<void> {
+    const { go, back } = this.chosen
+    if (!go || !back) return
+    const { query } = this.columns.go
+    await this.#use.openFlightPage('domesticFares', {
+      ...this.#booking,
+      sequence: 0,
+      param: this.param,
+      selectedFlights: [go, back],
+      queryParam: query,
+      jobID: query.JobId,
+    })
+  }
+
+  #ruleOf(side: Side): BreachPolicyItem | undefined {
+    return lowestPriceRule(this.columns[side].found.policy ?? [])
+  }
+
+  #take(side: Side, flight: FlightSelection): void {
+    if (side === 'back') this.chosen = { ...this.chosen, back: flight }
+    else {
+      this.chosen = { go: flight }
+      void this.columns.back.search()
+    }
+  }
+
+  async #searchGo(onlyDirectFlight: boolean): Promise<Reply<{ JobId: string }>> {
+    const { departures, arrivals, departureDates, isPrivate, clientCode = null } = this.param
+    const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTGo', {
+      departures,
+      arrivals,
+      departureDates,
+      isPrivate,
+      clientCode,
+      Language: null,
+      onlyDirectFlight,
+    })
+    if (reply.ok) this.#sessionId = reply.value.SessionId
+    return reply
+  }
+
+  async #searchBack(): Promise<Reply<{ JobId: string }>> {
+    const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTBack', {
+      SessionId: this.#sessionId,
+      GoSegmentCode: this.chosen.go?.Segment.SegmentCode,
+    })
+    if (!reply.ok && reply.code === CHANGED) void this.#searchAnew()
+    return mapReply(reply, ({ JobId = '' }) => ({ JobId }))
+  }
+
+  async #searchAnew(): Promise<void> {
+    if (await this.#use.showModal({ content: '航班有变，为您重新查询' })) this.search()
+  }
+}

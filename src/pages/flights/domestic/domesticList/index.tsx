@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { CalendarItem } from '~/components/calendar/CalendarItem'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { Toolbar } from '~/components/chrome/Toolbar'
+import { Price } from '~/components/display/Price'
+import { AgainstPopup } from '~/components/flights/AgainstPopup'
+import { PolicyBanner } from '~/components/flights/PolicyBanner'
+import { withFlightBooking } from '~/components/flights/withFlightBooking'
+import { Icon } from '~/components/icons/Icon'
+import { Notice } from '~/components/popups/Notice'
+import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import { DestInfo } from '~/services/places'
+import { DomesticList } from './DomesticList'
+import styles from './domesticList.module.css'
+import { FlightColumn } from './FlightColumn'
+
+/** What travellers to a city have to know; nothing when it cannot be read. */
+function useSituation(CityCode = ''): string | undefined {
+  const [content, setContent] = useState<string>()
+  useEffect(() => {
+    void DestInfo.getSituationList({ CityCode, PageSize: 1, PageNo: 0 }).then((reply) => {
+      if (reply.ok) setContent(reply.value.Situations?.[0]?.Info_Content)
+    })
+  }, [CityCode])
+  return content
+}
+
+const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
+  const [page] = useState(() => new DomesticList(booking))
+  const { param, against, getTotalAmount } = page
+  const [from, to] = [param.departures[0], param.arrivals[0]]
+  const [outbound = '', back = ''] = param.departureDates
+  const situation = useSituation(to?.cityCode)
+  useEffect(() => {
+    page.search()
+    return page.stop
+  }, [page])
+  return (
+    <Page className={styles.page}>
+      <Navbar>
+        {from?.cityName} <Icon icon="route-arrow" /> {to?.cityName}
+      </Navbar>
+      <CalendarItem dates={[outbound, back]} onChange={page.setRTDepartureDate} />
+      {situation && <Notice content={situation} />}
+      {!param.isPrivate && <PolicyBanner travellers={booking.employee} />}
+      <div className={styles.columns}>
+        <FlightColumn page={page} side="go" />
+        <FlightColumn page={page} side="back" />
+      </div>
+      <Toolbar
+        renderContent={
+          <>
+            <Price value={getTotalAmount} /> 往返含税总价
+          </>
+        }
+        buttonList={[{ text: '下一步', primary: true, disabled: !getTotalAmount, onClick: () => void page.next() }]}
+      />
+      {against && (
+        <AgainstPopup
+          data={against.flights}
+          breachPolicy={[against.rule]}
+          onConfirm={page.answerAgainst}
+          onClose={page.closeAgainst}
+        />
+      )}
+    </Page>
+  )
+})
+
+export default withFlightBooking('国内机票列表', RoundTrip)
