@@ -1,4 +1,4 @@
-import type { FrameLocator } from 'playwright-core'
+import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 import { chooseCity, searchFlights, travelDay } from './searchFlights'
@@ -74,24 +74,20 @@ test('no flight between neighbours, no network', async () => {
   await top.getByRole('listitem').filter({ hasText: '机型' }).first().waitFor()
 })
 
-test('there and back abroad: what each flight is like, and one fare for both', async () => {
+test('a trip abroad unfolds its flights and changes; the price says whether taxes are in it', async () => {
   const { top } = await openPhone({ as, at })
-  await chooseCity(top, '出发城市', '上海')
-  await top.getByRole('tab', { name: '往返' }).click()
-  await top.getByRole('button', { name: '抵达城市' }).last().click()
-  const cities = top.getByRole('dialog', { name: '城市列表' })
-  await cities.getByRole('tab', { name: /国外/ }).click()
-  await cities.getByRole('button', { name: '纽约', exact: true }).first().click()
-  await top.getByText('为自己预订').click()
-  await top.getByRole('button', { name: '因公出行' }).click()
-  for (const title of [/上海 - 纽约\(去程\)/, /纽约 - 上海\(回程\)/]) {
-    await top.getByRole('heading', { name: title }).waitFor()
-    const trip = top.getByRole('listitem').filter({ hasText: '转1次' }).first()
-    await trip.getByRole('button').click()
-    await trip.getByText(/中间停留\d+h\d+m/).waitFor()
-    expect(await trip.getByText('实际承运方').count()).toBe(2)
-    await trip.getByRole('button', { name: /选择/ }).click()
-  }
-  await top.getByRole('heading', { name: '选择舱位' }).waitFor()
-  await top.getByRole('button', { name: '预订', exact: true }).first().waitFor()
+  await searchFlights(top, '上海', '纽约')
+  const trip = top.getByRole('listitem').filter({ hasText: '转1次' }).first()
+  await trip.getByRole('button').click()
+  await trip.getByText(/中间停留\d+h\d+m/).waitFor()
+  expect(await trip.getByText('实际承运方').count()).toBe(2)
+
+  await top.getByText('加载中...').waitFor({ state: 'hidden' })
+  const read = async (flight: Locator) => (await flight.innerText()).replaceAll(/\s/g, '')
+  const [, price, tax, number = '?'] =
+    /¥(\d+)税费¥(\d+).*?([A-Z\d]{2}\d+)机型/.exec(await read(top.getByRole('listitem').first())) ?? []
+  await top.getByRole('button', { name: '不含税价' }).click()
+  await top.getByRole('button', { name: '含税价', exact: true }).waitFor()
+  const taxed = top.getByRole('listitem').filter({ hasText: number })
+  await expect.poll(() => read(taxed), patience).toContain(`¥${Number(price) + Number(tax)}`)
 })

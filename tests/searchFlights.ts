@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { FrameLocator } from 'playwright-core'
 
-async function chooseCity(top: FrameLocator, side: '出发城市' | '抵达城市', city: string): Promise<void> {
+export async function chooseCity(top: FrameLocator, side: '出发城市' | '抵达城市', city: string): Promise<void> {
   await top.getByRole('button', { name: side }).last().click()
   const cities = top.getByRole('dialog', { name: '城市列表' })
   const found = cities.getByRole('button', { name: city, exact: true }).first()
