@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { CalendarItem } from '~/components/calendar/CalendarItem'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
@@ -9,12 +9,14 @@ import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
 import { Icon } from '~/components/icons/Icon'
-import { Notice } from '~/components/popups/Notice'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
 import { DestInfo } from '~/services/places'
 import { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
 import { FlightColumn } from './FlightColumn'
+
+// It is asked for when the page stands, and brings what draws markup from outside.
+const Notice = lazy(async () => ({ default: (await import('~/components/popups/Notice')).Notice }))
 
 /** What travellers to a city have to know; nothing when it cannot be read. */
 function useSituation(CityCode = ''): string | undefined {
@@ -43,7 +45,11 @@ const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
         {from?.cityName} <Icon icon="route-arrow" /> {to?.cityName}
       </Navbar>
       <CalendarItem dates={[outbound, back]} onChange={page.setRTDepartureDate} />
-      {situation && <Notice content={situation} />}
+      {situation && (
+        <Suspense fallback={null}>
+          <Notice content={situation} />
+        </Suspense>
+      )}
       {!param.isPrivate && <PolicyBanner travellers={booking.employee} />}
       <div className={styles.columns}>
         <FlightColumn page={page} side="go" />
