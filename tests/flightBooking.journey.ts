@@ -3,6 +3,7 @@ import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Order } from '../standin/backend/orderRecord'
 import { openPhone, type Phone } from './phone'
+import { chooseCity } from './searchFlights'
 
 const home = '/pages/QELindex/QELindex'
 const inTwoMonths = dayjs().add(2, 'month').date(15)
@@ -13,24 +14,19 @@ interface Trip {
   /** There, and maybe back. */
   days: Dayjs[]
   search?: '因公出行' | '因私出行'
-  /** Colleagues who travel as well, or in the user's place. */
+  /** Who travels in the user's place. */
   colleagues?: string[]
 }
 
 /** From the home page to the flights. */
-async function searchFlights(
+async function findFlights(
   top: FrameLocator,
   { from, to, days, search = '因公出行', colleagues }: Trip,
 ): Promise<void> {
   await top.getByRole('button', { name: '机票', exact: true }).click()
   if (days.length > 1) await top.getByRole('tab', { name: '往返' }).click()
-  for (const [side, city] of [
-    ['出发城市', from],
-    ['抵达城市', to],
-  ] as const) {
-    await top.getByRole('button', { name: side }).last().click()
-    await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).first().click()
-  }
+  await chooseCity(top, '出发城市', from)
+  await chooseCity(top, '抵达城市', to)
   await top
     .getByRole('button', { name: /^\d{4}-\d\d-\d\d/ })
     .first()
@@ -40,7 +36,12 @@ async function searchFlights(
       .getByRole('dialog')
       .getByRole('button', { name: day.format('YYYY年M月D日') })
       .click()
-  if (search === '因公出行' && !colleagues) await top.getByText('为自己预订').click()
+  if (colleagues) {
+    await top.getByText('选择员工').click()
+    const people = top.getByRole('dialog', { name: '选择员工' })
+    for (const name of colleagues) await people.getByRole('checkbox', { name: new RegExp(name) }).click()
+    await people.getByRole('button', { name: '确定' }).click()
+  } else if (search === '因公出行') await top.getByText('为自己预订').click()
   await top.getByRole('button', { name: search }).click()
   await top.getByRole('heading', { name: new RegExp(`${from}.*${to}`) }).waitFor()
 }
@@ -65,7 +66,7 @@ async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
 test('a domestic flight on business: each page and the order have the same amount', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
-  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
   await top.getByRole('listitem').first().click()
   await top.getByRole('tab', { name: /经济舱/ }).waitFor()
   await top.getByRole('tab', { name: /公务\/头等舱/ }).waitFor()
@@ -86,7 +87,7 @@ test('a return trip against the policy asks for a reason, and waits for those wh
   const phone = await openPhone({ as: '13800000001', at: home })
   const { top } = phone
   const stay = top.getByRole('button', { name: '任性，继续预订' })
-  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths, inTwoMonths.add(3, 'day')] })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths, inTwoMonths.add(3, 'day')] })
   for (const leg of ['第1程', '第2程']) {
     await top.getByRole('heading', { name: leg }).waitFor()
     // Dearer than others that leave at the same time.
@@ -136,7 +137,7 @@ test('under an approved application its cities, days, reason and cost centre are
 test('a private trip has no policy and is paid at once', async () => {
   const phone = await openPhone({ as: '13800000004', at: home })
   const { top } = phone
-  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths], search: '因私出行' })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths], search: '因私出行' })
   await top.getByRole('listitem').nth(8).click()
   await top.getByRole('button', { name: '预订' }).first().click()
   await top.getByRole('button', { name: '下一步' }).click()
@@ -155,7 +156,7 @@ test('a private trip has no policy and is paid at once', async () => {
 test('somebody from outside the company comes along, a child may not', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
-  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
   await top.getByRole('button', { name: '添加非员工旅客' }).click()
@@ -178,7 +179,7 @@ test('documents, shared costs and coupons: what was entered is what is ordered',
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   const popup = (name: string) => top.getByRole('dialog', { name })
-  await searchFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
 
@@ -231,4 +232,51 @@ test('documents, shared costs and coupons: what was entered is what is ordered',
   expect(order.coupons.map((coupon) => coupon.amount)).toEqual([50_00, 88_00])
   expect(order.costShares.map(({ centre }) => centre)).toContain('华东销售费用')
   expect(order.costShares.reduce((sum, each) => sum + each.amount, 0)).toBe((full - 138) * 100)
+})
+
+test('two colleagues abroad and back: one fare, a missing passport, luggage and a seat, one order', async () => {
+  const phone = await openPhone({ as: '13800000003', at: home })
+  const { top } = phone
+  const days = [inTwoMonths, inTwoMonths.add(5, 'day')]
+  await findFlights(top, { from: '上海', to: '东京', days, colleagues: ['林疏桐', '陈屹川'] })
+  for (const leg of ['去程', '回程']) {
+    await top.getByRole('heading', { name: leg }).waitFor()
+    const flight = top.getByRole('listitem').filter({ hasText: '税费' }).first()
+    await flight.getByRole('button').click()
+    await flight.getByRole('button', { name: /选择/ }).click()
+  }
+  await top.getByRole('button', { name: '预订', exact: true }).first().click()
+
+  await top.getByText('没有符合行程的证件信息，请添加').waitFor()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('dialog', { name: '请完善乘机人信息' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '编辑旅客' }).last().click()
+  await top.getByLabel('证件号码').fill('E12345678')
+  await top.getByRole('button', { name: /有效期/ }).click()
+  await top.getByLabel('年', { exact: true }).selectOption(String(inTwoMonths.year() + 3))
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '提交' }).click()
+  const before = await amount(top)
+
+  await top.getByRole('button', { name: /附加服务/ }).click()
+  const extras = top.getByRole('dialog', { name: '附加服务' })
+  await extras.getByRole('checkbox').first().click()
+  const legs = top.getByRole('dialog', { name: '选择飞行航段' })
+  await legs.getByRole('checkbox', { name: '全选' }).click()
+  await legs.getByRole('button', { name: '确定选择' }).click()
+  await extras.getByRole('button', { name: '去选座' }).first().click()
+  const seats = top.getByRole('dialog', { name: '选座服务' })
+  await seats
+    .getByRole('button', { name: /^[A-Z]\d+ 可选$/ })
+    .first()
+    .click()
+  await seats.getByRole('button', { name: '确定' }).click()
+  await extras.getByRole('button', { name: '确定' }).click()
+  const shown = await amount(top)
+  expect(shown).toBeGreaterThan(before)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const order = await submit(phone, shown)
+  expect(order.lines.map(({ travellers }) => travellers)).toEqual([[0, 1]])
+  expect(order.travellers.map(({ name }) => name)).toEqual(['LIN/SHUTONG', 'CHEN/YICHUAN'])
 })

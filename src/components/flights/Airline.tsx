@@ -51,8 +51,8 @@ export function Airline({
             </Fragment>
           )
         })}
-        {/* Two flights at one fare show it once. */}
-        {!(position === 0 && selection.IsPreferential) && (
+        {/* What one fare pays for shows it once, at the end. */}
+        {(position === flightList.length - 1 || !(selection.IsPreferential || flightType === 'intl')) && (
           <div className={styles.fare}>
             <div className={styles.rule}>
               {selection.selectedCabin?.CabinName}

@@ -11,6 +11,8 @@ import { QlpTrack } from '~/services/QlpTrack'
 
 interface RecordOptions<Record> {
   read: () => Promise<Record | undefined>
+  /** What the page reports itself as, where that is not its title. */
+  track?: string
   /** What to do without the record. */
   gone: { text: string; action: string; leave: () => void }
 }
@@ -18,14 +20,14 @@ interface RecordOptions<Record> {
 /** A page that needs a record which another page has left. */
 export const withRecord = <Record,>(
   title: string,
-  { read, gone }: RecordOptions<Record>,
+  { read, track = title, gone }: RecordOptions<Record>,
   Content: FunctionComponent<{ booking: Record }>,
 ) =>
   HOC()(function RecordPage() {
     const [found, setFound] = useState<{ record?: Record }>()
     useEffect(() => {
       void read().then((record) => setFound({ record }))
-      QlpTrack(title)
+      QlpTrack(track)
     }, [])
     if (found?.record) return <Content booking={found.record} />
     return (

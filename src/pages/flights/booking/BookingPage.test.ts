@@ -11,8 +11,8 @@ const user = accountRecord(person(), '')
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
 const needed: BookingApproval = { CustomerApproveStatusID: 25, Approves: [], Roles: [] }
 
-function confirming(changes: Partial<BookingPage['store']['entries']> = {}, use: object = {}) {
-  const { props, entries } = bookingOf([flight()])
+function confirming(changes: Partial<BookingPage['store']['entries']> = {}, use: object = {}, ticketType: 0 | 1 = 0) {
+  const { props, entries } = bookingOf([flight()], { param: { ticketType } })
   const outside = {
     loadForm: vi.fn(),
     approvalOf: vi.fn().mockResolvedValue(answered(needed)),
@@ -80,6 +80,13 @@ test.each<[string, Parameters<typeof confirming>[0], string]>([
   await page.submit()
   expect(said()).toEqual([message])
   expect(isBookedAlready).not.toHaveBeenCalled()
+})
+
+test('abroad nobody travels on a document that ends before the trip', async () => {
+  const passport = { Name: 'PP', Value: 'E1', EndDate: '2027-03-17' }
+  const { page, said } = confirming({ employeeList: [employee('1', { defaultCertificate: passport })] }, {}, 1)
+  await page.submit()
+  expect(said()).toEqual(['乘机人的证件在行程结束前过期，请更新证件信息'])
 })
 
 test('a tap orders once, names the approvers and ends the booking', async () => {

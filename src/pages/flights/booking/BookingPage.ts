@@ -18,14 +18,14 @@ import { bookingFault } from './bookingFault'
 import { loadForm } from './loadForm'
 import { approvalOf, changeTickets, isBookedAlready, orderFlights } from './submitBooking'
 
-/** What the form leaves for the page that confirms it. */
-export interface BookingSnapshot {
+/** The chosen flights, and what the form has made of them: then it is to be confirmed. */
+export interface OpenedBooking {
   props: FlightBookingHandoff
-  entries: BookingEntries & BookingTerms
+  entries?: BookingEntries & BookingTerms
 }
 
 /** The hand-off of the search stands beside it: a confirmed booking never takes another trip's flights. */
-export const bookingSnapshot = new HandOff<BookingSnapshot>('Booking')
+export const bookingSnapshot = new HandOff<OpenedBooking>('Booking')
 
 type CustomerRule = ResultOf<'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode'>['CustomerRules'][number]
 
@@ -59,11 +59,7 @@ export class BookingPage {
   readonly #sent: PSOInfo[][] = []
   readonly #use
 
-  constructor(
-    { props, entries }: { props: FlightBookingHandoff; entries?: BookingSnapshot['entries'] },
-    user: AccountRecord,
-    use = outside,
-  ) {
+  constructor({ props, entries }: OpenedBooking, user: AccountRecord, use = outside) {
     this.store = new Booking(props)
     this.isEditing = !entries && !props.toChange
     this.#user = user

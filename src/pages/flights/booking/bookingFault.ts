@@ -17,6 +17,11 @@ export function bookingFault(booking: Booking): string | undefined {
   if (travellers.some(({ defaultCertificate }) => !defaultCertificate || !numberOf(defaultCertificate)))
     return '请完善证件信息'
 
+  const home = booking.flightList.at(-1)?.ArrivalDate.slice(0, 10) ?? ''
+  const isExpiring = ({ defaultCertificate: document }: (typeof travellers)[number]) =>
+    document?.EndDate && document.EndDate.slice(0, 10) < home
+  if (!booking.isDomestic && travellers.some(isExpiring)) return '乘机人的证件在行程结束前过期，请更新证件信息'
+
   const years = [
     ...employeeList.map(({ Birthday }) => ageOf(Birthday)),
     ...passengers.map(({ BirthDay }) => ageOf(BirthDay ?? undefined)),
