@@ -12,6 +12,7 @@ import { PickerItem } from '~/components/forms/PickerItem'
 import { RadioItem } from '~/components/forms/RadioItem'
 import { SearchItem } from '~/components/forms/SearchItem'
 import { TextField } from '~/components/forms/TextField'
+import { IconButton } from '~/components/icons/IconButton'
 import { showToast } from '~/platform/overlay'
 import { Sample } from './frame/Sample'
 
@@ -131,6 +132,13 @@ export default function Forms() {
           </CheckItem>
           <CheckItem position="right" checked={!isOn} onChange={toggle} align="start">
             {longName}
+          </CheckItem>
+          <CheckItem
+            checked={isOn}
+            actions={<IconButton icon="edit" label="编辑方以宁" onClick={() => {}} />}
+            onChange={toggle}
+          >
+            方以宁
           </CheckItem>
           <CheckItem disabled renderWarn="与已选员工的差旅政策不同">
             顾清和

@@ -20,7 +20,7 @@ export class AddressBook {
   }
 
   load(): Promise<void> {
-    return this.addresses.ask(this.#read)
+    return this.addresses.ask(() => this.#read())
   }
 
   choose(address: AddressDraft): void {
@@ -48,7 +48,7 @@ export class AddressBook {
   }
 
   /** The form begins with the user's default address, or else his first. */
-  readonly #read = async (): Promise<Reply<DeliveryAddress[]>> => {
+  async #read(): Promise<Reply<DeliveryAddress[]>> {
     const reply = await this.#use.read()
     if (reply.ok) {
       const usable = reply.value.filter(({ Area }) => Area)

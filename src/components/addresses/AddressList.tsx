@@ -32,27 +32,29 @@ export const AddressList = observer(({ store, onBack, onEdit, onSelect }: Addres
         list={store.addresses}
         renderRow={(address) => (
           <CheckItem
-            className={styles.address}
+            wide
             checked={address.ID === store.chosen?.ID}
             // Without its area nothing can be sent there: it has to be edited first.
             disabled={!address.Area}
+            actions={
+              <>
+                <IconButton icon="edit" label={`编辑${address.Consignee}的地址`} onClick={() => onEdit(address)} />
+                <IconButton
+                  icon="delete"
+                  label={`删除${address.Consignee}的地址`}
+                  onClick={() => void store.remove(address)}
+                />
+              </>
+            }
             onChange={() => onSelect(address)}
           >
-            <div className={styles.row}>
-              <div className={styles.texts}>
-                <p className={styles.name}>
-                  {address.Consignee} <span>{address.Phone}</span>
-                </p>
-                {areaText(address.Area)}
-                {address.Address}
-              </div>
-              <IconButton icon="edit" label={`编辑${address.Consignee}的地址`} onClick={() => onEdit(address)} />
-              <IconButton
-                icon="delete"
-                label={`删除${address.Consignee}的地址`}
-                onClick={() => void store.remove(address)}
-              />
-            </div>
+            <p className={styles.name}>
+              {address.Consignee} <span>{address.Phone}</span>
+            </p>
+            <p className={styles.place}>
+              {areaText(address.Area)}
+              {address.Address}
+            </p>
           </CheckItem>
         )}
         renderEmpty={<EmptyState text="还没有收件地址" />}

@@ -19,6 +19,8 @@ interface CheckItemProps {
   wide?: boolean
   /** Under the content: why the row cannot be ticked, what the tick entails. */
   renderWarn?: ReactNode
+  /** At the end of the row: buttons that do something else with it. */
+  actions?: ReactNode
   className?: string
   /** Tapped anywhere on the row: the owner flips its value. Buttons and links in the content keep their own taps. */
   onChange?: () => void
@@ -35,6 +37,7 @@ export function CheckItem({
   transparent,
   wide,
   renderWarn,
+  actions,
   className,
   onChange,
   children,
@@ -67,8 +70,11 @@ export function CheckItem({
           onChange?.()
         }}
       />
-      <div id={id} className={styles.content}>
-        {children}
+      <div className={styles.content}>
+        <div id={id} className={styles.text}>
+          {children}
+        </div>
+        {actions && <div className={styles.actions}>{actions}</div>}
       </div>
       {renderWarn && <div className={styles.warn}>{renderWarn}</div>}
     </div>

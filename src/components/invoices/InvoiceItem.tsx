@@ -54,16 +54,17 @@ export const InvoiceItem = observer(
             <AskedListView
               list={store.titles}
               renderRow={(title) => (
-                <CheckItem checked={title.ID === value?.ID} onChange={() => take(title)}>
-                  <div className={styles.title}>
-                    <div className={styles.texts}>
-                      <p>
-                        {title.Headline} {title.IsDefault && <Tag tone="blue">默认</Tag>}
-                      </p>
-                      <small>{title.InvoiceTypeID === 1 ? '个人' : '企业'}抬头</small>
-                    </div>
+                <CheckItem
+                  checked={title.ID === value?.ID}
+                  actions={
                     <IconButton icon="edit" label={`编辑${title.Headline}`} onClick={() => setEdited({ title })} />
-                  </div>
+                  }
+                  onChange={() => take(title)}
+                >
+                  <p>
+                    {title.Headline} {title.IsDefault && <Tag tone="blue">默认</Tag>}
+                  </p>
+                  <small className={styles.kind}>{title.InvoiceTypeID === 1 ? '个人' : '企业'}抬头</small>
                 </CheckItem>
               )}
               renderEmpty={<EmptyState text="还没有发票抬头" />}

@@ -13,7 +13,6 @@ import { PassengerChoice } from './PassengerChoice'
 import PassengerEdit from './PassengerEdit'
 import type { TravellersTrip, TravellingPassenger } from './records'
 import { TravellerFacts } from './TravellerFacts'
-import styles from './TravellerRow.module.css'
 
 interface PassengerListProps {
   /** Those on the card. */
@@ -65,16 +64,15 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
         reveal={reveal}
         renderEmpty={<EmptyState text={choice.keyWords ? '查询不到数据' : undefined} />}
         renderRow={(passenger) => (
-          <CheckItem wide checked={checked.includes(passenger.PersonCode)} onChange={() => choice.toggle(passenger)}>
-            <div className={styles.choice}>
-              <TravellerFacts traveller={passenger} proofTypes={proofTypes} isNumberShown />
-              <IconButton
-                icon="edit"
-                className={styles.edit}
-                label={`编辑${passenger.FullName}`}
-                onClick={() => setEdited(passenger)}
-              />
-            </div>
+          <CheckItem
+            wide
+            checked={checked.includes(passenger.PersonCode)}
+            actions={
+              <IconButton icon="edit" label={`编辑${passenger.FullName}`} onClick={() => setEdited(passenger)} />
+            }
+            onChange={() => choice.toggle(passenger)}
+          >
+            <TravellerFacts traveller={passenger} proofTypes={proofTypes} isNumberShown />
           </CheckItem>
         )}
       />
