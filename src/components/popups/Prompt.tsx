@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
-import { Icon } from '~/components/icons/Icon'
 import { pixels } from '~/platform/units'
 import { Opener } from './Opener'
 import styles from './Prompt.module.css'
@@ -49,8 +48,13 @@ export function Prompt({ render, label = '说明', className, children }: Prompt
 
   return (
     <span ref={place} className={classes(styles.prompt, className)}>
-      <Opener label={render ? undefined : label} isOpen={isOpen} onOpen={() => setOpen(!isOpen)}>
-        {render ?? <Icon icon="info-blue" color="var(--blue)" size={16} />}
+      <Opener
+        className={render ? undefined : styles.mark}
+        label={label}
+        isOpen={isOpen}
+        onOpen={() => setOpen(!isOpen)}
+      >
+        {render}
       </Opener>
       {isOpen && (
         <div ref={box} role="note" className={styles.box}>

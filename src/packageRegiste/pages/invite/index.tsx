@@ -64,10 +64,10 @@ export default observer(function InvitePage() {
     <Page className={styles.page}>
       <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>
       <img className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} alt="" />
-      <main className={styles.content}>
+      <div className={styles.content}>
         <Heading invite={invite} />
         <Fields invite={invite} />
-      </main>
+      </div>
     </Page>
   )
 })

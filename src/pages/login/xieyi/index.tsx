@@ -19,13 +19,13 @@ export default function AgreementPage() {
       ) : (
         <Navbar showBorder>{titles[text]}</Navbar>
       )}
-      <main className={styles.content}>
+      <div className={styles.content}>
         <AgreementContent
           text={text}
           source={app ? '' : undefined}
           hasPermissionNotes={app === '2' ? true : undefined}
         />
-      </main>
+      </div>
       <SafeAreaBottom />
     </Page>
   )
