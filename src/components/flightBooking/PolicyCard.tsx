@@ -52,7 +52,8 @@ export const PolicyCard = observer(({ store, form, isEditing = true }: BookInfoP
           placeholder="选择成本中心"
           isEditing={isEditing && !settled?.costCenterID}
           below={
-            isEditing && (
+            isEditing &&
+            !settled?.costCenterID && (
               <div className={styles.actions}>
                 <Button kind="link" onClick={() => setSharing(true)}>
                   分摊到多个成本中心
