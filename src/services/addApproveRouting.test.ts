@@ -72,7 +72,7 @@ test.each<[string, CompanyApproveContent[], ApproveRole[], [number, string, numb
 
 test.each<[string, ApproveRole[], Record<string, (object | '')[]>, number]>([
   ['nobody to approve', [], {}, 0],
-  ['a role that nobody holds', [finance], { [HOLDERS]: [holders()] }, 0],
+  ['a second level that nobody holds', [manager, finance], { [HOLDERS]: [holders()] }, 0],
   ['a level that cannot be read', [manager, finance], { [HOLDERS]: [''] }, 0],
   // Once only: the first one may have arrived.
   ['a lost answer', [manager], { [WRITE]: [''] }, 1],

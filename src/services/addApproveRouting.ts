@@ -3,7 +3,7 @@ import { approvalLevels } from './approvalLevels'
 import { ApproveInfo } from './approvals'
 import { Log } from './Log'
 import type { ApproveRole, CompanyApproveContent, CusApproveRoutingPlan } from './methods/policy'
-import { type Reply, refused } from './reply'
+import { explained, type Reply, refused } from './reply'
 import { bookingTexts } from './texts/bookingTexts'
 
 async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply<null>> {
@@ -15,8 +15,8 @@ async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply
 }
 
 /**
- * Writes to a new order who approves it, level by level. An order that needs an approval and gets no approver would wait for ever: that is a failure,
- * whose message the booking pages show.
+ * Writes to a new order who approves it, level by level. An order that comes to a level without approvers would wait
+ * for ever: then nothing is written, and the booking pages show why.
  */
 export async function addApproveRouting(
   approves: CompanyApproveContent[],
@@ -27,11 +27,13 @@ export async function addApproveRouting(
   /** Names the order in the log. */
   tag = '',
 ): Promise<Reply<null>> {
-  const failed = refused(bookingTexts.booking_approver_failed)
+  const { booking_approver_failed: failed } = bookingTexts
   showLoading({ title: '正在写入审批人...' })
   try {
     const levels = await approvalLevels(approves, roles, tag)
-    if (!levels.ok || levels.value.every(({ users }) => users.length === 0)) return failed
+    // Nothing is written yet: the booking page may try again.
+    if (!levels.ok) return levels.failure === 'signed-out' ? levels : refused(failed)
+    if (levels.value.length === 0 || levels.value.some(({ users }) => users.length === 0)) return refused(failed)
     const plans = levels.value.map(({ users, ...level }) => ({
       SOID,
       PSOID,
@@ -39,7 +41,7 @@ export async function addApproveRouting(
       CusApproveRoleUsers: users.map(({ UserCode }) => ({ UserCode })),
     }))
     const reply = await write(plans, tag)
-    return reply.ok || reply.failure === 'signed-out' ? reply : { ...reply, message: failed.message }
+    return reply.ok ? reply : explained(reply, failed)
   } finally {
     hideLoading()
   }

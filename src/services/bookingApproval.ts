@@ -3,7 +3,7 @@ import { CostInfo } from './company'
 import type { AccountRecord } from './methods/account'
 import type { ApproveRole, CompanyApproveContent, CustomerApproveRule } from './methods/policy'
 import { getPaymentMethodByID, type PaymentPair } from './paymentMethods'
-import { answered, type Failed, type Reply } from './reply'
+import { answered, explained, type Reply } from './reply'
 import type { RequestNoteBinding } from './searchConditions'
 
 /** Whether an order that is about to be made needs an approval, and whose. */
@@ -34,10 +34,6 @@ export interface ApprovalQuestion {
 const noApprovers = '客公司的审批人获取失败，请检查网络后重试'
 const noRules = '审批规则获取失败，请检查网络后重试'
 
-/** The end of a session speaks for itself. */
-const failed = (reply: Failed, message: string): Failed =>
-  reply.failure === 'signed-out' ? reply : { ...reply, message }
-
 /** The rules of a cost centre that has its own; nothing where it goes by the booker's. */
 async function costCentreRules(
   CostID: number | null,
@@ -45,11 +41,11 @@ async function costCentreRules(
 ): Promise<Reply<CustomerApproveRule[] | undefined>> {
   if (!CostID) return answered(undefined)
   const centre = await CostInfo.getCostByID({ CostID })
-  if (!centre.ok) return failed(centre, noRules)
+  if (!centre.ok) return explained(centre, noRules)
   const { ApproveID } = centre.value.CostDetail ?? {}
   if (!ApproveID) return answered(undefined)
   const reply = await ApproveInfo.getApproveRule({ ApproveID, CompanyCode })
-  return reply.ok ? answered(reply.value.ApproveRules ?? []) : failed(reply, noApprovers)
+  return reply.ok ? answered(reply.value.ApproveRules ?? []) : explained(reply, noApprovers)
 }
 
 /** The approvals of the company that name one of the travellers, each with those alone. */
@@ -58,7 +54,7 @@ async function companyApprovals(
   CompanyCode: string,
 ): Promise<Reply<CompanyApproveContent[]>> {
   const reply = await ApproveInfo.getCustomerCompanyApproveByCompCode({ CompanyCode })
-  if (!reply.ok) return failed(reply, noApprovers)
+  if (!reply.ok) return explained(reply, noApprovers)
   return answered(
     (reply.value.CusCompanyApproves ?? [])
       .map(({ Content }) => Content)
@@ -124,7 +120,7 @@ export async function bookingApproval(
 
   if (centre.value) return centreRule ? answered(decide(centreRule, question, user)) : none
   const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: user.Account })
-  if (!reply.ok) return failed(reply, noRules)
+  if (!reply.ok) return explained(reply, noRules)
   const [rule] = reply.value.ApproveRules ?? []
   return rule ? answered(decide(rule, question, user)) : none
 }

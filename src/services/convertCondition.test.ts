@@ -130,8 +130,11 @@ test.each<[string, Partial<RequestNote>, string, string]>([
   expect(calls).toHaveLength(1)
 })
 
-test('without an answer the user returns to the application', async () => {
-  backend(() => undefined)
+test.each([
+  ['an answer', undefined],
+  ['an application in it', { body: { Code: 0, Result: { RequestNote: null } } }],
+])('without %s the user returns to the application', async (_, answer) => {
+  backend(() => answer)
   const answered = convertCondition('a&b', '1', user)
   await vi.waitFor(() => expect(dialogs()).toEqual(['网络异常，请返回出差申请单详情页检查网络后重新预订']))
   document.querySelector<HTMLElement>('dialog button')?.click()

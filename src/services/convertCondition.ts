@@ -10,7 +10,7 @@ import type { AccountRecord } from './methods/account'
 import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from './methods/applications'
 import type { EmployeeRecord } from './methods/company'
 import { DestInfo } from './places'
-import { type Reply, refused } from './reply'
+import { type Reply, refused, unreachable } from './reply'
 import type {
   DestinationCity,
   FlightSearchCondition,
@@ -34,8 +34,11 @@ type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
 
 const day = (date: string | null) => dayjs(date).format('YYYY-MM-DD')
 
-const oneOfEach = <T extends { cityCode: string }>(cities: T[]): T[] =>
-  cities.filter(({ cityCode }, index) => cities.findIndex((city) => city.cityCode === cityCode) === index)
+/** The first of those that have the same code. */
+const oneOfEach = <T>(entries: T[], codeOf: (entry: T) => string): T[] =>
+  entries.filter((entry, index) => entries.findIndex((other) => codeOf(other) === codeOf(entry)) === index)
+
+const codeOfCity = ({ cityCode }: DestinationCity) => cityCode
 
 const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isDomestic: true })
 const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
@@ -63,7 +66,10 @@ function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): Fli
     departures,
     arrivals,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
-    allowedCities: oneOfEach(allTrips.flatMap((trip) => [departure(trip), arrival(trip)])),
+    allowedCities: oneOfEach(
+      allTrips.flatMap((trip) => [departure(trip), arrival(trip)]),
+      codeOfCity,
+    ),
   }
 }
 
@@ -98,6 +104,7 @@ function hotelCondition(
         RegionName,
         type: RegionName ? 'Region' : undefined,
       })),
+      codeOfCity,
     ),
   }
 }
@@ -119,10 +126,7 @@ async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<E
     PageCount: 1,
   })
   if (!reply.ok) return reply
-  const { EmployeeInfos } = reply.value
-  const value = [...new Set(EmployeeInfos.map(({ PersonCode }) => PersonCode))].flatMap(
-    (code) => EmployeeInfos.find(({ PersonCode }) => PersonCode === code) ?? [],
-  )
+  const value = oneOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
   return value.length > 0 ? { ...reply, value } : refused('未找到该行程的出行人')
 }
 
@@ -130,7 +134,8 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
   const reply = await BusinessTrip.requestNoteByID({ ID: noteID })
   if (!reply.ok) return reply
   const note = reply.value.RequestNote
-  const content = note.RequestNoteJourneys.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
+  if (!note) return unreachable
+  const content = note.RequestNoteJourneys?.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
   if (!content) return refused('未找到对应的行程内容')
   if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')
 
@@ -195,5 +200,5 @@ export async function convertRegionCode(CityCode: string, Keyword: string): Prom
     SearchInternational: true,
   })
   hideLoading()
-  return reply.ok ? reply.value.Result?.Region?.Datas[0]?.RegionCode : undefined
+  return reply.ok ? reply.value.Result?.Region?.Datas?.[0]?.RegionCode : undefined
 }

@@ -1,3 +1,4 @@
+import { isPhone } from './contacts'
 import type { EmployeeRecord, PassengerRecord } from './methods/company'
 import type { SaleOrderPassenger } from './methods/salesOrderRequest'
 import { getPassengerAgeSection } from './travellers'
@@ -7,8 +8,6 @@ interface Travelling {
   /** The document for this trip. */
   defaultCertificate?: CertificateRecord | null
 }
-
-const isPhone = (kind: string) => kind.toLowerCase() === 'phone'
 
 /** The Chinese name on a Chinese document, else "family name/given name". */
 function named(

@@ -1,5 +1,9 @@
 import { facade } from './facade'
 
+/** 53 stands for having no policy: nobody asks the backend for it. */
+export const hasPolicy = <ID extends number | string>(PolicyID: ID | null | undefined): PolicyID is ID =>
+  Boolean(PolicyID) && Number(PolicyID) !== 53
+
 /** The travel policies of a company; `getPolicyDetail` puts them into words. */
 export const PolicyInfo = facade({
   getList: 'QelApi.CRM.PolicyGetList',

@@ -30,6 +30,10 @@ export const refused = (message: string): Failed => ({ ok: false, failure: 'refu
 
 export const unreachable: Failed = { ok: false, failure: 'unreachable', message: '网络异常，请稍后重试' }
 
+/** The same failure in words that fit the page; the end of a session speaks for itself. */
+export const explained = (reply: Failed, message: string): Failed =>
+  reply.failure === 'signed-out' ? reply : { ...reply, message }
+
 /** The same reply with another value. */
 export function mapReply<T, U>(reply: Reply<T>, change: (value: T) => U): Reply<U> {
   return reply.ok ? { ...reply, value: change(reply.value) } : reply

@@ -21,7 +21,7 @@ export const CertificateInfo = facade({ getList: 'QelApi.CRM.ProofTypeGet' })
 /** One type of document by its code; nothing when no product accepts it. */
 export const getCertificateInfo = async (typeCode: string): Promise<Reply<CertificateType | undefined>> =>
   mapReply(await CertificateInfo.getList({}), ({ ProofTypes }) =>
-    ProofTypes.find(({ TypeCode }) => TypeCode === typeCode),
+    ProofTypes?.find(({ TypeCode }) => TypeCode === typeCode),
   )
 
 /** The categories by which certificate types are asked; trains have a number of their own here. */

@@ -8,7 +8,7 @@ import type { EmployeeRecord } from '~/services/methods/company'
 import type { PolicyContent, PolicyDetail } from '~/services/methods/policy'
 import { PagedList } from '~/services/PagedList'
 import { reachedDepartments } from '~/services/permissions'
-import { PolicyInfo } from '~/services/policies'
+import { hasPolicy, PolicyInfo } from '~/services/policies'
 import { getPolicyDetail } from '~/services/policyTexts'
 import { mapReply, type Reply } from '~/services/reply'
 import { Submission } from '~/services/Submission'
@@ -23,8 +23,6 @@ interface EmployeeQuery {
 }
 
 const none = '暂无数据'
-/** A policy without rules. */
-const FREE_POLICY = '53'
 
 /** The rules for a product: flights at home and abroad, hotels, trains. */
 function policyText(rules: PolicyContent = {}, productType?: number): string {
@@ -222,7 +220,7 @@ export class Employee {
   }
 
   async #readPolicy(id: string): Promise<string | undefined> {
-    if (id === '' || id === FREE_POLICY) return none
+    if (!hasPolicy(id)) return none
     const known = this.#policyTexts.get(id)
     if (known !== undefined) return known
     const reply = await this.#submission.run('加载中...', () => this.#use.getPolicy({ PolicyID: Number(id) }))

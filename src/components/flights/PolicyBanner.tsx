@@ -2,19 +2,16 @@ import { useEffect, useState } from 'react'
 import { Marquee } from '~/components/display/Marquee'
 import { Tips } from '~/components/display/Tips'
 import type { FlightTraveller } from '~/services/flightHandOff'
-import { PolicyInfo } from '~/services/policies'
+import { hasPolicy, PolicyInfo } from '~/services/policies'
 import { getPolicyDetail } from '~/services/policyTexts'
 import { commonTexts } from '~/services/texts/commonTexts'
 import type { FlightType } from './FlightVoyage'
 
-/** The policy that stands for having none. */
-const NO_POLICY = 53
-
 async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): Promise<string> {
-  if (!PolicyID || PolicyID === NO_POLICY) return commonTexts.noBusinessTripPolicy
+  if (!hasPolicy(PolicyID)) return commonTexts.noBusinessTripPolicy
   const reply = await PolicyInfo.getPolicy({ PolicyID })
   if (!reply.ok) return '，差旅政策暂时无法获取'
-  const rules = reply.value.PolicyDetail.PolicyContent
+  const rules = reply.value.PolicyDetail?.PolicyContent
   return (
     flightType === 'intl' ? getPolicyDetail(1, rules?.PolicyInternational) : getPolicyDetail(0, rules?.PolicyDomestic)
   ).join('；')

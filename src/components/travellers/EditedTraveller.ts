@@ -29,16 +29,3 @@ export interface EditedTraveller<Traveller> {
   /** Answers the record as it was saved, with the document as the one for the trip. */
   save: (draft: TravellerDraft, document: DocumentDraft) => Promise<Reply<Traveller>>
 }
-
-/** The first entry of a kind changed, or one of that kind added. */
-export function withEntry<Entry>(
-  entries: readonly Entry[] = [],
-  isMeant: (entry: Entry) => boolean,
-  change: (entry: Entry | undefined) => Entry,
-): Entry[] {
-  const place = entries.findIndex(isMeant)
-  if (place < 0) return [...entries, change(undefined)]
-  return entries.map((entry, index) => (index === place ? change(entry) : entry))
-}
-
-export const isPhone = (kind: string): boolean => kind.toUpperCase() === 'PHONE'

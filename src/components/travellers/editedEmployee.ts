@@ -1,7 +1,8 @@
 import { AccountInfo } from '~/services/AccountInfo'
 import { EmployeeInfo } from '~/services/company'
+import { isPhone, withEntry } from '~/services/contacts'
 import { mapReply } from '~/services/reply'
-import { type DocumentDraft, type EditedTraveller, isPhone, type TravellerDraft, withEntry } from './EditedTraveller'
+import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
 import type { NamedProof, TravellingEmployee } from './records'
 
 function change(employee: TravellingEmployee, draft: TravellerDraft, document: DocumentDraft): TravellingEmployee {

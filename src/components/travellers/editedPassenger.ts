@@ -1,8 +1,9 @@
 import { AccountInfo } from '~/services/AccountInfo'
+import { isPhone, withEntry } from '~/services/contacts'
 import type { PassengerContact, PassengerCredential, PassengerForm } from '~/services/methods/company'
 import { mapReply } from '~/services/reply'
 import { getPassengerAgeSection, PassengerInfo } from '~/services/travellers'
-import { type DocumentDraft, type EditedTraveller, isPhone, type TravellerDraft, withEntry } from './EditedTraveller'
+import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
 import type { TravellingPassenger } from './records'
 
 const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName'> = {

@@ -5,20 +5,21 @@ import { backend, person, signedIn } from '../../../tests/session'
 import { uploadPersonInfo } from './profile'
 
 const contacts = [
-  { Name: 'PHONE', Value: '13800000001' },
+  { Name: 'phone', Value: '13900000002' },
+  { Name: 'PHONE', Value: '13800000001', CountryAreaCode: '86' },
   { Name: 'EMAIL', Value: 'lei@firm.cn' },
-  { Name: 'PHONE', Value: '13900000002' },
-] as const
+  { Name: 'FAX', Value: '020-8000' },
+]
 
 test.each<[string, Partial<AccountRecord>, string[] | string]>([
-  ['another name', { EmpName: '韩梅梅' }, ['13800000001', 'lei@firm.cn', '13900000002']],
-  ['another phone', { Phone: '16600000003' }, ['16600000003', 'lei@firm.cn', '13900000002']],
-  ['another address', { Email: 'li.lei@firm.info' }, ['13800000001', 'li.lei@firm.info', '13900000002']],
+  ['another name', { EmpName: '韩梅梅' }, ['13900000002', '13800000001', 'lei@firm.cn', '020-8000']],
+  ['another phone', { Phone: '16600000003' }, ['13900000002', '16600000003', 'lei@firm.cn', '020-8000']],
+  ['another address', { Email: 'li.lei@firm.info' }, ['13900000002', '13800000001', 'li.lei@firm.info', '020-8000']],
   ['13 digits', { Phone: '1380000000100' }, '输入手机号不正确'],
   ['half an address', { Email: 'lei@firm' }, '输入邮箱不正确'],
   ['no name', { EmpName: '' }, '姓名不能为空，请查看确认！'],
 ])('a profile with %s', async (_, changes, expected) => {
-  signedIn({ ...person(), Annts: [...contacts] })
+  signedIn({ ...person(), Annts: contacts })
   const calls = backend(() => ({ body: { Code: 0 } }))
   const record = AccountInfo.getUserInfo() as AccountRecord
   const reply = await uploadPersonInfo({ ...record, ...changes })
@@ -31,6 +32,13 @@ test.each<[string, Partial<AccountRecord>, string[] | string]>([
   const stored = AccountInfo.getUserInfo()
   expect(stored).toMatchObject(changes)
   expect(stored?.MyInfo.Result.Annts).toEqual(sent.Annts)
+})
+
+test('a phone number that was emptied is still known', async () => {
+  signedIn({ ...person(), Annts: contacts })
+  backend(() => ({ body: { Code: 0 } }))
+  await uploadPersonInfo({ ...(AccountInfo.getUserInfo() as AccountRecord), Phone: '', Sex: 'F' })
+  expect(AccountInfo.getUserInfo()).toMatchObject({ Phone: '13800000001', Sex: 'F' })
 })
 
 test('a profile that the backend refuses stays as it was', async () => {

@@ -1,38 +1,60 @@
 import { AccountInfo } from '~/services/AccountInfo'
 import { isEmail, isMobile } from '~/services/checks'
-import { EmployeeInfo } from '~/services/company'
+import { withEntry } from '~/services/contacts'
 import type { AccountRecord, PersonContact } from '~/services/methods/account'
 import { type Reply, refused } from '~/services/reply'
+import { ServingClient } from '~/services/ServingClient'
 
-/** The contacts with one of them changed; all others stay, also further ones of its kind. */
-export function changeContact(contacts: PersonContact[], name: PersonContact['Name'], value: string): PersonContact[] {
-  const changed = { Name: name, Value: value }
-  const index = contacts.findIndex(({ Name }) => Name.toUpperCase() === name)
-  return index < 0 ? [...contacts, changed] : contacts.map((contact, place) => (place === index ? changed : contact))
+/** What the operation log calls the parts of the record that have a page of their own. */
+const edits = {
+  profile: {
+    operationLogRemark: '修改上传个人数据-src-store-myInfoStore',
+    operationLogBusinessType: '我的页面-修改上传个人数据',
+    operationLogAction: '更新',
+  },
+  documents: {
+    operationLogRemark: '上传证件信息-src-store-myInfoStore',
+    operationLogBusinessType: '我的页面-上传证件信息',
+    operationLogAction: '上传证件',
+  },
+  airlineCards: {
+    operationLogRemark: '更新航司卡号-src-store-myInfoStore',
+    operationLogBusinessType: '我的页面-更新航司卡号',
+    operationLogAction: '更新',
+  },
 }
 
-/** What keeps a profile from being saved. */
-function problemOf(record: AccountRecord, before: AccountRecord): string | undefined {
-  if (record.Phone && record.Phone !== before.Phone && !isMobile(record.Phone)) return '输入手机号不正确'
-  if (record.Email && record.Email !== before.Email && !isEmail(record.Email)) return '输入邮箱不正确'
-  if (!record.EmpName?.trim()) return '姓名不能为空，请查看确认！'
-  return undefined
-}
+/** Further numbers and addresses stay as they are, and so do contacts of other kinds. */
+const changeContact = (contacts: PersonContact[] | undefined, kind: 'PHONE' | 'EMAIL', before: string, now: string) =>
+  withEntry(
+    contacts,
+    ({ Name, Value }) => Name.toUpperCase() === kind && Value === before,
+    (contact) => ({ Name: kind, ...contact, Value: now }),
+  )
 
-/** Saves what the signed-in user has changed in his record, first with the backend, then for the other pages. */
-export async function uploadPersonInfo(record: AccountRecord): Promise<Reply<null>> {
+/**
+ * Saves what the signed-in user has changed in his record, first with the backend, then for the other pages. An emptied
+ * phone number or e-mail address is no change: the old one stays.
+ */
+export async function uploadPersonInfo(
+  record: AccountRecord,
+  edited: keyof typeof edits = 'profile',
+): Promise<Reply<null>> {
   const before = AccountInfo.getUserInfo()
   if (!before) return refused('登录信息已过期，请重新登录')
-  const problem = problemOf(record, before)
-  if (problem) return refused(problem)
+  const Phone = record.Phone || before.Phone
+  const Email = record.Email || before.Email
+  if (Phone !== before.Phone && !isMobile(Phone)) return refused('输入手机号不正确')
+  if (Email !== before.Email && !isEmail(Email)) return refused('输入邮箱不正确')
+  if (!record.EmpName?.trim()) return refused('姓名不能为空，请查看确认！')
 
   const person = record.MyInfo.Result
-  let contacts = person.Annts ?? []
-  if (record.Phone && record.Phone !== before.Phone) contacts = changeContact(contacts, 'PHONE', record.Phone)
-  if (record.Email && record.Email !== before.Email) contacts = changeContact(contacts, 'EMAIL', record.Email)
+  let Annts = person.Annts ?? []
+  if (Phone !== before.Phone) Annts = changeContact(Annts, 'PHONE', before.Phone, Phone)
+  if (Email !== before.Email) Annts = changeContact(Annts, 'EMAIL', before.Email, Email)
 
   const { Account, Company, Information } = person
-  const reply = await EmployeeInfo.updateClientManInfo({
+  const reply = await ServingClient.execute('QelApi.CRM.UpdateClientManInfo', {
     Person: Account.PersonCode,
     ClientMan: {
       OperateID: Account.AccountNo,
@@ -41,7 +63,7 @@ export async function uploadPersonInfo(record: AccountRecord): Promise<Reply<nul
       Name: record.EmpName,
       Sex: Information.Sex === 'F' ? 'Female' : 'Male',
       Birthday: Information.Birthday,
-      Annts: contacts,
+      Annts,
       Milescards: person.Milescards,
       Proofs: person.Proofs,
       CostCenterID: person.CostDetail?.CostID,
@@ -51,13 +73,10 @@ export async function uploadPersonInfo(record: AccountRecord): Promise<Reply<nul
       PetName: Information.NickName,
       ThirdPartyID: Company.ThirdPartyID,
     },
-    operationLogRemark: '修改上传个人数据-src-store-myInfoStore',
-    operationLogBusinessType: '我的页面-修改上传个人数据',
-    operationLogAction: '更新',
+    ...edits[edited],
   })
   if (reply.ok) {
-    const Result = { ...person, Annts: contacts }
-    AccountInfo.setUserInfo({ ...record, MyInfo: { ...record.MyInfo, Result } })
+    AccountInfo.setUserInfo({ ...record, Phone, Email, MyInfo: { ...record.MyInfo, Result: { ...person, Annts } } })
   }
   return reply
 }

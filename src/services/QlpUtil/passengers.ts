@@ -2,9 +2,11 @@ import { ageOf } from '~/services/dates'
 
 export const passengerTypeEnums = { ADULT: '成人', CHILD: '儿童' } as const
 
-/** Whose data stands behind a traveller of a train booking. */
+/** The `Type` of a traveller of a train booking. The first two names say the opposite of what they mean. */
 export const passengerEditEnums = {
+  /** Somebody from the booker's own list of passengers. */
   EMPLOYEEEDIT: 1,
+  /** An employee. */
   PASSENGEREDIT: 2,
   /** Passengers of the railway account that wait for verification. */
   EDIT12306: 3,

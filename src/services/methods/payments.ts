@@ -80,7 +80,7 @@ export interface CouponActivation {
 
 export interface PaymentMethods {
   'QelApi.PayCenter.LedgerAccountCashGet': {
-    request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2; remark?: string }
+    request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2 }
     /** The list, or with `AccountTypeID` the one balance. */
     result: { LedgerAccountCashs?: LedgerAccountCash[]; AvailableBalance?: number }
   }
@@ -100,7 +100,6 @@ export interface PaymentMethods {
       PageSize: number
       PageCount?: number
       CashCouponTypeIDs?: number[]
-      remark?: string
     }
     result: { CashCoupons: CashCoupon[] }
   }
@@ -109,7 +108,7 @@ export interface PaymentMethods {
     result: { RcashCoupons: OrderCoupon[] }
   }
   'QelApi.Coupon.RechargeCashCoupon': {
-    request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0'; remark?: string }
+    request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0' }
     result: CouponActivation
   }
   'QelApi.Coupon.CrecievecashCoupon': {

@@ -1,0 +1,13 @@
+/** The kinds of contacts are spelled in any letter case. */
+export const isPhone = (kind: string): boolean => kind.toUpperCase() === 'PHONE'
+
+/** The first entry that is meant changed, all others as they were; one more where none is. */
+export function withEntry<Entry>(
+  entries: readonly Entry[] = [],
+  isMeant: (entry: Entry) => boolean,
+  change: (entry: Entry | undefined) => Entry,
+): Entry[] {
+  const place = entries.findIndex(isMeant)
+  if (place < 0) return [...entries, change(undefined)]
+  return entries.map((entry, index) => (index === place ? change(entry) : entry))
+}
