@@ -37,3 +37,23 @@ test('each layer ends alone, whatever its place, and only the topmost answers', 
   expect([page?.inert, document.documentElement.style.overflow]).toEqual([false, ''])
   expect(document.activeElement).toBe(opener)
 })
+
+test('the second half of a double tap touches nothing that the first has brought', () => {
+  const taps: string[] = []
+  const tap = (name: string, detail: number) => {
+    const button = document.createElement('button')
+    button.addEventListener('click', () => taps.push(`${name} ${detail}`))
+    document.body.append(button)
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }))
+  }
+  tap('opener', 1)
+  const { close } = open('sheet', [])
+  tap('entry', 2)
+  tap('entry', 3)
+  tap('plus', 1)
+  tap('plus', 2)
+  close()
+  tap('page', 2)
+  tap('page', 1)
+  expect(taps).toEqual(['opener 1', 'plus 1', 'plus 2', 'page 1'])
+})

@@ -7,6 +7,8 @@ interface Layer {
 
 /** What stands over the page, the topmost last. */
 const layers: Layer[] = []
+/** Since the last tap something has opened or closed. */
+let hasChanged = false
 
 function dismissTop(): void {
   layers.at(-1)?.dismiss()
@@ -14,6 +16,7 @@ function dismissTop(): void {
 
 // Only the topmost layer can be touched, focused and read aloud, and nothing under it scrolls.
 function update(): void {
+  hasChanged = true
   const page = document.getElementById('app')
   if (page) page.inert = layers.length > 0
   for (const layer of layers) layer.element.inert = layer !== layers.at(-1)
@@ -27,6 +30,18 @@ function onBackKey(): void {
   // Others are left, or the top one wants an answer and has stayed.
   if (layers.length > 0) takeBackKey(onBackKey)
 }
+
+// The second half of a double tap would land on what the first has opened or uncovered.
+document.addEventListener(
+  'click',
+  (event) => {
+    if (event.detail < 2) hasChanged = false
+    if (!hasChanged) return
+    event.preventDefault()
+    event.stopPropagation()
+  },
+  true,
+)
 
 document.addEventListener('keydown', (event) => {
   if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented || layers.length === 0) return
@@ -44,7 +59,7 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
   layers.push(layer)
   update()
   const first = element.querySelector<HTMLElement>('[data-autofocus]') ?? element.querySelector<HTMLElement>('dialog')
-  first?.focus({ preventScroll: true })
+  first?.focus()
   return () => {
     const place = layers.indexOf(layer)
     if (place < 0) return

@@ -19,6 +19,8 @@ interface BlockItemProps {
   icon?: IconSource
   /** At the right end, without controls of its own. */
   extraContent?: ReactNode
+  /** The popup around the row opens at it. */
+  autoFocus?: boolean
   className?: string
   onSelect?: () => void
 }
@@ -34,6 +36,7 @@ export function BlockItem({
   imgUrl,
   icon = 'org-unit',
   extraContent,
+  autoFocus,
   className,
   onSelect,
 }: BlockItemProps) {
@@ -43,6 +46,7 @@ export function BlockItem({
       className={classes(styles.block, className)}
       aria-pressed={showIcon ? isSelected : undefined}
       disabled={!operable}
+      data-autofocus={autoFocus || undefined}
       onClick={onSelect}
     >
       {showIcon && <Tick checked={isSelected} disabled={!operable} />}

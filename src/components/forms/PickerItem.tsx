@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { EmptyState } from '~/components/lists/EmptyState'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { BlockItem } from './BlockItem'
 import type { FieldCheck } from './Form'
@@ -48,6 +49,7 @@ export function PickerItem<Entry extends object>({
               key={String(entry[valueKey])}
               label={String(entry[rangeKey])}
               isSelected={entry === chosen}
+              autoFocus={entry === chosen}
               showMark={false}
               onSelect={() => {
                 setOpen(false)
@@ -55,6 +57,7 @@ export function PickerItem<Entry extends object>({
               }}
             />
           ))}
+          {range.length === 0 && <EmptyState />}
         </FloatLayout>
       )}
     </>
