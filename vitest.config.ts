@@ -30,6 +30,7 @@ export default defineConfig({
           globalSetup: './tests/serve.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          expect: { poll: { timeout: 15_000 } },
           maxWorkers: 4,
         },
       },

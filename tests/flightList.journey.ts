@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 import { chooseCity, searchFlights, travelDay } from './searchFlights'
 
-const patience = { timeout: 15_000 }
 const at = '/pages/flights/index/index'
 const as = '13800000001'
 
@@ -16,15 +15,15 @@ test('the flights of a day: by price, by time, filtered, and page by page', asyn
   const { top, page } = await openPhone({ as, at })
   await searchFlights(top, '上海', '北京')
   const rows = top.getByRole('listitem')
-  await expect.poll(() => rows.count(), patience).toBe(20)
+  await expect.poll(() => rows.count()).toBe(20)
   const prices = await column(top, /¥(\d+)/)
   expect(prices).toEqual(rising(prices))
 
   await top.getByRole('button', { name: '从晚到早' }).click()
   await top.getByRole('button', { name: '从早到晚', pressed: true }).waitFor()
-  await expect.poll(async () => (await column(top, /(\d\d:\d\d)/))[0], patience).toBeLessThan(800)
+  await expect.poll(async () => (await column(top, /(\d\d:\d\d)/))[0]).toBeLessThan(800)
   await rows.last().scrollIntoViewIfNeeded()
-  await expect.poll(() => rows.count(), patience).toBeGreaterThan(20)
+  await expect.poll(() => rows.count()).toBeGreaterThan(20)
   const times = await column(top, /(\d\d:\d\d)/)
   expect(times).toEqual(rising(times))
 
@@ -33,7 +32,7 @@ test('the flights of a day: by price, by time, filtered, and page by page', asyn
   await top.getByRole('button', { name: '确定' }).click()
   await top.getByText('没有符合筛选条件的航班').waitFor()
   await top.getByRole('button', { name: '清除筛选' }).click()
-  await expect.poll(() => rows.count(), patience).toBe(20)
+  await expect.poll(() => rows.count()).toBe(20)
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '抵达城市 北京' }).waitFor()
 })
@@ -89,5 +88,5 @@ test('a trip abroad unfolds its flights and changes; the price says whether taxe
   await top.getByRole('button', { name: '不含税价' }).click()
   await top.getByRole('button', { name: '含税价', exact: true }).waitFor()
   const taxed = top.getByRole('listitem').filter({ hasText: number })
-  await expect.poll(() => read(taxed), patience).toContain(`¥${Number(price) + Number(tax)}`)
+  await expect.poll(() => read(taxed)).toContain(`¥${Number(price) + Number(tax)}`)
 })

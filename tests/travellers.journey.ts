@@ -1,17 +1,15 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 
-const patience = { timeout: 15_000 }
-
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
   const { top } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
   const travellers = top.getByRole('button', { name: /选择员工/ })
   const picker = top.getByRole('dialog', { name: '选择员工' })
   await travellers.click()
   const people = picker.getByRole('listitem').getByRole('checkbox')
-  await expect.poll(() => people.count(), patience).toBe(20)
+  await expect.poll(() => people.count()).toBe(20)
   await people.last().scrollIntoViewIfNeeded()
-  await expect.poll(() => people.count(), patience).toBeGreaterThan(20)
+  await expect.poll(() => people.count()).toBeGreaterThan(20)
   await picker.getByRole('checkbox', { name: /周砚青/ }).click()
   expect(await picker.getByRole('checkbox', { name: /林疏桐/ }).isDisabled()).toBe(true)
 
