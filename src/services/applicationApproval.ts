@@ -2,7 +2,7 @@ import { ApproveInfo } from './approvals'
 import { approversOf } from './approversOf'
 import type { RequestNote } from './methods/applications'
 import type { ApproveRole, ApproveUser, CustomerApproveRule } from './methods/policy'
-import { answered, type Reply } from './reply'
+import { answered, type Reply, unreachable } from './reply'
 
 type ApplicationLevel = ApproveRole & { ApproveUsers: ApproveUser[] }
 
@@ -18,6 +18,7 @@ export interface ApplicationApproval {
 export async function applicationApproval(userCode: string): Promise<Reply<ApplicationApproval>> {
   const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: userCode })
   if (!reply.ok) return reply
+  if (reply.value.ApproveRules === undefined) return unreachable
   const rule = reply.value.ApproveRules?.[0]
   const levels: ApplicationLevel[] = []
   for (const role of rule?.RequestNoteRule ?? []) {
@@ -35,7 +36,7 @@ export function sentStatus({ rule, levels }: ApplicationApproval): Pick<RequestN
     StatusID: roles.length > 0 ? 2 : 9,
     ApproveContext: {
       // For applications only their own levels count.
-      Rule: rule ? { ...rule, ArrayOfRole: [{ Roles: levels }], Roles: roles } : null,
+      Rule: rule ? { ...rule, ApproveContent: rule.Condition, ArrayOfRole: [{ Roles: levels }], Roles: roles } : null,
       ApprovalUsers: roles.map(({ ID, ApproveUsers }) => ({ RoleID: ID, Users: ApproveUsers })),
     },
   }

@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import { parseJson } from '~/platform/request'
 import { facade } from './facade'
+import type { RequestOf, ResultOf } from './methods'
 import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from './methods/applications'
+import { type Reply, refused } from './reply'
 
 /** Business-trip applications of both kinds. */
 export const BusinessTrip = facade({
@@ -11,6 +13,18 @@ export const BusinessTrip = facade({
   ActuallyApprovalAdd: 'QelApi.Qel.ActuallyApprovalAdd',
   BTAUpdateStatus: 'QelApi.Qel.BTAUpdateStatus',
 })
+
+type Reading = 'QelApi.Qel.Cost.RequestNoteByID'
+
+/** Reads one application. An answer without it is a failure; the lists that it lacks are empty. */
+export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<ResultOf<Reading>>> {
+  const reply = await BusinessTrip.requestNoteByID(asked)
+  if (!reply.ok) return reply
+  const { RequestNote: note } = reply.value
+  if (!note) return refused('申请单详情获取失败')
+  const lists = { Participants: note.Participants ?? [], RequestNoteJourneys: note.RequestNoteJourneys ?? [] }
+  return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
+}
 
 /** The whole last day belongs to the trip. */
 export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => dayjs().isAfter(dayjs(EndDate), 'day')
@@ -32,6 +46,6 @@ export function travellersOf(
   { Participants }: Pick<RequestNote, 'Participants'>,
 ): AccompanyingPerson[] {
   const named = parseJson<AccompanyingPerson[]>(text)
-  if (named?.length) return named
+  if (Array.isArray(named) && named.length > 0) return named
   return (Participants ?? []).map(({ StaffCode, UserName }) => ({ PersonCode: StaffCode, FullName: UserName }))
 }

@@ -1,7 +1,7 @@
 import { RoleInfo } from './company'
 import { Log } from './Log'
 import type { ApproveRole, ApproveUser } from './methods/policy'
-import { answered, mapReply, type Reply } from './reply'
+import { answered, mapReply, type Reply, unreachable } from './reply'
 import { sessionState } from './sessionState'
 
 /** Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. */
@@ -20,6 +20,8 @@ export async function approversOf(
   if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
   const title = `SystemSecuritySys.UserRoleByResourceIDAndRoleID ${tag}`
   Log.writeLog('Info', { param: asked, result: reply }, title)
+  // An answer without a result does not say that nobody holds the role.
+  if (reply.ok && reply.value.UserRoles === undefined) return unreachable
   return mapReply(reply, ({ UserRoles }) =>
     (UserRoles ?? []).map(({ UserCode, UserName, Name }) => ({ UserCode, Name: UserName || Name || '' })),
   )

@@ -35,3 +35,11 @@ test.each<[string, number[] | undefined, object, number[]]>([
     ...asked,
   })
 })
+
+test.each([undefined, { body: { Code: 0 } }])('a list that did not come (%o) is not an empty one', async (answer) => {
+  signedIn()
+  backend(() => answer)
+  const list = noteList([9])
+  await list.reload()
+  expect([list.state, list.isEmpty]).toEqual(['failed', false])
+})

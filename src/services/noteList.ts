@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { cancelApplication } from './applicationRecord'
-import { isOver } from './applications'
+import { isOver, readApplication } from './applications'
 import { CostInfo } from './company'
 import type { RequestNoteSummary } from './methods/applications'
 import { PagedList } from './PagedList'
-import type { Reply } from './reply'
+import { type Reply, unreachable } from './reply'
 import { sessionState } from './sessionState'
 
 /**
@@ -23,6 +23,8 @@ export const noteList = (StatusIDs?: number[]) =>
         ...(StatusIDs ? { StatusIDs } : { IsIncludedExpireRN: 1 }),
       })
       if (!reply.ok) return reply
+      // Without a result nobody knows whether there are any.
+      if (reply.value.RequestNotes === undefined) return unreachable
       const value = (reply.value.RequestNotes ?? [])
         .filter((note) => !StatusIDs || !isOver(note))
         .sort((one, other) => dayjs(other.CreateDate).diff(one.CreateDate))
@@ -33,6 +35,6 @@ export const noteList = (StatusIDs?: number[]) =>
 
 /** Cancels an application of which only the list's row is known. */
 export async function cancelNote({ ID }: Pick<RequestNoteSummary, 'ID'>): Promise<Reply<{ ID: number }>> {
-  const reply = await CostInfo.requestNoteByID({ ID, OperationUserCode: sessionState.account })
+  const reply = await readApplication({ ID, OperationUserCode: sessionState.account })
   return reply.ok ? cancelApplication(reply.value.RequestNote) : reply
 }

@@ -7,6 +7,7 @@ import { Face } from '~/components/display/Face'
 import { Facts } from '~/components/display/Facts'
 import { Tag, type Tone } from '~/components/display/Tag'
 import { tripDays } from '~/services/applicationRecord'
+import { numberOf } from '~/services/applications'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import { subtract } from '~/services/money'
 import { hasRight } from '~/services/permissions'
@@ -39,7 +40,6 @@ function budget({ TotalAmount }: RequestNote, spent?: number): string {
 
 /** A business-trip application as it is read: by its owner, those who travel with him, and its approvers. */
 export function BusinessInfo({ note, expenditure, flows = [], onCancel, children }: BusinessInfoProps) {
-  const { RequestNoteJourneys: journeys = [] } = note
   return (
     <Cards>
       <Card>
@@ -49,7 +49,7 @@ export function BusinessInfo({ note, expenditure, flows = [], onCancel, children
           {note.StatusName && <Tag tone={tones[note.StatusID]}>{note.StatusName}</Tag>}
         </div>
         <div className={styles.number}>
-          <span>出差申请单：{note.SourceRNNr || note.RNNr}</span>
+          <span>出差申请单：{numberOf(note)}</span>
           {onCancel && (
             <Button kind="link" onClick={onCancel}>
               取消申请单
@@ -67,7 +67,7 @@ export function BusinessInfo({ note, expenditure, flows = [], onCancel, children
           ]}
         />
       </Card>
-      {journeys.length > 0 && (
+      {note.RequestNoteJourneys?.length > 0 && (
         <Card title="行程">
           <ItineraryDetails detail={note} />
         </Card>

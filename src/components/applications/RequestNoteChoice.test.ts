@@ -12,7 +12,7 @@ const detail = (ID: number): Detail => answered({ RequestNote: { ID } as Request
 function heldBack() {
   const waiting = new Map<unknown, (reply: Detail) => void>()
   const choice = new RequestNoteChoice({
-    requestNoteByID: ({ ID }) => new Promise((resolve) => waiting.set(ID, resolve)),
+    readApplication: ({ ID }) => new Promise((resolve) => waiting.set(ID, resolve)),
   })
   return { choice, answer: (ID: number, reply: Detail) => waiting.get(ID)?.(reply) }
 }

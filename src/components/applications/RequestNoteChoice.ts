@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { numberOf } from '~/services/applications'
-import { CostInfo } from '~/services/company'
+import { numberOf, readApplication } from '~/services/applications'
 import { Latest } from '~/services/latest'
 import type { RequestNote, RequestNoteSummary } from '~/services/methods/applications'
 import { noteList } from '~/services/noteList'
@@ -17,7 +16,7 @@ export class RequestNoteChoice {
   readonly #question = new Latest()
   readonly #use
 
-  constructor(use = { requestNoteByID: CostInfo.requestNoteByID }) {
+  constructor(use = { readApplication }) {
     this.#use = use
     makeAutoObservable(
       this,
@@ -52,10 +51,10 @@ export class RequestNoteChoice {
     const isCurrent = this.#question.begin()
     this.detail = undefined
     this.awaited = { note }
-    const reply = await this.#use.requestNoteByID({ ID: note.ID })
+    const reply = await this.#use.readApplication({ ID: note.ID })
     if (!isCurrent()) return
     runInAction(() => {
-      if (!reply.ok || !reply.value.RequestNote) {
+      if (!reply.ok) {
         this.awaited = { note, message: '申请单详情获取失败' }
         return
       }

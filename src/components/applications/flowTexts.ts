@@ -17,7 +17,7 @@ export interface FlowText {
 
 const kinds: Partial<Record<string, (flow: ApproveNoteFlow) => string>> = {
   Initiate: () => '发起审批',
-  Financial: ({ RoleName = '' }) => `${RoleName}审批`,
+  Financial: ({ RoleName }) => `${RoleName ?? ''}审批`,
   Countersign: () => '加签审批',
   Cashier: () => '出纳支付',
 }

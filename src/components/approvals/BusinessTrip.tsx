@@ -6,9 +6,8 @@ import { Card } from '~/components/display/Card'
 import { Facts } from '~/components/display/Facts'
 import { Tag, type Tone } from '~/components/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
-import { isBookable, numberOf } from '~/services/applications'
+import { isBookable, numberOf, readApplication } from '~/services/applications'
 import { bookingTripByDefault } from '~/services/bookingTripByDefault'
-import { CostInfo } from '~/services/company'
 import type { PendingApproveItem, RequestNoteSummary } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import { Submission } from '~/services/Submission'
@@ -34,7 +33,7 @@ export function BusinessTrip({ item }: BusinessTripProps) {
 
   async function book({ type }: BookbarTab): Promise<void> {
     if (type === 'Order' || hasRight('BusinessTripOrder_PersonAndTripRedirect')) return open(type)
-    const reply = await loading.run('加载中...', () => CostInfo.requestNoteByID({ ID }))
+    const reply = await loading.run('加载中...', () => readApplication({ ID }))
     if (reply) await bookingTripByDefault(reply.value.RequestNote, { type })
   }
 
@@ -43,6 +42,8 @@ export function BusinessTrip({ item }: BusinessTripProps) {
     <Card
       whole
       title="出差申请单"
+      // Who decides in the list must know for whom.
+      text={isTask && (item.ResponsibleStaffName || item.UserName)}
       rightContent={status && <Tag tone={tones[item.StatusID]}>{status}</Tag>}
       onClick={() => open()}
     >

@@ -74,7 +74,7 @@ export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
     const ofType = orders.filter((order) => typeOf(order) === type)
     const price = sum(ofType.map(({ TicketPrice = 0 }) => TicketPrice))
     const tax = sum(ofType.map(({ Tax = 0 }) => Tax))
-    return `${passengers[type] ?? '成人'}￥${price}+基建燃油￥${tax}`
+    return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}`
   })
 }
 

@@ -42,7 +42,7 @@ export interface RequestNote {
   CreateDate?: string
   /** Only on a record that is sent for approval. */
   ApproveContext?: {
-    Rule: (CustomerApproveRule & { Roles?: ApproveRole[] }) | null
+    Rule: (CustomerApproveRule & { ApproveContent?: CustomerApproveRule['Condition']; Roles?: ApproveRole[] }) | null
     ApprovalUsers: { RoleID: number; Users: ApproveUser[] }[]
   }
 }

@@ -1,8 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { currentPage, navigateTo, redirectTo } from '~/platform/navigation'
-import { travellersOf, tripsOf } from '~/services/applications'
+import { readApplication, travellersOf, tripsOf } from '~/services/applications'
 import { bookingPage } from '~/services/bookingTripByDefault'
-import { CostInfo } from '~/services/company'
 import type { RequestNote } from '~/services/methods/applications'
 import { groupNames, type JourneyCode, type TripRow, tripRows } from './tripRows'
 
@@ -24,12 +23,12 @@ export class SelectTrip {
 
   get rows(): TripRow[] {
     const { note, code } = this
-    return note && code ? tripRows(note.RequestNoteJourneys ?? [], code, note) : []
+    return note && code ? tripRows(note.RequestNoteJourneys, code, note) : []
   }
 
   async load(): Promise<void> {
     this.message = ''
-    const reply = await CostInfo.requestNoteByID({ ID: this.#id })
+    const reply = await readApplication({ ID: this.#id })
     runInAction(() => {
       if (reply.ok) this.note = reply.value.RequestNote
       else this.message = reply.message

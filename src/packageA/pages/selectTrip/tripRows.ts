@@ -27,7 +27,8 @@ export const groupNames: Record<JourneyCode, string> = {
 
 const daysBetween = (from: string | null, until: string | null) =>
   dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
-const dateText = (date: string | null) => `${dayjs(date).format('MM月DD日')} ${getWeek(dayjs(date).day())}`
+const dateText = (date: string | null) =>
+  date ? `${dayjs(date).format('MM月DD日')} ${getWeek(dayjs(date).day())}` : ''
 
 /** There and back only when the second trip is the first one turned round. */
 function directions([first, second, ...others]: RouteTrip[] | CarTrip[]): string[] {

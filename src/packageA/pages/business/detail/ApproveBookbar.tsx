@@ -4,6 +4,7 @@ import { Bookbar, type BookbarTab, bookbarTabs } from '~/components/applications
 import { ItineraryDetails } from '~/components/applications/ItineraryDetails'
 import { TripOrderList } from '~/components/applications/TripOrderList'
 import { BottomBar } from '~/components/chrome/BottomBar'
+import { EmptyState } from '~/components/lists/EmptyState'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { bookingTripByDefault } from '~/services/bookingTripByDefault'
 import type { RequestNote } from '~/services/methods/applications'
@@ -49,11 +50,7 @@ export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrd
           {opened.type !== 'Order' ? (
             <ItineraryDetails key={opened.type} detail={detail} type={opened.type} isReserved />
           ) : (
-            tripOrders && (
-              <div className={styles.orders}>
-                <TripOrderList list={tripOrders} />
-              </div>
-            )
+            <div className={styles.orders}>{tripOrders ? <TripOrderList list={tripOrders} /> : <EmptyState />}</div>
           )}
         </FloatLayout>
       )}

@@ -28,7 +28,7 @@ async function loaded(fields: Partial<RequestNote> = {}, orders: number | 'unrea
   const store = new RequestNoteDetailStore('61')
   await store.load()
   const count = (method: string) => calls.filter((call) => call.method === method).length
-  return { store, count }
+  return { store, count, calls }
 }
 
 test.each<[string, Partial<RequestNote>, number | 'unread', boolean]>([
@@ -59,6 +59,20 @@ test('a refused cancellation says why and leaves the application as it was', asy
   expect(store.detail?.StatusName).toBe('审批中')
   expect(count(WRITE)).toBe(1)
   expect(count('QelApi.Qel.Cost.RequestNoteByID')).toBe(1)
+})
+
+test('a cancellation sends the budget lines back, and a list that was null as an empty one', async () => {
+  const fields = { ExpenseCategoryDetails: [{ Amount: 300 }], RequestNoteJourneys: null }
+  const { store, calls } = await loaded(fields as unknown as RequestNote)
+  const cancelled = store.cancel()
+  ;[...document.querySelectorAll<HTMLButtonElement>('dialog button')].at(-1)?.click()
+  await cancelled
+  expect(calls.find(({ method }) => method === WRITE)?.param).toMatchObject({
+    StatusID: 12,
+    Action: 2,
+    RNExpenseCategoryDetails: [{ Amount: 300, Action: 0 }],
+    RequestNoteJourneys: [],
+  })
 })
 
 test('read again without an answer it stays, unless it was decided on', async () => {

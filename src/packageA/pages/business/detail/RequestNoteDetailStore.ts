@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { cancelApplication } from '~/services/applicationRecord'
-import { isBookable } from '~/services/applications'
+import { isBookable, readApplication } from '~/services/applications'
 import { CostInfo } from '~/services/company'
 import { Latest } from '~/services/latest'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
@@ -56,8 +56,8 @@ export class RequestNoteDetailStore {
 
   get canBook(): boolean {
     const { detail } = this
-    if (!detail || !isBookable(detail) || !detail.RequestNoteJourneys?.length) return false
-    return this.isOwner || (detail.Participants ?? []).some(({ UserCode }) => UserCode === this.#account)
+    if (!detail || !isBookable(detail) || detail.RequestNoteJourneys.length === 0) return false
+    return this.isOwner || detail.Participants.some(({ UserCode }) => UserCode === this.#account)
   }
 
   /** Also reads again: what is shown stays until then. */
@@ -65,7 +65,7 @@ export class RequestNoteDetailStore {
     const isCurrent = this.#question.begin()
     this.message = ''
     const [note, flows] = await Promise.all([
-      CostInfo.requestNoteByID({ ID: this.id, OperationUserCode: this.#account }),
+      readApplication({ ID: this.id, OperationUserCode: this.#account }),
       CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
     ])
     if (!isCurrent()) return
@@ -80,10 +80,10 @@ export class RequestNoteDetailStore {
     // Without a number the query would answer the user's other orders.
     const orders = note.value.RequestNote.RNNr ? tripOrders(note.value.RequestNote.RNNr) : undefined
     runInAction(() => {
-      const { RequestNote: detail, OperableState, TotalAmount = 0 } = note.value
+      const { RequestNote: detail, OperableState, TotalAmount } = note.value
       this.detail = detail
       this.allowApprove = OperableState?.AllowApprove === true
-      this.expenditure = TotalAmount
+      this.expenditure = TotalAmount ?? 0
       this.flows = flows.ok ? (flows.value.Flows ?? []) : undefined
       this.tripOrders ??= orders
     })

@@ -39,6 +39,7 @@ export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { e
             required
             textarea
             label="出差事由"
+            validator={(purpose) => Boolean(purpose?.trim())}
             onChange={(BusinessPurpose) => change({ BusinessPurpose })}
           />
           <StaffItem edit={edit} />

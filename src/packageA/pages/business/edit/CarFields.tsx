@@ -19,9 +19,9 @@ const scenes = [
 /** When, where and how a car may be used. */
 export const CarFields = observer(function CarFields({ journey, form, position }: JourneyFieldsProps) {
   const [flag, setFlag] = useState<0 | 1>()
-  const { ride, isUntouched, changeRide } = journey
+  const { ride, cities, isUntouched, changeRide } = journey
   if (!ride) return null
-  const { DepartureInfos: cities = [], UseMode = [], IsGoBack = false } = ride
+  const { UseMode, IsGoBack = false } = ride
   return (
     <>
       <div>
@@ -83,7 +83,7 @@ export const CarFields = observer(function CarFields({ journey, form, position }
             <CheckBox
               key={mode}
               label={label}
-              checked={UseMode.includes(mode)}
+              checked={UseMode?.includes(mode) ?? false}
               onChange={() => changeRide({ UseMode: [mode] })}
             />
           ))}

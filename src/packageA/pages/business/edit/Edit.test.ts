@@ -4,6 +4,7 @@ import { sessionState } from '~/services/sessionState'
 import { backend, signedIn } from '../../../../../tests/session'
 import { cleanAmount } from './cleanAmount'
 import { Edit } from './Edit'
+import { Journey } from './Journey'
 
 const RULES = 'QelApi.ApproveMgt.CusApproveUserByUserCode'
 const HOLDERS = 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID'
@@ -74,6 +75,8 @@ test.each<[string, Record<string, object | undefined>, number | undefined, objec
   ['no rule', { [RULES]: { ApproveRules: [] } }, 9, []],
   ['a role that nobody holds', { [HOLDERS]: { UserRoles: [] } }, 9, []],
   ['rules that cannot be read', { [RULES]: undefined }, undefined, []],
+  ['rules that come without a result', { [RULES]: {} }, undefined, []],
+  ['approvers that come without a result', { [HOLDERS]: {} }, undefined, []],
   ['approvers that cannot be read', { [HOLDERS]: undefined }, undefined, []],
 ])('a new application of somebody with %s', async (_, answers, status, approvers) => {
   const { send } = await opened('', answers)
@@ -123,11 +126,40 @@ test('other days and other travellers reach the journeys that the form can show'
 
 test.each<[string, object | undefined, string]>([
   ['cannot be read', undefined, 'failed'],
+  ['is not in the answer', {}, 'failed'],
   ['belongs to somebody else', { RequestNote: { ...stored, UserCode: 'U7' } }, 'barred'],
   ['is cancelled', { RequestNote: { ...stored, StatusID: 12 } }, 'barred'],
 ])('an application that %s has no form', async (_, answer, state) => {
   const { edit } = await opened('61', { [READ]: answer })
   expect(edit.state).toBe(state)
+})
+
+test('an answer that names no stored application keeps the form', async () => {
+  const { send } = await opened('', { [WRITE]: {} })
+  await send()
+  expect(document.querySelector('dialog')?.textContent).toContain('申请单提交失败')
+  expect(location.hash).toContain('/edit')
+  document.querySelector<HTMLButtonElement>('dialog button')?.click()
+})
+
+const here = { cityCode: 'CNSHA', cityName: '上海', address: '人民广场' }
+
+test.each([
+  ['where the user is', here, 'CNSHA,CNBJS', [{ cityCode: 'CNSHA', cityName: '上海' }]],
+  ['nowhere while his town has no code', { ...here, cityCode: '' }, 'CNBJS', []],
+])('a car is first used %s', (_, position, codes, first) => {
+  const journey = new Journey()
+  journey.setType('Car', position)
+  expect(journey.ride?.DepartureInfos).toEqual(first)
+  journey.addCity({ cityCode: 'CNBJS', cityName: '北京' })
+  expect(journey.ride?.DepartureCode).toBe(codes)
+})
+
+test('a stored ride keeps the towns that it has only as texts', () => {
+  const ride = { ...trip('CNSZX,CNCAN', ''), Type: 'Car' as const, DepartureName: '深圳,广州' }
+  const journey = new Journey({ JourneyContent: { Type: 'Other', Other: { Trips: [ride] } } })
+  journey.addCity({ cityCode: 'CNBJS', cityName: '北京' })
+  expect(journey.ride).toMatchObject({ DepartureCode: 'CNSZX,CNCAN,CNBJS', DepartureName: '深圳,广州,北京' })
 })
 
 test.each([

@@ -6,8 +6,8 @@ import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { type ApplicationApproval, applicationApproval, sentStatus } from '~/services/applicationApproval'
 import { newApplication, toParticipants, writeApplication } from '~/services/applicationRecord'
+import { readApplication } from '~/services/applications'
 import { CurrentPosition } from '~/services/CurrentPosition'
-import { CostInfo } from '~/services/company'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
 import type { CostCenterRecord } from '~/services/methods/company'
@@ -65,7 +65,7 @@ export class Edit {
 
   async load(): Promise<void> {
     this.state = 'loading'
-    const reply = await CostInfo.requestNoteByID({ ID: this.id ?? '', OperationUserCode: this.#user.Account })
+    const reply = await readApplication({ ID: this.id ?? '', OperationUserCode: this.#user.Account })
     runInAction(() => {
       if (!reply.ok) {
         this.state = 'failed'
@@ -79,8 +79,8 @@ export class Edit {
         this.message = isOwn ? '该申请单已取消，不能修改' : '只有申请人可以修改申请单'
         return
       }
-      this.base = { ...note, Participants: note.Participants ?? [] }
-      const journeys = (note.RequestNoteJourneys ?? []).map((journey) => new Journey(journey))
+      this.base = note
+      const journeys = note.RequestNoteJourneys.map((journey) => new Journey(journey))
       this.journeys = journeys.length > 0 ? journeys : [new Journey()]
       this.state = 'ready'
     })
@@ -99,6 +99,7 @@ export class Edit {
   }
 
   setStart(day: string): void {
+    if (dayjs(day).isSame(this.detail.StartDate, 'day')) return
     this.change({ StartDate: dayjs(day).format('YYYY-MM-DD'), EndDate: null })
   }
 

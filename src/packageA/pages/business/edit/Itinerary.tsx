@@ -29,7 +29,7 @@ const types: { value: JourneyType; label: string }[] = [
 ]
 
 const RouteFields = observer(function RouteFields({ journey, form }: JourneyFieldsProps) {
-  const { type, route, isReturn, setReturn, changeRoute } = journey
+  const { type, route, isReturn, isCircular, setReturn, changeRoute } = journey
   const isFlight = type === 'Air'
   const list = isFlight ? 'flight' : 'train'
   return (
@@ -57,6 +57,8 @@ const RouteFields = observer(function RouteFields({ journey, form }: JourneyFiel
         {...form.getField(route?.ArrivalName)}
         required
         label="到达城市"
+        validator={() => !isCircular}
+        errorInfo={isCircular ? '出发与到达城市不能相同' : undefined}
         type={list}
         onChange={({ cityCode, cityName }) => changeRoute({ ArrivalCode: cityCode, ArrivalName: cityName })}
       />

@@ -11,7 +11,7 @@ import type {
   StayTrip,
 } from '~/services/methods/applications'
 import type { DestinationCity } from '~/services/searchConditions'
-import { fitsForm, newContent, turned, usageCities, withTrips } from './journeyContents'
+import { citiesOf, fitsForm, newContent, turned, type UsageCity, usageCities, withTrips } from './journeyContents'
 
 /** What the journeys take over from their application. */
 export interface Frame extends Pick<RequestNote, 'StartDate' | 'EndDate' | 'Participants'> {
@@ -73,6 +73,16 @@ export class Journey {
     return tripsOf(this.content).length > 1
   }
 
+  /** It ends where it begins: no search would take it. */
+  get isCircular(): boolean {
+    const { DepartureCode, ArrivalCode } = this.route ?? {}
+    return !this.isUntouched && Boolean(ArrivalCode) && ArrivalCode === DepartureCode
+  }
+
+  get cities(): UsageCity[] {
+    return this.ride ? citiesOf(this.ride) : []
+  }
+
   setType(type: JourneyType, position?: DestinationCity): void {
     if (type !== this.type) this.content = newContent(type, position)
   }
@@ -102,11 +112,11 @@ export class Journey {
   }
 
   addCity(city: DestinationCity): void {
-    this.changeRide(usageCities([...(this.ride?.DepartureInfos ?? []), city]))
+    this.changeRide(usageCities([...this.cities, city]))
   }
 
   removeCity(index: number): void {
-    this.changeRide(usageCities((this.ride?.DepartureInfos ?? []).filter((_, each) => each !== index)))
+    this.changeRide(usageCities(this.cities.filter((_, each) => each !== index)))
   }
 
   /** As it is sent. A stored journey keeps days and travellers of its own until those of the application change. */

@@ -4,8 +4,19 @@ import type { DestinationCity } from '~/services/searchConditions'
 
 type City = Pick<DestinationCity, 'cityCode' | 'cityName'>
 
+export type UsageCity = NonNullable<CarTrip['DepartureInfos']>[number]
+
+/** A ride that was written elsewhere may have its towns only as joined texts. */
+export function citiesOf({ DepartureInfos, DepartureCode, DepartureName }: CarTrip): UsageCity[] {
+  if (DepartureInfos?.length) return DepartureInfos
+  const codes = DepartureCode?.split(',')
+  return DepartureName
+    ? DepartureName.split(',').map((cityName, index) => ({ cityCode: codes?.[index], cityName }))
+    : []
+}
+
 /** The towns where a car is used, and their codes and names joined, as the backend wants them. */
-export const usageCities = (cities: NonNullable<CarTrip['DepartureInfos']>) => ({
+export const usageCities = (cities: UsageCity[]) => ({
   DepartureInfos: cities,
   DepartureCode: cities.map(({ cityCode }) => cityCode ?? '').join(','),
   DepartureName: cities.map(({ cityName }) => cityName).join(','),
@@ -38,7 +49,8 @@ export function newContent(type: JourneyType, position?: City): JourneyContent {
     EndTime: null,
     DepartureLocation: '',
     ArrivalLocation: '',
-    ...usageCities(position?.cityCode ? [position] : []),
+    // The town alone: where exactly he stands is nothing for his approvers.
+    ...usageCities(position?.cityCode ? [{ cityCode: position.cityCode, cityName: position.cityName }] : []),
   }
   return { ...common, Type: 'Other', Other: { Trips: [ride] } }
 }

@@ -11,20 +11,22 @@ import { currentPage } from '~/platform/navigation'
 import { expenseApi } from '~/services/expense/expenseApi'
 import type { RequestNote } from '~/services/methods/applications'
 import { QlpTrack } from '~/services/QlpTrack'
-import type { Reply } from '~/services/reply'
+import { type Reply, refused } from '~/services/reply'
 
 /** An application as the expense system has it. */
 export default withExpenseSession(function BusinessTrip() {
   const [id] = useState(() => currentPage().query.id)
   const [reply, setReply] = useState<Reply<{ detail: RequestNote }>>()
 
-  function load(): void {
+  async function load(): Promise<void> {
     setReply(undefined)
-    if (id) void expenseApi.requestNote.get({ id }).then(setReply)
+    if (!id) return
+    const answer = await expenseApi.requestNote.get({ id })
+    setReply(answer.ok && !answer.value?.detail ? refused('申请单详情获取失败') : answer)
   }
   useEffect(() => {
     QlpTrack('费控-编辑出差申请trip')
-    load()
+    void load()
   }, [])
 
   return (
