@@ -3,9 +3,22 @@ import type { FlightSelection } from './flightSelection'
 
 const HOUR = 3_600_000
 
-/** Whoever takes a domestic flight that leaves within the hour, or has left, is warned. False: he does not want it. */
-export async function acceptsDeparture({ DepartureDate }: Pick<FlightSelection, 'DepartureDate'>): Promise<boolean> {
-  const departure = Date.parse(`${DepartureDate.slice(0, 19).replace(' ', 'T')}+08:00`)
+const inChina = (time: string) => Date.parse(`${time.slice(0, 19).replace(' ', 'T')}+08:00`)
+
+/**
+ * Whoever takes a domestic flight that leaves within the hour, or has left, is warned; one that leaves before the flight
+ * of the leg before has landed cannot be had. False: he has to choose again.
+ */
+export async function acceptsDeparture(
+  { DepartureDate }: Pick<FlightSelection, 'DepartureDate'>,
+  before?: Pick<FlightSelection, 'ArrivalDate'>,
+): Promise<boolean> {
+  const departure = inChina(DepartureDate)
+  if (before && departure <= inChina(before.ArrivalDate)) {
+    const arrival = before.ArrivalDate.slice(5, 16).replace('-', '月').replace(/[ T]/, '日 ')
+    await showModal({ content: `上一程${arrival}才抵达，请选择在此之后起飞的航班`, showCancel: false })
+    return false
+  }
   if (departure - Date.now() >= HOUR) return true
   return showModal({
     content: '温馨提示：航班临近起飞时间，请先到值机柜台确认仍可值机后再预订，因误机产生的损失需自行承担。',

@@ -57,7 +57,8 @@ function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, offered: Verifie
   const pricingOf = (type: VerifiedPricing['PassengerType']) => {
     const all = Pricings.filter(({ PassengerType }) => PassengerType === type)
     const own = all.find(({ AgencyRay }) => AgencyRay === fare.AgencyRay)
-    return own ?? (isAbroad || type === 'CHD' ? all[0] : undefined)
+    if (own || !isAbroad) return own ?? (type === 'CHD' ? all[0] : undefined)
+    return all.find(({ Agency }) => Agency === fare.Agency) ?? all[0]
   }
   const priceOf = (type: VerifiedPricing['PassengerType']): VerifiedPricing | undefined => {
     const pricing = pricingOf(type)

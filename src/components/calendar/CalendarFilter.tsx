@@ -7,7 +7,7 @@ import { addDays, type Day, toDay } from './months'
 interface CalendarFilterProps {
   /** The chosen day. */
   date: Day
-  /** When both are given, no other days are offered. */
+  /** No days beyond them are offered. */
   minDate?: string
   maxDate?: string
   onChange: (date: Day) => void
@@ -23,7 +23,7 @@ function daysAround(date: Day): Day[] {
 export function CalendarFilter({ date, minDate, maxDate, onChange }: CalendarFilterProps) {
   const [isOpen, setOpen] = useState(false)
   const days = daysAround(date).filter(
-    (day) => !minDate || !maxDate || (toDay(minDate) <= day && day <= toDay(maxDate)),
+    (day) => (!minDate || toDay(minDate) <= day) && (!maxDate || day <= toDay(maxDate)),
   )
   return (
     <>

@@ -7,6 +7,7 @@ import { ListView } from '~/components/lists/ListView'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { onShow } from '~/platform/visibility'
 import type { FlightSelection } from '~/services/flightSelection'
+import styles from './FlightList.module.css'
 import type { FlightResults } from './FlightResults'
 
 interface FlightListProps {
@@ -24,28 +25,31 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
   }, [isStale])
   useEffect(() => onShow(results.refresh), [results])
   return (
-    <ListView
-      cards
-      grows
-      data={flights}
-      renderRow={renderRow}
-      isStale={isStale}
-      isLoading={state === 'searching' || state === 'loading'}
-      failure={state === 'failed' ? message : undefined}
-      onRetry={results.retry}
-      onScrollToLower={state === 'ready' ? results.loadMore : undefined}
-      skeleton={Array.from({ length: 6 }, (_, row) => <Skeleton key={row} avatar={false} lines={3} />)}
-      renderEmpty={
-        isFiltered ? (
-          <EmptyState text="没有符合筛选条件的航班">
-            <Button kind="row-second" onClick={() => results.filter({})}>
-              清除筛选
-            </Button>
-          </EmptyState>
-        ) : (
-          <FlightNoData />
-        )
-      }
-    />
+    <>
+      {state === 'searching' && <div className={styles.searching} role="progressbar" aria-label="正在查询航班" />}
+      <ListView
+        cards
+        grows
+        data={flights}
+        renderRow={renderRow}
+        isStale={isStale}
+        isLoading={state === 'searching' || state === 'loading'}
+        failure={state === 'failed' ? message : undefined}
+        onRetry={results.retry}
+        onScrollToLower={state === 'ready' ? results.loadMore : undefined}
+        skeleton={Array.from({ length: 6 }, (_, row) => <Skeleton key={row} avatar={false} lines={3} />)}
+        renderEmpty={
+          isFiltered ? (
+            <EmptyState text="没有符合筛选条件的航班">
+              <Button kind="row-second" onClick={() => results.filter({})}>
+                清除筛选
+              </Button>
+            </EmptyState>
+          ) : (
+            <FlightNoData />
+          )
+        }
+      />
+    </>
   )
 })

@@ -126,6 +126,17 @@ test.each([
   expect([searches, shown(), said, list.state]).toEqual([expected, codes, messages, 'finished'])
 })
 
+test('a filter that leaves nothing looks for no connections; lifting it does, where nothing flies direct', async () => {
+  const { list, searches, shown } = results([finished(''), finished(''), finished('A')], { directFirst: true })
+  void list.search()
+  list.filter({ Airlines: ['MU'] })
+  await wait()
+  expect(searches).toEqual([true])
+  list.filter({})
+  await wait()
+  expect([searches, shown()]).toEqual([[true, false], 'A'])
+})
+
 test('a search that the backend has forgotten begins anew, with order and filter', async () => {
   const { list, asked, shown } = results([finished('A B', 2), finished('', 0, '已过期'), finished('B')])
   void list.search()

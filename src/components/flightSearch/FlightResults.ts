@@ -229,7 +229,7 @@ export class FlightResults {
       void this.#use.showModal({ content: SearchMsg, showCancel: false })
       return
     }
-    if (flights.length === 0 && isFirst && this.isDirectOnly && !this.isFiltered) {
+    if (flights.length === 0 && page === 1 && this.isDirectOnly && !this.isFiltered) {
       this.isDirectOnly = false
       return void this.#begin()
     }

@@ -10,7 +10,7 @@ interface FlightVoyageProps {
   /** What `flightsOf` gives also says how long it flies. */
   data: FlightSelection & Partial<Pick<SingleFlight, 'ElapsedTime'>>
   flightType?: FlightType
-  /** The flight stands alone: its stops and its duration lie on the arrow, and no change. */
+  /** Under the arrow stands how long a single flight takes. */
   showDuration?: boolean
   className?: string
 }
@@ -19,7 +19,7 @@ interface FlightVoyageProps {
 function wayOf({ data, flightType, showDuration }: FlightVoyageProps) {
   const [first, second, ...others] = data.Segment.ClassAvail.map(({ Flight }) => Flight)
   if (flightType === 'intl') return { text: second && `转${others.length + 1}次` }
-  if (first && second && !showDuration) {
+  if (first && second) {
     return {
       text: '转',
       upper: stayBetween(first.ArrivalDate, second.DepartureDate),

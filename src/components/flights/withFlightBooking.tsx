@@ -24,11 +24,13 @@ export const withRecord = <Record,>(
   Content: FunctionComponent<{ booking: Record }>,
 ) =>
   HOC()(function RecordPage() {
+    // The storage looks for it while the page is drawn.
+    const [reading] = useState(read)
     const [found, setFound] = useState<{ record?: Record }>()
     useEffect(() => {
-      void read().then((record) => setFound({ record }))
+      void reading.then((record) => setFound({ record }))
       QlpTrack(track)
-    }, [])
+    }, [reading])
     if (found?.record) return <Content booking={found.record} />
     return (
       <Page>

@@ -51,7 +51,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
       {tripType === 2 && (
         <div className={styles.head}>
           <span className={styles.number}>{position + 1}</span>
-          {position > 0 && (
+          {position > 0 && isEditing && (
             <IconButton
               icon="delete"
               size={18}

@@ -29,11 +29,11 @@ function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
   return { page, use, opened: () => use.openFlightPage.mock.calls.map((call) => (call as unknown[])[1]) }
 }
 
-test('another day is searched, and later legs follow no further than the application lasts', () => {
+test('another day is searched, not before the leg before; later legs follow no further than the application lasts', () => {
   const detail = { StartDate: '2026-04-20', EndDate: '2026-05-10' }
   const { page, use } = open(false, { businessInfo: { detail } as FlightBookingHandoff['businessInfo'] })
   expect(page.title).toBe('北京 - 广州(第2程)')
-  expect(page.limits).toEqual({ minDate: '2026-05-01', maxDate: '2026-05-10' })
+  expect(page.limits).toEqual({ minDate: '2026-05-04', maxDate: '2026-05-10' })
   page.setDepartureDate('2026-05-08')
   expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-08', '2026-05-10'])
   expect(use.searchDomestic).toHaveBeenCalledExactlyOnceWith(
@@ -63,5 +63,6 @@ test('a private trip has no policy; who does not want a flight that is about to 
   expect(opened()).toEqual([])
   await page.choose(dear)
   expect(opened()).toHaveLength(1)
+  expect(use.acceptsDeparture).toHaveBeenLastCalledWith(dear, there)
   expect(use.checkLowestPrice).not.toHaveBeenCalled()
 })

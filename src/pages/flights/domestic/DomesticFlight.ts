@@ -42,12 +42,12 @@ export class DomesticFlight {
     return this.param.departureDates[this.#booking.sequence] ?? ''
   }
 
-  /** The days of the application that is booked under. */
+  /** Not before the leg before, and within the days of the application that is booked under. */
   get limits(): { minDate?: string; maxDate?: string } {
-    const note = this.#booking.businessInfo?.detail
-    if (!note) return {}
-    const [, minDate] = [toDay(), toDay(note.StartDate ?? undefined)].sort()
-    return { minDate, maxDate: note.EndDate ?? undefined }
+    const { businessInfo, sequence } = this.#booking
+    const { StartDate, EndDate } = businessInfo?.detail ?? {}
+    const starts = [toDay(), toDay(StartDate ?? undefined), toDay(this.param.departureDates[sequence - 1])]
+    return { minDate: starts.sort().at(-1), maxDate: EndDate ?? undefined }
   }
 
   get hasBanner(): boolean {
@@ -110,7 +110,7 @@ export class DomesticFlight {
   }
 
   async #goOn(flight: FlightSelection): Promise<void> {
-    if (!(await this.#use.acceptsDeparture(flight))) return
+    if (!(await this.#use.acceptsDeparture(flight, this.earlier.at(-1)?.flight))) return
     const { query } = this.results
     await this.#use.openFlightPage('domesticFares', {
       ...this.#booking,

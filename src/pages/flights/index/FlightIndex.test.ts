@@ -8,7 +8,6 @@ import { person, signedIn } from '../../../../tests/session'
 import { FlightIndex } from './FlightIndex'
 
 const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })
-const options = [{ value: 0, label: '因公', checked: true }] as const
 
 const opened: [string, FlightBookingHandoff][] = []
 const use = {
@@ -22,7 +21,10 @@ const use = {
   }),
 }
 
-async function open(address = '', rights: string[] = []): Promise<FlightIndex> {
+async function open(
+  address = '',
+  rights = ['BookingPermission_Public', 'BookingPermission_Private'],
+): Promise<FlightIndex> {
   signedIn(person({ rights }))
   location.hash = `#/pages/flights/index/index${address}`
   const page = new FlightIndex(sessionState.record, use)
@@ -42,7 +44,6 @@ beforeEach(() => {
 
 test('there and back within the country is searched leg by leg', async () => {
   const page = await open()
-  page.startFree(false, [...options])
   choose(page, city('A'), city('B'))
   page.store.setTripType(1)
   page.toggleDirect()
@@ -55,12 +56,13 @@ test('there and back within the country is searched leg by leg', async () => {
   expect(record).toMatchObject({ sequence: 0, toChange: false, info: null, employee: [{ PersonCode: 'P1' }] })
   expect(record?.param).toMatchObject({ tripType: 2, departures: [{ cityCode: 'A' }, { cityCode: 'B' }] })
   expect(record?.param.transferTimes).toBeUndefined()
-  expect((await open()).store.records).toEqual([])
+
+  const { store } = new FlightIndex(sessionState.record, use)
+  expect(store.request).toMatchObject({ tripType: 1, isPrivate: false, departures: [city('A'), city('B')] })
 })
 
 test('a trip abroad may be limited to direct flights of one airline', async () => {
-  const page = await open()
-  page.startFree(true, [...options])
+  const page = await open('', ['BookingPermission_Private'])
   choose(page, city('A'), city('LON', false))
   page.store.setTripType(1)
   page.toggleDirect()
@@ -74,12 +76,10 @@ test('a trip abroad may be limited to direct flights of one airline', async () =
 test('who may travel only under an application is asked for it, unless the trip is private', async () => {
   const page = await open('?requestNoteID=5&journeyID=999', ['BookingPermission_PublicBingTrip'])
   expect([page.stage, page.isFree]).toEqual(['ready', true])
-  page.startFree(false, [...options])
   expect(page.refusal).toBe('请选择您的出差申请单')
   page.store.setPrivate(true)
   expect(page.refusal).toBeUndefined()
-  page.startFree(false, [])
-  expect(page.refusal).toBe('抱歉,您没有权限预订该产品，请联系管理人员配置权限')
+  expect((await open('', [])).refusal).toBe('抱歉,您没有权限预订该产品，请联系管理人员配置权限')
 })
 
 const note = { ID: 5, StartDate: '2026-04-20T00:00:00', EndDate: '2026-05-09T23:59:59' }
@@ -114,6 +114,9 @@ test('an application bounds cities and dates and goes with the search', async ()
       },
     ],
   ])
+  page.store.setDepartures(0, 1, city('B', false))
+  await page.search()
+  expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } } }])
 })
 
 const change = {

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
+import type { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
 import type { CalendarSelection } from '~/components/calendar/DateChoice'
-import type { TravelNatureOption } from '~/components/search/TravelNatureItemStore'
+import { TravelNatureItemStore } from '~/components/search/TravelNatureItemStore'
 import { showModal } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import { AccountInfo } from '~/services/AccountInfo'
-import { BusinessTrip } from '~/services/applications'
-import { convertCondition } from '~/services/convertCondition'
+import type { BusinessTrip } from '~/services/applications'
+import type { convertCondition } from '~/services/convertCondition'
 import type { Airline } from '~/services/destinations/suggestions'
 import {
   type ChangedOrder,
@@ -20,14 +20,17 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import { QlpAPI } from '~/services/QlpAPI'
-import { QlpTrack } from '~/services/QlpTrack'
+import { unreachable } from '~/services/reply'
 import { flightTexts } from '~/services/texts/flightTexts'
 import { SearchAirRequest } from './SearchAirRequest'
 
+// Most searches have nothing to do with applications: that code is fetched by those that have.
 const outside = {
-  convertCondition,
+  convertCondition: async (...asked: Parameters<typeof convertCondition>) =>
+    (await import('~/services/convertCondition')).convertCondition(...asked),
   readTicketChange,
-  requestNoteByID: BusinessTrip.requestNoteByID,
+  requestNoteByID: async (...asked: Parameters<typeof BusinessTrip.requestNoteByID>) =>
+    (await import('~/services/applications')).BusinessTrip.requestNoteByID(...asked),
   showModal,
   openFlightPage,
 }
@@ -53,15 +56,15 @@ export class FlightIndex {
   businessInfo: FlightBookingHandoff['businessInfo']
   /** The order whose tickets are changed. */
   orderDetail?: ChangedOrder
-  /** What the user may book; empty when he may book nothing. */
-  options?: TravelNatureOption[]
   isDirect = false
   airline?: Airline
   /** The leg whose date is being chosen. */
   datedLeg?: number
   readonly store: SearchAirRequest
   /** Under which application he books: its journeys lead on from here. */
-  readonly notes = new RequestNoteChoice()
+  notes?: RequestNoteChoice = undefined
+  /** The user may book neither on business nor privately. */
+  #isBarred = false
   readonly #user: AccountRecord
   readonly #use
 
@@ -73,14 +76,14 @@ export class FlightIndex {
       this,
       {
         store: false,
-        notes: false,
+        notes: observableRef,
         businessInfo: observableRef,
         orderDetail: observableRef,
-        options: observableRef,
         airline: observableRef,
       },
       { autoBind: true },
     )
+    if (!this.#purpose) this.#startFree()
   }
 
   get toChange(): boolean {
@@ -127,11 +130,9 @@ export class FlightIndex {
   }
 
   async load(): Promise<void> {
-    QlpTrack('机票搜索页面')
     const purpose = this.#purpose
-    if (!purpose) return
-    this.stage = 'loading'
-    const failure = purpose === 'change' ? await this.#loadChange() : await this.#loadJourney()
+    if (purpose) this.stage = 'loading'
+    const failure = await this.#read(purpose).catch(() => unreachable.message)
     runInAction(() => {
       this.stage = failure ? 'failed' : 'ready'
       this.failure = failure ?? ''
@@ -139,6 +140,18 @@ export class FlightIndex {
   }
 
   /** Answers why it has failed. */
+  async #read(purpose?: 'change' | 'journey'): Promise<string | undefined> {
+    if (purpose === 'change') return this.#loadChange()
+    if (purpose === 'journey') await this.#loadJourney()
+    if (this.isFree && hasRight('BookingPermission_PublicBingTrip')) {
+      const { RequestNoteChoice } = await import('~/components/applications/RequestNoteChoice')
+      runInAction(() => {
+        this.notes = new RequestNoteChoice()
+      })
+    }
+    return undefined
+  }
+
   async #loadChange(): Promise<string | undefined> {
     const change = await this.#use.readTicketChange()
     if (!change) return '改签信息已失效，请返回订单重新改签'
@@ -166,17 +179,16 @@ export class FlightIndex {
   }
 
   /** When there is no such journey, the search stays free, and the user's rights say what it needs. */
-  async #loadJourney(): Promise<undefined> {
+  async #loadJourney(): Promise<void> {
     const { requestNoteID = '', journeyID = '' } = currentPage().query
     const found = await this.#use.convertCondition(requestNoteID, journeyID, this.#user)
     const request = found?.request
-    if (!found || !request || !('departures' in request)) return undefined
     runInAction(() => {
+      if (!found || !request || !('departures' in request)) return this.#startFree()
       this.#bind(found)
       this.store.setRequest(request, false)
       this.store.travellers.setStaffData(found.staffData)
     })
-    return undefined
   }
 
   #bind(info: FlightBookingHandoff['businessInfo']): void {
@@ -184,9 +196,10 @@ export class FlightIndex {
     this.store.limitDate = info?.detail.EndDate
   }
 
-  /** The switch between business and private trips has begun. */
-  startFree(isPrivate: boolean, options: TravelNatureOption[]): void {
-    this.options = options
+  /** As the switch between business and private trips begins, and with the latest search: the form is drawn once. */
+  #startFree(): void {
+    const { isPrivate, options } = new TravelNatureItemStore()
+    this.#isBarred = options.length === 0
     this.store.setPrivate(isPrivate)
     this.store.getHistory()
   }
@@ -223,8 +236,8 @@ export class FlightIndex {
   /** Why this user cannot search now, whatever he has entered. */
   get refusal(): string | undefined {
     const { request, travellers } = this.store
-    if (this.isFree && this.options?.length === 0) return '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
-    if (this.requestNoteMode) return this.notes.refusal
+    if (this.#isBarred) return '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
+    if (this.requestNoteMode) return this.notes?.refusal ?? '请选择您的出差申请单'
     const isWithoutTravellers = !request.isPrivate && travellers.staffData.length === 0
     return isWithoutTravellers ? flightTexts.flights_alert_employeeSelect : undefined
   }
@@ -236,7 +249,7 @@ export class FlightIndex {
       return
     }
     if (!store.validate()) return
-    const param = store.dataTransfer()
+    const param = { ...store.dataTransfer(), BTANr: businessInfo?.BTANr }
     const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
     if (!toChange) store.saveHistory()
     if (param.ticketType === 1) {
@@ -247,7 +260,6 @@ export class FlightIndex {
     }
     // There and back is searched as two legs, one after the other.
     if (param.departureDates.length === 2) param.tripType = 2
-    param.BTANr = businessInfo?.BTANr
     const info = businessInfo?.info ?? null
     await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
   }

@@ -114,6 +114,15 @@ test('the last ten searches are kept, and the next visit begins with the newest'
   expect(store.dataTransfer()).toMatchObject({ departureDates: ['2026-05-12'], isPrivate: true, berthType: 'ALL' })
 })
 
+test('a date that the form only keeps in reserve makes no second entry, and is not shown', () => {
+  const store = search(2, [A, B, '2026-05-05'], [B, C, '2026-05-10'])
+  for (const spare of ['2026-05-15', '2026-05-16']) {
+    store.setDepartureDates(2, spare)
+    store.saveHistory()
+  }
+  expect(store.records.map(getHistoryItemText)).toEqual(['多航段 A-B-C 5.5-5.10'])
+})
+
 test.each([
   [search(0, [A, B, '2026-05-05'], [B, A, '2026-05-10']), '单程 A-B 5.5'],
   [search(1, [A, B, '2026-05-05'], [B, A, '2026-05-10']), '往返 A-B 5.5-5.10'],

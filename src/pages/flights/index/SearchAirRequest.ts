@@ -52,6 +52,11 @@ function legsOf({ tripType, departures, arrivals, departureDates }: FlightSearch
   }
 }
 
+function tripOf(request: FlightSearchCondition): string {
+  const { departures, arrivals, departureDates } = legsOf(request)
+  return [request.tripType, ...[...departures, ...arrivals].map(({ cityCode }) => cityCode), ...departureDates].join()
+}
+
 /** The flight search that the form edits, and what it has sent before. A new one is made for each visit. */
 export class SearchAirRequest implements FlightLegs {
   request: FlightSearchCondition
@@ -248,7 +253,8 @@ export class SearchAirRequest implements FlightLegs {
       berthType: 'Y',
       isPrivate: false,
     }
-    const others = storedHistory().filter((record) => JSON.stringify(record) !== JSON.stringify(entry))
+    // Entries that differ only in what the form kept in reserve would read the same.
+    const others = storedHistory().filter((record) => tripOf(record) !== tripOf(entry))
     this.records = [entry, ...others].slice(0, 10)
     try {
       storage.set(HISTORY, this.records)
@@ -264,7 +270,9 @@ export class SearchAirRequest implements FlightLegs {
 }
 
 /** An earlier search in one line. */
-export function getHistoryItemText({ tripType, departures, arrivals, departureDates }: FlightSearchCondition): string {
+export function getHistoryItemText(request: FlightSearchCondition): string {
+  const { tripType } = request
+  const { departures, arrivals, departureDates } = legsOf(request)
   const kind = [
     flightTexts.flights_tabbar_oneway,
     flightTexts.flights_tabbar_roundtrip,
@@ -273,6 +281,6 @@ export function getHistoryItemText({ tripType, departures, arrivals, departureDa
   const legs = tripType === 2 ? departures.length : 1
   const names = departures.slice(0, legs).flatMap((city, leg) => [city.cityName, arrivals[leg]?.cityName ?? ''])
   const route = names.filter((name, index) => name !== names[index - 1]).join('-')
-  const dates = tripType === 0 ? departureDates.slice(0, 1) : [departureDates[0], departureDates.at(-1)]
+  const dates = departureDates.length === 1 ? departureDates : [departureDates[0], departureDates.at(-1)]
   return [kind, route, dates.map((date) => dayjs(date).format('M.D')).join('-')].join(' ')
 }

@@ -47,7 +47,8 @@ const AirlineRow = observer(({ page: { airline, setAirline } }: SearchFormProps)
 export const SearchForm = observer(({ page }: SearchFormProps) => {
   const { store, isFree, toChange } = page
   const { tripType, berthType, isPrivate, allowedCities } = store.request
-  const isAbroad = store.ticketType === 1
+  // The flights for which a ticket can be changed are the airline's choice.
+  const canLimit = store.ticketType === 1 && !toChange
   const search = (
     <Button large className={styles.search} onClick={page.search}>
       {isPrivate ? '因私出行' : '因公出行'}
@@ -58,7 +59,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
       <div>
         {isFree && (
           <div className={styles.strip}>
-            <TravelNatureItem init={page.startFree} onChange={store.setPrivate} />
+            <TravelNatureItem onChange={store.setPrivate} />
           </div>
         )}
         <Card className={styles.card}>
@@ -99,8 +100,8 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
                 onChange={({ value }) => store.setBerthType(value)}
               />
             )}
-            {isAbroad && <AirlineRow page={page} />}
-            {isAbroad && (
+            {canLimit && <AirlineRow page={page} />}
+            {canLimit && (
               <div className={styles.direct}>
                 <CheckBox checked={page.isDirect} label="仅看直飞" onChange={page.toggleDirect} />
               </div>
@@ -109,12 +110,12 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           {!page.requestNoteMode && search}
         </Card>
       </div>
-      {page.requestNoteMode && (
+      {page.requestNoteMode && page.notes && (
         <Suspense fallback={null}>
           <RequestNotesItem choice={page.notes} type="Air" />
         </Suspense>
       )}
-      {page.requestNoteMode && !page.notes.chosen && search}
+      {page.requestNoteMode && !page.notes?.chosen && search}
     </Cards>
   )
 })

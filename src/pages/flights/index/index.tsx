@@ -9,6 +9,7 @@ import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
+import { QlpTrack } from '~/services/QlpTrack'
 import { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
 import { History } from './History'
@@ -16,7 +17,10 @@ import { SearchForm } from './SearchForm'
 
 export default HOC()(function FlightSearch() {
   const [page] = useState(() => new FlightIndex())
-  useEffect(() => void page.load(), [page])
+  useEffect(() => {
+    QlpTrack('机票搜索页面')
+    void page.load()
+  }, [page])
   return (
     <Page>
       {currentPage().query.hideheaderbar === undefined && <Navbar>机票</Navbar>}

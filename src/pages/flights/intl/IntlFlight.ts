@@ -39,6 +39,11 @@ export class IntlFlight {
     return this.#booking.toChange
   }
 
+  /** One fare covers all legs, and the list says so: nobody shall add up their prices. */
+  get isPricedWhole(): boolean {
+    return !this.isChange && this.#booking.param.departureDates.length > 1 && this.results.flights.length > 0
+  }
+
   /** The flights of the legs before. */
   get earlier(): FlightSelection[] {
     return this.#booking.selectedFlights?.slice(0, this.#booking.sequence) ?? []

@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { FareOffer } from '~/services/fareOffers'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
@@ -94,6 +95,20 @@ test('all pages are read once; the list follows its tab, the cheapest fare first
   expect(world.shown()).toBe('F C')
   await load(world)
   expect(world.shown()).toBe('F C')
+})
+
+test('who watches the list sees more fares when he asks for them', async () => {
+  const many = Array.from({ length: 25 }, (_, place) => offer(`K${place}`, 900))
+  const world = fares({ pages: [{ ...answered(many), isLast: true }] })
+  await load(world)
+  const seen: unknown[] = []
+  const stop = autorun(() => seen.push([world.page.shown.length, world.page.moreText]))
+  world.page.showMore()
+  stop()
+  expect(seen).toEqual([
+    [20, '更多经济舱'],
+    [25, undefined],
+  ])
 })
 
 test('a failed page keeps the fares before it and can be asked for again', async () => {

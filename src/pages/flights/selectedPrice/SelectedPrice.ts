@@ -27,7 +27,8 @@ export class SelectedPrice {
   /** The chosen fare breaks the policy: what the user can take in its place. */
   against?: { flights: FlightSelection[]; rules: BreachPolicyItem[]; chosen: FareOffer }
   readonly fares: PagedList<FareOffer>
-  #shown = MANY
+  /** So many fares of the tab are shown. */
+  count = MANY
   #stopPoll = () => {}
   readonly #booking
   readonly #use
@@ -81,27 +82,32 @@ export class SelectedPrice {
     })
   }
 
+  /** New fares may have left the chosen tab without any. */
+  get #tab() {
+    return this.tabs[this.activeTab] ?? this.tabs[0]
+  }
+
   get #offers(): FareOffer[] {
-    return (this.tabs[this.activeTab] ?? this.tabs[0])?.offers ?? []
+    return this.#tab?.offers ?? []
   }
 
   get shown(): FareOffer[] {
-    return this.isLoading ? [] : this.#offers.slice(0, this.#shown)
+    return this.isLoading ? [] : this.#offers.slice(0, this.count)
   }
 
   /** What the button under the fares says, as long as there are more. */
   get moreText(): string | undefined {
-    const isMore = !this.isLoading && this.#offers.length > this.#shown
-    return isMore ? `更多${this.tabs[this.activeTab]?.title ?? ''}` : undefined
+    const isMore = !this.isLoading && this.#offers.length > this.count
+    return isMore ? `更多${this.#tab?.title}` : undefined
   }
 
   chooseTab(tab: number): void {
     this.activeTab = tab
-    this.#shown = MANY
+    this.count = MANY
   }
 
   showMore(): void {
-    this.#shown += MANY
+    this.count += MANY
   }
 
   /** Reads all fares anew, page by page. */
@@ -161,7 +167,7 @@ export class SelectedPrice {
 
   async #goOn(offer: FareOffer): Promise<void> {
     const [flight] = offer.flights
-    if (!flight || !(await this.#use.acceptsDeparture(flight))) return
+    if (!flight || !(await this.#use.acceptsDeparture(flight, this.flights.at(-2)))) return
     if (!(await this.#use.allowsBreach(offer, 'ViolateNoBooking_DomesticAir'))) return
     // What the change of a ticket costs was said with the fare.
     const chosen = this.#booking.toChange ? flightsWith(offer)[0] : await this.#verify(offer)
