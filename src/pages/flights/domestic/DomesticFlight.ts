@@ -64,8 +64,8 @@ export class DomesticFlight {
   }
 
   get hasOnlyConnections(): boolean {
-    const { flights, state } = this.results
-    return state !== 'searching' && flights.length > 0 && !flights.some(isDirect)
+    const { flights, isDirectOnly } = this.results
+    return !isDirectOnly && flights.length > 0 && !flights.some(isDirect)
   }
 
   setDepartureDate(date: string): void {
