@@ -1,12 +1,13 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
-import { searchFlights } from './searchFlights'
+import { searchEnds, searchFlights } from './searchFlights'
 
 const search = '/pages/flights/index/index'
 
 /** The flights of the list, once the search is finished. */
 async function chooseFlight(top: FrameLocator, flight: RegExp | string = '机型'): Promise<void> {
+  await searchEnds(top)
   await top.getByRole('listitem').filter({ hasText: flight }).first().getByRole('button').click()
   // The list asks the same as the fares do.
   const keep = top.getByRole('button', { name: '任性，继续预订' })
@@ -93,6 +94,7 @@ test('one fare covers a trip abroad, there and back', async () => {
   await searchFlights(top, '上海', '巴黎', true)
   for (const heading of [/上海.*巴黎/, /巴黎.*上海/]) {
     await top.getByRole('heading', { name: heading }).waitFor()
+    await searchEnds(top)
     await top.getByRole('listitem').first().getByRole('button').first().click()
     await top
       .getByRole('button', { name: /实际承运方/ })

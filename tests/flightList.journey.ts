@@ -1,7 +1,7 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
-import { chooseCity, searchFlights, travelDay } from './searchFlights'
+import { chooseCity, searchEnds, searchFlights, travelDay } from './searchFlights'
 
 const at = '/pages/flights/index/index'
 const as = '13800000001'
@@ -14,6 +14,7 @@ const rising = (values: number[]) => values.toSorted((one, other) => one - other
 test('the flights of a day: by price, by time, filtered, and page by page', async () => {
   const { top, page } = await openPhone({ as, at })
   await searchFlights(top, '上海', '北京')
+  await searchEnds(top)
   const rows = top.getByRole('listitem')
   await expect.poll(() => rows.count()).toBe(20)
   const prices = await column(top, /¥(\d+)/)
@@ -76,12 +77,12 @@ test('no flight between neighbours, no network', async () => {
 test('a trip abroad unfolds its flights and changes; the price says whether taxes are in it', async () => {
   const { top } = await openPhone({ as, at })
   await searchFlights(top, '上海', '纽约')
+  await searchEnds(top)
   const trip = top.getByRole('listitem').filter({ hasText: '转1次' }).first()
   await trip.getByRole('button').click()
   await trip.getByText(/中间停留\d+h\d+m/).waitFor()
   expect(await trip.getByText('实际承运方').count()).toBe(2)
 
-  await top.getByText('加载中...').waitFor({ state: 'hidden' })
   const read = async (flight: Locator) => (await flight.innerText()).replaceAll(/\s/g, '')
   const [, price, tax, number = '?'] =
     /¥(\d+)税费¥(\d+).*?([A-Z\d]{2}\d+)机型/.exec(await read(top.getByRole('listitem').first())) ?? []
