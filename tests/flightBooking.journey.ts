@@ -52,7 +52,7 @@ const amount = async (top: FrameLocator): Promise<number> =>
 /** Sends the confirmed booking: the order as the backend has it, which must cost what the pages have shown. */
 async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
   expect(await amount(top)).toBe(shown)
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click({ position: { x: 24, y: 24 } })
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
   const number = await top.getByText(/^27\d{5}$/).textContent()
@@ -100,10 +100,12 @@ test('a return trip against the policy asks for a reason, and waits for those wh
 
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
   await top.getByRole('button', { name: '您所选的航班已违背差旅政策' }).waitFor()
-  await top.getByRole('button', { name: '下一步' }).click()
-  await top.getByText('违背原因为必填项').first().waitFor()
   await top.getByRole('button', { name: /违背原因/ }).click()
-  await top.getByRole('button', { name: '会议时间紧急' }).click()
+  await top.getByRole('button', { name: '自定义' }).click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByText('新增原因为必填项').first().waitFor()
+  await top.getByRole('button', { name: /违背原因/ }).click()
+  await top.getByRole('button', { name: '会议时间紧急', exact: true }).click()
   const shown = await amount(top)
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('heading', { name: '确认资料' }).waitFor()

@@ -69,3 +69,6 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
     if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true })
   }
 }
+
+/** Keeps the user on the page, whatever he taps or presses, until the returned function is called. Dialogs still open. */
+export const holdPage = (): (() => void) => openLayer(document.createElement('div'), () => {})

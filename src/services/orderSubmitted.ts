@@ -1,3 +1,5 @@
+import { reLaunch } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
 import type { PSOInfo } from './methods/orders'
 import { QlpAPI } from './QlpAPI'
 
@@ -13,11 +15,15 @@ export interface BookStateInfo {
   PaymentMethodID: number
   /** 25: the order waits for an approval. */
   CustomerApproveStatusID: number
+  /** It waits for an approval, and nobody knows that its approvers were written. */
+  lacksApprovers?: true
   /** The product orders that a change of tickets has made. */
   PSOInfos?: PSOInfo[]
   Type?: 'Hotel'
 }
 
-/** Ends a booking: nobody comes back from there to its pages. */
-export const openOrderSubmitted = (bookStateInfo: BookStateInfo): void =>
+/** Ends a booking. Its pages stay under the next one: whoever comes back to them, as after paying, is led home. */
+export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
+  onShow(() => reLaunch({ url: '/pages/QELindex/QELindex' }))
   QlpAPI.navigateTo('/pages/order/orderSubmit/orderSubmit', { bookStateInfo })
+}

@@ -27,7 +27,8 @@ export const PaymentCard = observer(({ value, onChange }: PaymentCardProps) => {
     const amount = method === 2 ? creditAmount : depositAmount
     const isHidden = !isShown || (method === 3 && hasRight('NoQueryBalanceAmount'))
     if (!isHidden && amount === undefined) return undefined
-    return `（${method === 2 ? '企业额度剩余' : '账户余额'}：￥${isHidden ? '****' : amount}）`
+    const shown = isHidden ? '****' : amount
+    return method === 2 ? `（ 企业额度剩余: ￥${shown} ）` : `（ 账户余额: ￥${shown} )`
   }
 
   return (

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { ApproveItem } from '~/components/approvals/ApproveItem'
 import { CashCouponItem, CouponItem } from '~/components/coupon/CouponItem'
 import { Card } from '~/components/display/Card'
 import { AdditionalItem } from '~/components/flightExtras/AdditionalItem'
@@ -25,20 +24,8 @@ export interface BookInfoProps {
 
 /** The form of a flight booking: who travels, what goes along with the tickets, what the travel policy asks for. */
 export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoProps) => {
-  const { props, flightList, isDomestic, productInsure, booking, approval } = store
-  const approvalFlow = approval?.CustomerApproveStatusID === 25 && (
-    <Card title="审批流程">
-      <ApproveItem Approves={approval.Approves} Roles={approval.Roles} />
-    </Card>
-  )
-  if (props.toChange) {
-    return (
-      <>
-        <TicketHolders travellers={store.ticketHolders} />
-        {approvalFlow}
-      </>
-    )
-  }
+  const { props, flightList, isDomestic, productInsure, booking } = store
+  if (props.toChange) return <TicketHolders travellers={store.ticketHolders} />
 
   const { ticketType, proofTypes } = store
   const trip = { ticketType, proofTypes, flightList, isEditing }
@@ -139,7 +126,6 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
           onChange={(Remark) => store.changeContact({ Remark })}
         />
       </Card>
-      {approvalFlow}
     </>
   )
 })

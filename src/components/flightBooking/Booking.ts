@@ -3,7 +3,6 @@ import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookTo
 import type { ExtrasBooking } from '~/components/flightExtras/BookedExtras'
 import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
-import type { BookingApproval } from '~/services/bookingApproval'
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/bookingForm'
 import { type CouponRecord, couponAmount } from '~/services/coupons'
 import { tripTypeOf } from '~/services/flightConditions'
@@ -76,8 +75,6 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   payment: PaymentPair
   /** The terms are accepted. */
   agreement = false
-  /** What a trial has found: the approval that the order will need. */
-  approval: BookingApproval | undefined
 
   constructor(props: FlightBookingHandoff) {
     this.props = props
@@ -102,7 +99,6 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
         travelReasonList: observableRef,
         policyReasonList: observableRef,
         payment: observableRef,
-        approval: observableRef,
       },
       { autoBind: true },
     )
@@ -136,10 +132,6 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
 
   setAgreement(isAccepted: boolean) {
     this.agreement = isAccepted
-  }
-
-  setApproval(approval: BookingApproval | undefined) {
-    this.approval = approval
   }
 
   /** All that goes along to the page that confirms the booking. */

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { lazy, Suspense, useEffect, useRef, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { classes } from '~/components/classes'
 import { Card } from '~/components/display/Card'
+import { InfoItem } from '~/components/forms/InfoItem'
 import { Tick } from '~/components/forms/Tick'
 import { Icon } from '~/components/icons/Icon'
 import { settings } from '~/platform/settings'
@@ -10,10 +11,11 @@ import type { FlightSelection } from '~/services/flightSelection'
 import { divide } from '~/services/money'
 import type { FlightSearchCondition } from '~/services/searchConditions'
 import styles from './FlightInsur.module.css'
-import { FlightInsurDetail } from './FlightInsurDetail'
 import { Insurance } from './Insurance'
 import type { InsuranceChoice } from './insuranceLines'
 import { offerName } from './offerName'
+
+const FlightInsurDetail = lazy(() => import('./FlightInsurDetail'))
 
 interface FlightInsurProps {
   /** False only shows what was chosen. */
@@ -36,6 +38,7 @@ export const FlightInsur = observer(
   ({ isEditing = true, param, selectedFlights, productInsure, onChange }: FlightInsurProps) => {
     const [insurance] = useState(() => new Insurance({ selectedFlights, param }))
     const [isOpen, setOpen] = useState(false)
+    const row = useRef<HTMLDivElement>(null)
     const { products, multInsurances } = insurance
 
     useEffect(() => {
@@ -44,7 +47,24 @@ export const FlightInsur = observer(
       })
     }, [insurance])
 
-    if (products.length === 0) return null
+    // What the company has chosen for the user costs money: it must not lie beyond the edge of the screen.
+    const isOffered = products.length > 0
+    useEffect(() => {
+      const chosen = row.current?.querySelector<HTMLElement>('[aria-pressed="true"]')
+      if (!row.current || !chosen) return
+      const beyond = chosen.getBoundingClientRect().right - row.current.getBoundingClientRect().right
+      if (beyond > 0) row.current.scrollLeft = beyond + chosen.offsetWidth / 4
+    }, [isOffered])
+
+    if (!isOffered) {
+      // It is paid for, also when its offer cannot be read again.
+      const [bought] = productInsure ?? []
+      return bought ? (
+        <Card rows>
+          <InfoItem label="保险" text={bought.ProductName} />
+        </Card>
+      ) : null
+    }
     return (
       <Card>
         <div className={styles.head}>
@@ -53,7 +73,7 @@ export const FlightInsur = observer(
             投保须知
           </Button>
         </div>
-        <div className={styles.offers}>
+        <div ref={row} className={styles.offers}>
           {multInsurances.map((offer, place) => (
             <button
               key={place}
@@ -94,7 +114,11 @@ export const FlightInsur = observer(
             </button>
           ))}
         </div>
-        {isOpen && <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />}
+        {isOpen && (
+          <Suspense fallback={null}>
+            <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />
+          </Suspense>
+        )}
       </Card>
     )
   },

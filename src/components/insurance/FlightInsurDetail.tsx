@@ -12,7 +12,7 @@ interface FlightInsurDetailProps {
 }
 
 /** What each insurance covers, beginning with the chosen one. To look at another chooses nothing. */
-export function FlightInsurDetail({ multInsurances, onClose }: FlightInsurDetailProps) {
+export default function FlightInsurDetail({ multInsurances, onClose }: FlightInsurDetailProps) {
   const [shown, setShown] = useState(() =>
     Math.max(
       0,

@@ -57,9 +57,12 @@ test.each<[string, Partial<BookStateInfo>, object[], string, string, number]>([
   expect(use.paymentEvent).toHaveBeenCalledWith({ ordernr: 'S1', accountnr: 'U1', BookerID: 'U1', split: true })
 })
 
-test('nobody is asked about an order that waits for its approval', async () => {
-  const { page, use } = await later({ CustomerApproveStatusID: 25 }, [])
-  expect([page.title, page.remark]).toEqual(['订单提交成功', '该订单需要审批，已经发送给对应的审批人审批'])
+test.each<[Partial<BookStateInfo>, string]>([
+  [{}, '该订单需要审批，已经发送给对应的审批人审批'],
+  [{ lacksApprovers: true }, '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员'],
+])('nobody is asked about an order that waits for its approval: %o', async (info, remark) => {
+  const { page, use } = await later({ ...info, CustomerApproveStatusID: 25 }, [])
+  expect([page.title, page.remark]).toEqual(['订单提交成功', remark])
   expect([page.payable, use.getSimTrade.mock.calls.length]).toEqual([0, 0])
 })
 

@@ -75,6 +75,7 @@ export class OrderSubmit {
     if (this.stage === 'unknown') return '暂时无法获取订单的最新状态'
     if (this.statusID === 15) return '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'
     if (this.statusID === 2) {
+      if (this.info.lacksApprovers) return '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员'
       return bookingTexts.booking_the_order_is_subject_to_approval_and_has_been_sent_to_the_appropriate_approver_for_approval
     }
     if (this.statusID === 3 && PaymentMethodID === 1) return '您所选的结算方式为：现付，请及时完成付款'

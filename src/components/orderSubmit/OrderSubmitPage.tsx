@@ -35,43 +35,49 @@ const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { o
     })
   return (
     <>
-      <Cards>
-        <Card className={styles.state}>
-          <Icon icon={isTrouble ? 'clear' : 'done'} size={44} color={isTrouble ? 'var(--amber)' : 'var(--blue)'} />
+      <div className={styles.state}>
+        <div>
           <h2>{order.title}</h2>
           <p>{isWaiting ? `${waiting(info)}...${order.seconds}s` : order.remark}</p>
-          {order.stage === 'unknown' && (
-            <Button kind="row-second" onClick={order.resolve}>
-              重新加载
-            </Button>
-          )}
-          <Button kind="link" onClick={openOrder}>
-            查看订单详情
-            <Icon size={12} />
-          </Button>
-        </Card>
+        </div>
+        <span className={styles.glyph}>
+          <Icon icon={isTrouble ? 'clear' : 'done'} size={28} color={isTrouble ? '#F08957' : '#579DF0'} />
+        </span>
+      </div>
+      <Cards className={styles.facts}>
         <Card rows>
           <InfoItem label="订单号" text={info.OrderNum} />
           <InfoItem label="订单总额">
             <Price value={info.TotalAmount} size="medium" />
           </InfoItem>
+          <div className={styles.links}>
+            {order.stage === 'unknown' && (
+              <Button kind="link" onClick={order.resolve}>
+                重新加载
+              </Button>
+            )}
+            <Button kind="link" onClick={openOrder}>
+              查看订单详情
+              <Icon size={12} />
+            </Button>
+          </div>
         </Card>
-        <Button kind={payable > 0 ? 'second' : 'main'} onClick={order.goHome}>
-          返回首页
-        </Button>
       </Cards>
-      {payable > 0 && (
-        <BottomBar
-          start={
-            <>
+      <BottomBar
+        start={
+          payable > 0 && (
+            <span>
               <Price value={payable} unit="元" />
               {note && <small className={styles.note}>{note}</small>}
-            </>
-          }
-        >
-          <Button onClick={order.pay}>去支付</Button>
-        </BottomBar>
-      )}
+            </span>
+          )
+        }
+      >
+        <Button kind="second" onClick={order.goHome}>
+          返回首页
+        </Button>
+        {payable > 0 && <Button onClick={order.pay}>去支付</Button>}
+      </BottomBar>
     </>
   )
 })
@@ -93,7 +99,9 @@ export function OrderSubmitPage(texts: OrderSubmitPageProps) {
   }, [order])
   return (
     <Page>
-      <Navbar onBack={order?.goHome}>订单状态</Navbar>
+      <Navbar isDefault={!order} onBack={order?.goHome}>
+        订单状态
+      </Navbar>
       {order ? <Submitted order={order} {...texts} /> : <EmptyState text="未找到该订单" />}
     </Page>
   )

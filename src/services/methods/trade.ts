@@ -120,8 +120,15 @@ export interface TradeSegment {
     MarketingAirline: { Code: string }
     CarrierAirline: { Code: string }
     FlightNumber: string
+    /** The booking class, and the cabin that it belongs to: Y, P, C or F. */
     Cabin: string
+    CabinLevel?: string
     Equipment: string
+    DepartureTerminal?: string
+    ArrivalTerminal?: string
+    /** In minutes. */
+    ElapsedTime?: number
+    FlightStopovers?: { ArrivalAirport: string }[]
   }[]
 }
 

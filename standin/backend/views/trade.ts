@@ -35,7 +35,12 @@ const toTicket = (line: Line, segments: Segment[]): TradeOrder['Ticket'] => ({
       CarrierAirline: { Code: flight.carrier },
       FlightNumber: flight.number,
       Cabin: flight.cabinCode,
+      CabinLevel: flight.cabinClass,
       Equipment: flight.aircraft,
+      DepartureTerminal: flight.fromTerminal,
+      ArrivalTerminal: flight.toTerminal,
+      FlightStopovers: flight.stops.map((ArrivalAirport) => ({ ArrivalAirport })),
+      ElapsedTime: Math.round((flight.on - flight.off) / MINUTE),
     })),
   })),
 })

@@ -17,15 +17,17 @@ export function AgreementItem({ checked, customerRules, onChange }: AgreementIte
   const [isOpen, setOpen] = useState(false)
   return (
     <>
-      <CheckItem transparent align="start" checked={checked} className={styles.row} onChange={() => onChange(!checked)}>
-        我已阅读并同意
-        {/* All titles lead to the same list, so they are one place to tap. */}
+      <div className={styles.row}>
+        <CheckItem transparent checked={checked} className={styles.tick} onChange={() => onChange(!checked)}>
+          我已阅读并同意
+        </CheckItem>
+        {/* All titles lead to the same list, which shows them whole. */}
         <button type="button" className={styles.titles} onClick={() => setOpen(true)}>
-          {documentTitles(customerRules).map((title, place) => (
-            <span key={place}>《{title}》</span>
-          ))}
+          {documentTitles(customerRules)
+            .map((title) => `《${title}》`)
+            .join('')}
         </button>
-      </CheckItem>
+      </div>
       {isOpen && (
         <Suspense fallback={null}>
           <NoticeList

@@ -1,13 +1,14 @@
-import { useState } from 'react'
+import { lazy, Suspense, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Card } from '~/components/display/Card'
 import { Tag } from '~/components/display/Tag'
 import type { Booking } from '~/components/flightBooking/Booking'
-import { Airline } from '~/components/flights/Airline'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { getWeek } from '~/services/dates'
 import styles from './RouteBox.module.css'
+
+const Airline = lazy(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))
 
 const kinds = ['单程', '双程']
 const SHOWN = 2
@@ -45,7 +46,9 @@ export function RouteBox({ booking }: { booking: Booking }) {
       </div>
       {isOpen && (
         <FloatLayout halfPopup title="航班详情" onClose={() => setOpen(false)}>
-          <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
+          <Suspense fallback={null}>
+            <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
+          </Suspense>
         </FloatLayout>
       )}
     </Card>

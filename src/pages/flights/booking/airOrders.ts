@@ -162,7 +162,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
     {
       ...airProduct(ordered, {
         flights,
-        amount: sum(expenses.map(({ TotalAmount }) => TotalAmount)),
+        amount: sum([...priced.map(({ pricing, count }) => multiply(pricing.Total, count)), serviceFee]),
         vendorAmount: sum(priced.map(({ pricing, count }) => multiply(pricing.VendorTotalAmount, count))),
         tickets: {
           TicketExpenses: expenses,

@@ -8,6 +8,11 @@ import { numberOf, validateCertificate } from '~/services/tripCertificate'
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
   const { employeeList, passengers, PSOCostCenters, ages, proofTypes = [] } = booking
+  if (booking.isDomestic && booking.travellerTypes.includes('INF'))
+    return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
+  // Its travellers are the order's, and were checked with it.
+  if (booking.props.toChange) return booking.travellerTypes.some((type) => type !== 'INF') ? undefined : '请选择乘机人'
+
   const travellers = [...employeeList, ...passengers]
   if (travellers.length === 0) return '请选择乘机人'
 
@@ -29,9 +34,6 @@ export function bookingFault(booking: Booking): string | undefined {
   // Whoever has no birthday has no age that could be out of range.
   if (ages && years.some((age) => age < ages.lowest || age > ages.highest))
     return `抱歉，贵公司允许预订的年龄段为：${ages.lowest}-${ages.highest}岁，您所选乘机人年龄不在规定范围内。`
-
-  if (booking.isDomestic && booking.travellerTypes.includes('INF'))
-    return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
 
   const ordered = orderPassengers(employeeList, passengers)
   if (

@@ -1,6 +1,6 @@
 import { Booking } from '~/components/flightBooking/Booking'
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flightHandOff'
 import type { FlightSelection, VerifiedPricing } from '~/services/flightSelection'
 import type { FlightLeg } from '~/services/methods/flights'
 
@@ -93,6 +93,29 @@ export const passenger = (
   defaultCertificate: { ProofType: 'ID', Number: `11010119900501${PersonCode}` },
   ...more,
 })
+
+/** An order of so many lines whose tickets are changed. */
+export const changedOrder = (lines: number): ChangedOrder =>
+  ({
+    Trade: {
+      TradeID: '2700001',
+      PaymentMethodID: 5,
+      SettlementTypeID: 11,
+      IsInvoluntary: true,
+      Orders: Array.from({ length: lines }, (_, place) => ({
+        OrderID: `38${place}`,
+        InnerID: { ID: `line-${place}` },
+        PSOPassengers: [{ PassengerIndex: 0 }, { PassengerIndex: 1 }],
+        CostCenterID: 2,
+        CostCenterInfo: '华南销售费用',
+        TravelPurpose: '拜访客户',
+      })),
+    },
+    Reason: '行程变化',
+  }) as unknown as ChangedOrder
+
+export const holders = (...types: (keyof typeof birthdays)[]) =>
+  types.map((Type, place) => ({ PersonCode: `P${place}`, PersonName: '', Type }) as FlightTraveller)
 
 interface BookingFixture extends Partial<Omit<FlightBookingHandoff, 'param'>> {
   param?: Partial<FlightBookingHandoff['param']>

@@ -3,6 +3,7 @@ import type { ChangedOrder } from '~/services/flightHandOff'
 import type { CabinFare, FlightSelection } from '~/services/flightSelection'
 import type { FlightLeg, FlightPlace } from '~/services/methods/flights'
 import type { TradeOrder, TradeSegment } from '~/services/methods/trade'
+import { sum } from '~/services/money'
 import { airlineShortName } from '~/services/tables/airlines'
 
 type Ticket = NonNullable<TradeOrder['Ticket']>
@@ -18,24 +19,26 @@ const place = (airport: HeldFlight['DepartureAirport'], city?: TradeSegment['Dep
 
 function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: TradeSegment) {
   const airline = flight.MarketingAirline.Code
+  const { ElapsedTime: minutes, FlightStopovers: stops = [] } = flight
   return {
     DepartureInfo: place(flight.DepartureAirport, flight === Flights[0] ? DepartureCity : undefined),
     ArrivalInfo: place(flight.ArrivalAirport, flight === Flights.at(-1) ? ArrivalCity : undefined),
     DepartureDate: flight.DepartureTime,
     ArrivalDate: flight.ArrivalTime,
-    DepartureTerminal: '',
-    ArrivalTerminal: '',
+    DepartureTerminal: flight.DepartureTerminal ?? '',
+    ArrivalTerminal: flight.ArrivalTerminal ?? '',
     MarketingAirline: airline,
     MarketingAirlineName: airlineShortName(airline) ?? '',
     FlightNumber: flight.FlightNumber.replace(airline, ''),
     Equipment: flight.Equipment,
-    StopQuantity: 0,
-    ElapsedTime: '',
+    StopQuantity: stops.length,
+    StopSites: stops.map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
+    ElapsedTime: minutes ? `${Math.floor(minutes / 60)}h${minutes % 60}m` : '',
     TotalFlightTime: '',
   } as FlightLeg
 }
 
-function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, discount?: number): FlightSelection[] {
+function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, line: TradeOrder): FlightSelection[] {
   const legs = segment.Flights.map((flight) => toLeg(flight, segment))
   const [first, last] = [legs[0], legs.at(-1)]
   const [expense] = Expenses
@@ -48,11 +51,13 @@ function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, discount
       ArrivalDate: last.ArrivalDate,
       Price: expense?.TicketPrice ?? 0,
       Tax: expense?.Tax ?? 0,
-      TotalPrice: expense ? expense.TotalAmount / (expense.PassengerQty || 1) : 0,
+      // Abroad a line's amount is that of all its travellers.
+      TotalPrice:
+        line.OrderType === 8 ? (expense?.TotalAmount ?? 0) : sum([expense?.TicketPrice ?? 0, expense?.Tax ?? 0]),
       selectedCabin: {
-        CabinName: getCabinName(segment.Flights[0]?.Cabin ?? '') ?? '',
+        CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
         Rule: Rule.replace(/<br\s*\/?>/g, '\n\n'),
-        DiscountRate: discount,
+        DiscountRate: line.QuotePrices[0]?.Discount,
       } as CabinFare,
       Segment: { ClassAvail: legs.map((Flight) => ({ Agency: '', Flight })) } as FlightSelection['Segment'],
       IsPreferential: false,
@@ -66,9 +71,10 @@ function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, discount
 
 /** The flights of the tickets that are changed, in the form in which new ones are drawn: of old ones less is known. */
 export function heldFlights({ Trade }: ChangedOrder): FlightSelection[] {
-  const all = Trade.Orders.flatMap(({ Ticket, QuotePrices }) =>
-    Ticket ? Ticket.Segments.flatMap((segment) => toSelection(segment, Ticket, QuotePrices[0]?.Discount)) : [],
-  )
+  const all = Trade.Orders.flatMap((line) => {
+    const { Ticket } = line
+    return Ticket ? Ticket.Segments.flatMap((segment) => toSelection(segment, Ticket, line)) : []
+  })
   const keyOf = ({ DepartureDate, MarketingAirline, FlightNumber }: FlightSelection) =>
     DepartureDate + MarketingAirline + FlightNumber
   // Each traveller has a line of his own for the same flight.

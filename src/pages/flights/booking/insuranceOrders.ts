@@ -80,6 +80,7 @@ function insuranceOrder(
     PriceSource: line.RateCode,
     SubProductCategoryID: line.SubProductCategoryID,
     PSOTypeID: 6,
+    VendorCurrencyID: 4,
     CustomerApproveStatusID: approval.CustomerApproveStatusID,
     PSOTicket: { Action: 1, PaymentTimeLimit: paymentTimeLimit(booking.payment) },
     PSORelated: { Action: 1, OriginalID: airOrder?.ID ?? '', DerivativeID: ID },

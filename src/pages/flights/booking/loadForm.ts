@@ -33,14 +33,12 @@ async function readEmployees({ employee, param }: FlightBookingHandoff): Promise
   return answered(found)
 }
 
-/** The company's reasons, and the one that the form begins with: the application's, else the first. */
-function travelPurpose(reasons: readonly ReasonOption[], preset: Preset) {
-  const known = preset ? reasons.find(({ label }) => label === preset.reason) : reasons[0]
-  const value = known?.value ?? OWN_REASON
-  return {
-    TravelPurposeID: value,
-    TravelPurpose: preset ? preset.reason : value === OWN_REASON ? null : (known?.label ?? null),
-  }
+/** The reason that a row begins with: the one that is settled, else the company's first. */
+function presetReason(reasons: readonly ReasonOption[], settled?: string): { id: number; text: string | null } {
+  const known = settled ? reasons.find(({ label }) => label === settled) : reasons[0]
+  return known && known.value !== OWN_REASON
+    ? { id: known.value, text: known.label }
+    : { id: OWN_REASON, text: settled || null }
 }
 
 /** An application has settled who pays; otherwise the first employee's cost centre does. */
@@ -76,12 +74,16 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
 
   const proofTypes = accepted.ProofTypes ?? []
   const travelReasonList = reasonOptions(asked.value.travelReasons.Reasons ?? [])
+  const policyReasonList = reasonOptions(asked.value.policyReasons.Reasons ?? [])
+  const purpose = presetReason(travelReasonList, props.info?.reason)
+  const excuse = presetReason(policyReasonList)
   const { IsAgeLimit, AgeLowerLimit, AgeUpperLimit } = client.QelCompany ?? {}
   return answered({
     booking: { ContactPerson: user.EmpName, ContactMobile: user.Phone, ContactEmail: user.Email, Remark: '' },
     info: {
       ...emptyForm,
-      ...(isPublic && { ...centre.value, ...travelPurpose(travelReasonList, props.info) }),
+      ...(isPublic && { ...centre.value, TravelPurposeID: purpose.id, TravelPurpose: purpose.text }),
+      ...(IsContrPolicy && { ContrReasonID: excuse.id, ContrReason: excuse.text }),
     },
     employeeList: employees.map((employee) => {
       const Proofs = nameCertificates(employee.Proofs, types.ProofTypes ?? [])
@@ -93,6 +95,6 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     ),
     ages: IsAgeLimit ? { lowest: AgeLowerLimit, highest: AgeUpperLimit } : undefined,
     travelReasonList,
-    policyReasonList: reasonOptions(asked.value.policyReasons.Reasons ?? []),
+    policyReasonList,
   })
 }

@@ -1,16 +1,15 @@
 import type { Booking } from '~/components/flightBooking/Booking'
 import { settings } from '~/platform/settings'
 import { type BookingApproval, bookingApproval } from '~/services/bookingApproval'
-import type { ChangedOrder } from '~/services/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PassengerJournal, PSOInfo, SalesOrderAddResult } from '~/services/methods/orders'
+import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 import { orderPassengers } from '~/services/orderPassengers'
 import { OrderInfo, salesOrderAddServer } from '~/services/orders'
-import { answered, mapReply, type Reply } from '~/services/reply'
+import { answered, explained, mapReply, type Reply, refused } from '~/services/reply'
 import { newSaleOrder } from '~/services/salesOrder'
 import { categoryOf, PassengerInfo } from '~/services/travellers'
 import { airOrders } from './airOrders'
-import { changeRequests } from './changeOrders'
 import { insuranceOrders } from './insuranceOrders'
 
 /** The approval that the booking needs as it stands. */
@@ -50,20 +49,17 @@ export async function isBookedAlready(booking: Booking): Promise<Reply<boolean>>
   return mapReply(reply, ({ PassengerOrders }) => (PassengerOrders ?? []).length > 0)
 }
 
-export interface MadeOrder {
-  order: SalesOrderAddResult
-  approval: BookingApproval
-}
-
-/** Makes the order. Nothing is posted before its approval is known. */
-export async function orderFlights(booking: Booking, user: AccountRecord): Promise<Reply<MadeOrder>> {
-  const approval = await approvalOf(booking, user)
-  if (!approval.ok) return approval
+/** Posts the order of the booking as it is shown. */
+export async function orderFlights(
+  booking: Booking,
+  user: AccountRecord,
+  approval: BookingApproval,
+): Promise<Reply<SalesOrderAddResult>> {
   const authorised = await OrderInfo.getCompanyAuthPaymentByCompCode({ CompanyCode: user.CorpCode })
   if (!authorised.ok) return authorised
 
   const travellers = orderPassengers(booking.employeeList, booking.passengers)
-  const ordered = { booking, user, approval: approval.value, travellers }
+  const ordered = { booking, user, approval, travellers }
   const tickets = airOrders(ordered)
   // The company's authorisation pays what it would otherwise pay monthly.
   const isAuthorised = authorised.value.CompanyAuthPayment?.IsEnable && booking.payment.PaymentMethodID === 5
@@ -73,7 +69,7 @@ export async function orderFlights(booking: Booking, user: AccountRecord): Promi
   const reply = await salesOrderAddServer({
     SaleOrder: {
       ...newSaleOrder(user, settings.flightOfficeCode, booking.booking, booking.props.param.BTANr),
-      CustomerApproveStatusID: approval.value.CustomerApproveStatusID,
+      CustomerApproveStatusID: approval.CustomerApproveStatusID,
       Passengers: travellers,
       ProductSalesOrders,
     },
@@ -83,44 +79,19 @@ export async function orderFlights(booking: Booking, user: AccountRecord): Promi
     operationLogBusinessType: '机票预定页面-新增订单(下单并订座)',
     operationLogAction: '下单',
   })
-  if (!reply.ok && reply.failure === 'unreachable') return { ...reply, message: '提交订单失败，请检查网络后重试' }
-  return mapReply(reply, (order) => ({ order, approval: approval.value }))
+  return !reply.ok && reply.failure === 'unreachable' ? explained(reply, '提交订单失败，请检查网络后重试') : reply
 }
 
-export interface MadeChange {
-  changes: PSOInfo[]
-  approval: BookingApproval
-}
+const changeFailed = '改签失败，请重试'
 
-/**
- * Posts the changes of an order's tickets one by one. `sent` keeps what has gone through: after a failure the next try
- * posts only the rest.
- */
-export async function changeTickets(
-  booking: Booking,
-  user: AccountRecord,
-  order: ChangedOrder,
-  sent: PSOInfo[][],
-): Promise<Reply<MadeChange>> {
-  const approval = await approvalOf(booking, user)
-  if (!approval.ok) return approval
-  const requests = changeRequests({ booking, user, order, approval: approval.value })
-  for (const request of requests.slice(sent.length)) {
-    const reply = await OrderInfo.updateSalesOrder({
-      ...request,
-      operationLogRemark: '退改签单(修改订单)--src-stores-booking-employee-edit',
-      operationLogBusinessType: '机票预定页面-退改签单修改订单',
-      operationLogAction: '修改订单',
-    })
-    if (!reply.ok) {
-      if (reply.failure === 'signed-out') return reply
-      const done = sent.length > 0 ? `${requests.length}张机票中有${sent.length}张已提交改签，重试只提交其余的。` : ''
-      return {
-        ...reply,
-        message: (reply.failure === 'refused' ? reply.message : '改签失败，请重试') + (done && `\n${done}`),
-      }
-    }
-    sent.push(reply.value.PSOInfos ?? [])
-  }
-  return answered({ changes: sent.flat(), approval: approval.value })
+/** Posts one change of tickets: the product orders that it has made. An answer without any is no success. */
+export async function changeTicket(request: SalesOrderUpdateRequest): Promise<Reply<PSOInfo[]>> {
+  const reply = await OrderInfo.updateSalesOrder({
+    ...request,
+    operationLogRemark: '退改签单(修改订单)--src-stores-booking-employee-edit',
+    operationLogBusinessType: '机票预定页面-退改签单修改订单',
+    operationLogAction: '修改订单',
+  })
+  if (!reply.ok) return reply.failure === 'unreachable' ? explained(reply, changeFailed) : reply
+  return reply.value.PSOInfos?.length ? answered(reply.value.PSOInfos) : refused(changeFailed)
 }

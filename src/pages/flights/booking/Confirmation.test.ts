@@ -1,34 +1,48 @@
 import { expect, test, vi } from 'vitest'
+import { largeStorage } from '~/platform/largeStorage'
 import { accountRecord } from '~/services/accountRecord'
 import type { BookingApproval } from '~/services/bookingApproval'
 import { paymentPair } from '~/services/paymentMethods'
 import { answered, refused, unreachable } from '~/services/reply'
 import { person } from '../../../../tests/session'
-import { BookingPage } from './BookingPage'
-import { bookingOf, employee, flight, passenger } from './bookings.fixture'
+import { bookingOf, changedOrder, employee, flight, holders, passenger } from './bookings.fixture'
+import { Confirmation } from './Confirmation'
+import type { FilledBooking } from './FillIn'
 
 const user = accountRecord(person(), '')
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
 const needed: BookingApproval = { CustomerApproveStatusID: 25, Approves: [], Roles: [] }
 
-function confirming(changes: Partial<BookingPage['store']['entries']> = {}, use: object = {}, ticketType: 0 | 1 = 0) {
-  const { props, entries } = bookingOf([flight()], { param: { ticketType } })
+function opened(booking: FilledBooking, use: object) {
   const outside = {
-    loadForm: vi.fn(),
     approvalOf: vi.fn().mockResolvedValue(answered(needed)),
     isBookedAlready: vi.fn().mockResolvedValue(answered(false)),
-    orderFlights: vi.fn().mockResolvedValue(answered({ order: { ID: 7, SOShortNr: '2700001' }, approval: needed })),
-    changeTickets: vi.fn(),
+    orderFlights: vi.fn().mockResolvedValue(answered({ ID: 7, SOShortNr: '2700001' })),
+    changeTicket: vi.fn(),
     addApproveRouting: vi.fn().mockResolvedValue(answered(null)),
     openOrderSubmitted: vi.fn(),
     showModal: vi.fn().mockResolvedValue(true),
     getCustomerRules: vi.fn().mockResolvedValue(unreachable),
     ...use,
   }
-  const filled = { ...entries, employeeList: [employee('1')], proofTypes: accepted, ...changes }
-  const page = new BookingPage({ props, entries: filled }, user, outside)
+  const page = new Confirmation(booking, user, outside)
   const said = () => outside.showModal.mock.calls.map(([{ content }]) => content)
   return { page, said, ...outside }
+}
+
+function confirming(changes: Partial<FilledBooking['entries']> = {}, use: object = {}, ticketType: 0 | 1 = 0) {
+  const { props, entries } = bookingOf([flight()], { param: { ticketType } })
+  return opened(
+    { props, entries: { ...entries, employeeList: [employee('1')], proofTypes: accepted, ...changes } },
+    use,
+  )
+}
+
+function changing(employee: ReturnType<typeof holders>, use: object = {}) {
+  const { props } = bookingOf([flight()], { toChange: true, orderDetail: changedOrder(2), employee })
+  const change = opened({ props }, use)
+  change.page.store.setAgreement(true)
+  return change
 }
 
 const mobile = [{ Name: 'PHONE', Value: '13900000001' }]
@@ -106,6 +120,63 @@ test('a tap orders once, names the approvers and ends the booking', async () => 
   expect(said()).toEqual([])
 })
 
+test('an order that is made is never made again, and is shown also when the storage fails', async () => {
+  vi.spyOn(largeStorage, 'remove').mockRejectedValue(new Error('closed'))
+  const { page, orderFlights, openOrderSubmitted, addApproveRouting } = confirming()
+  addApproveRouting.mockImplementation(async () => {
+    await page.submit()
+    return answered(null)
+  })
+  page.store.setAgreement(true)
+  await page.submit()
+  await page.submit()
+  expect(orderFlights).toHaveBeenCalledTimes(1)
+  expect(openOrderSubmitted).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['an order', confirming],
+  ['a change', (_: object, use: object) => changing(holders('ADT'), use)],
+])('%s whose approval cannot be read is not posted', async (_, open) => {
+  const { page, said, orderFlights, changeTicket } = open({}, { approvalOf: async () => refused('审批规则获取失败') })
+  page.store.setAgreement(true)
+  await page.submit()
+  expect([said(), orderFlights.mock.calls, changeTicket.mock.calls]).toEqual([['审批规则获取失败'], [], []])
+})
+
+test('each changed ticket gets its approvers at once; after a refusal only the rest is posted', async () => {
+  const { page, said, changeTicket, addApproveRouting, openOrderSubmitted } = changing(holders('ADT', 'ADT'))
+  changeTicket
+    .mockResolvedValueOnce(answered([{ PSOID: 1 }]))
+    .mockResolvedValueOnce(refused('余额不足'))
+    .mockResolvedValueOnce(answered([{ PSOID: 3 }]))
+  const routed = () => addApproveRouting.mock.calls.map((call) => call[3])
+  await page.submit()
+  expect([said(), routed()]).toEqual([['余额不足\n2张机票中有1张已提交改签，重试只提交其余的。'], [1]])
+  await page.submit()
+  expect(changeTicket.mock.calls.map(([request]) => request.OriginalPSOShortNr)).toEqual(['380', '381', '381'])
+  expect(routed()).toEqual([1, 3])
+  expect(openOrderSubmitted.mock.calls).toMatchObject([
+    [{ TotalAmount: 360.4, PSOInfos: [{ PSOID: 1 }, { PSOID: 3 }] }],
+  ])
+})
+
+test('a change that was never answered is posted again only when the user insists', async () => {
+  const { page, changeTicket, showModal } = changing(holders('ADT'))
+  changeTicket.mockResolvedValue(unreachable)
+  await page.submit()
+  showModal.mockResolvedValue(false)
+  await page.submit()
+  expect(showModal.mock.lastCall).toMatchObject([{ title: '上一次提交可能已经成功' }])
+  expect(changeTicket).toHaveBeenCalledTimes(1)
+})
+
+test('the ticket of an infant is not changed here, nor paid for', async () => {
+  const { page, said, changeTicket } = changing(holders('ADT', 'INF'))
+  await page.submit()
+  expect([said(), changeTicket.mock.calls]).toEqual([['2岁以下婴儿暂不支持在线预订，请致电客服400-000-0000'], []])
+})
+
 test('who has booked the journey before is asked', async () => {
   const asking = {
     isBookedAlready: vi.fn().mockResolvedValue(answered(true)),
@@ -127,17 +198,17 @@ test('an order whose approvers are refused says so and writes them again', async
     '订单2700001已提交，但审批人未能写入：没有审批人',
     '订单2700001已提交，但未收到审批人的写入结果，请稍后在订单详情中查看审批进度。',
   ])
-  expect(openOrderSubmitted).toHaveBeenCalledTimes(1)
+  expect(openOrderSubmitted.mock.calls).toMatchObject([[{ lacksApprovers: true }]])
 })
 
 test('another way of paying asks anew who approves; an earlier answer does not count', async () => {
   const answers: ((approval: BookingApproval) => void)[] = []
   const approvalOf = vi.fn(() => new Promise((resolve) => answers.push((approval) => resolve(answered(approval)))))
   const { page } = confirming({}, { approvalOf })
-  await page.load()
+  void page.load()
   page.setPaymentType(1)
   expect(page.store.payment).toEqual(paymentPair(1))
   answers[1]?.({ ...needed, CustomerApproveStatusID: 13 })
   answers[0]?.(needed)
-  await vi.waitFor(() => expect(page.store.approval?.CustomerApproveStatusID).toBe(13))
+  await vi.waitFor(() => expect(page.approval?.CustomerApproveStatusID).toBe(13))
 })

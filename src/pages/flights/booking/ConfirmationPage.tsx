@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ApproveItem } from '~/components/approvals/ApproveItem'
+import { BookToolbar } from '~/components/booking/BookToolbar'
+import { PaymentCard } from '~/components/booking/PaymentCard'
+import { Navbar } from '~/components/chrome/Navbar'
+import { Cards, Page } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
+import { BookInfo } from '~/components/flightBooking/BookInfo'
+import { BreachNotice } from '~/components/flightBooking/BreachNotice'
+import { AgreementItem } from '~/components/flightBooking/terms/AgreementItem'
+import { Airline } from '~/components/flights/Airline'
+import { Form } from '~/components/forms/Form'
+import { AccountInfo } from '~/services/AccountInfo'
+import type { AccountRecord } from '~/services/methods/account'
+import { Confirmation } from './Confirmation'
+import styles from './ConfirmationPage.module.css'
+import type { FilledBooking } from './FillIn'
+import { heldFlights } from './heldFlights'
+import { RouteBox } from './RouteBox'
+
+/** What a business trip is confirmed by: how it is paid, its flights, and those that they replace. */
+const Summary = observer(({ page }: { page: Confirmation }) => {
+  const { store } = page
+  const { orderDetail, toChange } = store.props
+  const flightType = store.isDomestic ? 'domestic' : 'intl'
+  if (!toChange || !orderDetail) {
+    return (
+      <>
+        <PaymentCard value={store.paymentMethod} onChange={page.setPaymentType} />
+        <Airline flightList={store.flightList} flightType={flightType} tripType={store.tripType} />
+      </>
+    )
+  }
+  return (
+    <>
+      <Airline flightList={store.flightList} flightType={flightType} leg="新" showDescribe />
+      {store.IsContrPolicy && <BreachNotice content={store.ContrContent} />}
+      <Airline flightList={heldFlights(orderDetail)} flightType={flightType} leg="旧" showDescribe />
+    </>
+  )
+})
+
+export default observer(function ConfirmationPage({ booking }: { booking: FilledBooking }) {
+  const [page] = useState(() => new Confirmation(booking, AccountInfo.getUserInfo() as AccountRecord))
+  const [form] = useState(() => new Form())
+  useEffect(() => void page.load(), [page])
+  const { store, approval } = page
+  return (
+    <Page>
+      <Navbar>确认资料</Navbar>
+      <Cards>
+        {store.isPublic ? <Summary page={page} /> : <RouteBox booking={store} />}
+        <BookInfo store={store} form={form} isEditing={false} />
+        {approval?.CustomerApproveStatusID === 25 && (
+          <Card title="审批流程">
+            <ApproveItem Approves={approval.Approves} Roles={approval.Roles} />
+          </Card>
+        )}
+      </Cards>
+      <div className={styles.foot}>
+        <AgreementItem checked={store.agreement} customerRules={page.customerRules} onChange={store.setAgreement} />
+        <BookToolbar
+          showZero
+          store={store}
+          title={store.props.toChange ? '改签费用' : '应付金额'}
+          onSubmit={() => form.validateFields() && void page.submit()}
+        />
+      </div>
+    </Page>
+  )
+})
