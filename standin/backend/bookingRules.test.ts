@@ -2,13 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
 import { checkBooking } from './bookingRules'
 import { MINUTE, readTime } from './clock'
-import { fareKey, faresOf } from './offers/fares'
-import { type Hotel, hotelsOf, ratesOf, totalOf } from './offers/hotels'
-import { directJourneys } from './offers/journeys'
-import { type City, findCity } from './offers/places'
-import { seatNames, trainsBetween } from './offers/trains'
 import { seed } from './seed'
-import { flight, hotel, type LineOptions, sale, train } from './seed/posted'
+import { Picks } from './seed/Picks'
+import { type LineOptions, sale } from './seed/posted'
 import { type Person, World } from './world'
 
 let world: World
@@ -18,19 +14,6 @@ beforeEach(() => {
   world.clock.set(readTime('2026-05-06 12:00:00'))
   seed(world)
 })
-
-/** An offered flight in ten days, posted as the client does. */
-function offered(options: LineOptions) {
-  const [from, to] = [findCity('SZX'), findCity('SHA')]
-  const [journey] = from && to ? directJourneys(from, to, '2026-05-16') : []
-  const [fare] = journey ? faresOf([journey], world.now) : []
-  if (!fare) throw new Error('Nothing flies')
-  const line = flight(world, [[10, 'SZX-SHA MU5332 08:30 2:20']], fare.adult.base, options)
-  for (const detail of line.AirTicket?.TicketDetails ?? []) detail.FQKey = fareKey(fare)
-  for (const expense of line.AirTicket?.TicketExpenses ?? [])
-    expense.Tax = fare.adult.taxes.reduce((sum, { Amount }) => sum + Amount, 0)
-  return line
-}
 
 const month = { payment: 'month' } as const
 const running = () =>
@@ -51,7 +34,7 @@ test.each<
   ['under it, for his companion', { who: '05', for: '10', options: month, under: true }, ''],
   [
     'against the policy where that is forbidden',
-    { who: '05', options: { ...month, breach: '时间紧' }, under: true },
+    { who: '05', options: { ...month, ticket: { IsContrPolicy: true } }, under: true },
     '差旅标准',
   ],
   ['at a price that was never offered', { who: '01', options: month, more: 1 }, '价格已变动'],
@@ -60,7 +43,8 @@ test.each<
   const booker = world.findPerson(`138000000${who}`)
   const person = world.findPerson(`138000000${traveller}`) ?? world.outsideTravellers.get(traveller)
   if (!booker || !person) throw new Error('Nobody')
-  const line = offered(options)
+  const line = new Picks(world, booker).flight([[10, 'SZX', 'SHA']], options)
+  line.PSOTicket = { ...line.PSOTicket, ...options.ticket }
   for (const expense of line.AirTicket?.TicketExpenses ?? []) expense.TicketPrice += more
   world.clock.offset += late * MINUTE
   const order = sale(world, [person], [line], {
@@ -76,23 +60,14 @@ test.each<
 
 test('rooms and seats cost what was offered', () => {
   const booker = world.findPerson('13800000001') as Person
-  const city = findCity('SHA') as City
-  const place = hotelsOf(city)[0] as Hotel
-  const [rate] = ratesOf(place, { in: '2026-05-10', out: '2026-05-12', rooms: 1 }, world.now)
-  const row = { id: place.id, name: place.name, address: place.address, city_code: 'SHA', city: '上海' }
-  const room = {
-    ...hotel(world, [4, 2], row, 1, month),
-    PriceRecord: rate?.code,
-    TotalAmount: rate ? totalOf(rate) : 0,
-  }
-  const [offer] = trainsBetween('深圳北', '武汉', '2026-05-10', world.now)
-  const seat = offer?.seats[0]
-  const seatText = `${offer?.train.code} ${offer?.from.station}-${offer?.to.station} 08:00 4:00 ${seatNames[seat?.code ?? 'rz2']}`
-  const ticket = train(world, 4, [seatText], seat?.price ?? 0, month)
+  const pick = new Picks(world, booker)
+  const room = pick.hotel(4, 2, 'SHA', month)
+  const ticket = pick.train([4, 'SZX', 'WUH'], month)
   const check = (line: ProductSalesOrder) => () =>
     checkBooking(world, booker, sale(world, [booker], [line], { BookerID: booker.userCode }))
   expect(check(room)).not.toThrow()
   expect(check({ ...room, TotalAmount: room.TotalAmount - 0.01 })).toThrow('房价已变动')
   expect(check(ticket)).not.toThrow()
-  expect(check(train(world, 4, [seatText], 1, month))).toThrow('票价已变动')
+  for (const leg of ticket.Train?.TrainDetails ?? []) leg.TicketPrice -= 0.5
+  expect(check(ticket)).toThrow('票价已变动')
 })

@@ -123,7 +123,12 @@ function checkTrain(world: World, line: ProductSalesOrder): void {
 }
 
 /** What the rules make of an order under way: 25 needs an approval. */
-function expectedApproval(world: World, caller: Person, order: SaleOrder, line: ProductSalesOrder): number[] {
+export function expectedApproval(
+  world: World,
+  caller: Person,
+  order: SaleOrder,
+  line: ProductSalesOrder,
+): SaleOrder['CustomerApproveStatusID'][] {
   if (line.TravelNatureCode === 'Private') return [13]
   const centre = world.costCentres.get(line.PSOTicket?.CostCenterID ?? 0)
   const centreRule = world.approvalRules.get(centre?.approvalRule ?? 0)

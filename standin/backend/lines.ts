@@ -51,8 +51,11 @@ export function legsOf({ flight, train }: Pick<Line, 'flight' | 'train'>): { fro
 /** Which legs of the line before it a change or refund takes the place of: those between the same places, else all. */
 export function coveredLegs(parent: Line, followUp: Line): number[] {
   const legs = legsOf(parent)
-  const routes = legsOf(followUp).map(({ from, to }) => `${from}-${to}`)
-  const same = legs.flatMap(({ from, to }, index) => (routes.includes(`${from}-${to}`) ? [index] : []))
+  // A change may lead to another airport of the same city.
+  const routeOf = ({ from, to }: { from: string; to: string }) =>
+    `${cityOfAirport(from).code}-${cityOfAirport(to).code}`
+  const routes = legsOf(followUp).map(routeOf)
+  const same = legs.flatMap((leg, index) => (routes.includes(routeOf(leg)) ? [index] : []))
   return same.length > 0 ? same : legs.map((_, index) => index)
 }
 

@@ -1,10 +1,14 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { decide, route } from './approval'
-import { DAY, MINUTE, SECOND } from './clock'
+import { chinaDay, DAY, MINUTE, SECOND } from './clock'
 import { amountOf, balanceOf, canFollowUp } from './lines'
+import { type Fare, faresOf } from './offers/fares'
+import { directJourneys } from './offers/journeys'
+import { type City, findCity } from './offers/places'
 import type { Line, Order } from './orderRecord'
 import { book, cancel, followUp, pay } from './orders'
 import { seed } from './seed'
+import { Picks } from './seed/Picks'
 import { flight, insurance, sale } from './seed/posted'
 import { settle } from './settle'
 import { toDetail } from './views/order-detail'
@@ -27,14 +31,18 @@ function later(milliseconds: number): void {
 const statuses = (line: Line | undefined) => line?.history.map(({ status }) => status)
 const credit = () => world.companies.get('C01')?.credit ?? 0
 
-function bookFlight(options: Parameters<typeof flight>[3], travellers = [person('01')], more = {}): Order {
-  const line = flight(world, [[5, 'SZX-SHA MU5331 08:30 2:20']], 800.5, { adults: travellers.length, ...options })
-  return book(world, person('01'), sale(world, travellers, [line], more))
-}
+/** A flight at a price of our own, with 50 yuan of taxes. */
+const costing = (base: number): Fare => ({
+  ...new Picks(world, person('01')).fare([[5, 'SZX', 'SHA']]),
+  adult: { base, taxes: [{ TaxCode: 'CN', Amount: 50 }] },
+})
+
+const bookFlight = (more = {}): Order =>
+  book(world, person('01'), sale(world, [person('01')], [flight(world, costing(800.5))], more))
 
 describe('an order', () => {
   test('is approved level by level, paid once and issued', () => {
-    const order = bookFlight({ breach: '会议时间紧急' }, undefined, { CustomerApproveStatusID: 25 })
+    const order = bookFlight({ CustomerApproveStatusID: 25 })
     const level = (SeqNr: number, code: string) => ({
       SOID: order.id,
       RoleID: 12,
@@ -65,7 +73,7 @@ describe('an order', () => {
   test('lapses unpaid, and gives back account and coupon when cancelled', () => {
     const coupon = [...world.coupons.values()].find(({ owner, amount }) => owner === 'U1001' && amount === 50_00)
     const before = credit()
-    const line = flight(world, [[5, 'SZX-SHA MU5331 08:30 2:20']], 800, { payment: 'month' })
+    const line = flight(world, costing(800), { payment: 'month' })
     const used = { CurrencyID: 4 as const, CashCouponNr: coupon?.code ?? '', CashCouponAmount: 50, CashCouponPrice: 50 }
     line.SalesOrderAdvanceCashCoupons = [used]
     const order = book(world, person('01'), sale(world, [person('01')], [line]))
@@ -73,14 +81,14 @@ describe('an order', () => {
     cancel(world, order.number)
     expect([before - credit(), coupon?.order]).toEqual([0, ''])
 
-    const unpaid = bookFlight({})
+    const unpaid = bookFlight()
     later(DAY)
     expect(statuses(unpaid.lines[0])).toEqual([1, 3, 14])
   })
 
   test('is split when one of three travellers gives his ticket back, to the cent', () => {
     const travellers = [person('01'), person('08'), person('09')]
-    const line = flight(world, [[5, 'SZX-SHA MU5331 08:30 2:20']], 333.33, { adults: 3, payment: 'month' })
+    const line = flight(world, costing(333.33), { adults: 3, payment: 'month' })
     const order = book(
       world,
       person('01'),
@@ -115,31 +123,33 @@ describe('an order', () => {
   })
 
   test('shows the way back changed, refused and changed again, the way there as it was', () => {
-    const there = 'SZX-PEK CA1306 10:05 3:10'
-    const line = flight(
-      world,
+    const line = new Picks(world, person('01')).flight(
       [
-        [5, there],
-        [9, 'PEK-SZX CA1305 17:30 3:20'],
+        [5, 'SZX', 'BJS'],
+        [9, 'BJS', 'SZX'],
       ],
-      1980,
       { payment: 'month' },
     )
+    const [there, back] = line.AirTicket?.TicketDetails ?? []
     const order = book(world, person('01'), sale(world, [person('01')], [line]))
     later(MINUTE)
-    const change = (number: string) => {
-      const posted = flight(world, [[10, `PEK-SZX ${number} 12:00 3:20`]], 100, { payment: 'month' })
+    const others = directJourneys(findCity('BJS') as City, findCity('SZX') as City, chinaDay(world.now + 10 * DAY))
+    const change = (fate: 'noSeat' | undefined) => {
+      const journey = others.filter(([each]) => each.fate === fate && each.number !== back?.FlightNr).slice(0, 1)
+      const posted = flight(world, faresOf(journey, world.now)[0] as Fare, { payment: 'month' })
       followUp(world, order, order.lines[0] as Line, { ...posted, PSOTypeID: 2, CustomerDocStatusID: 13 })
       later(2 * MINUTE)
+      return journey[0]?.[0].number
     }
     const rows = () =>
       toDetail(world, order, person('01')).TicketTrip.map(
         ({ FlightNr, SegmentNr, Level, CustomerDocStatusID, IsChangeAble }) =>
           `${FlightNr} ${SegmentNr}/${Level} ${CustomerDocStatusID}${IsChangeAble ? ' open' : ''}`,
       )
-    change('CA1399')
-    expect(rows()).toEqual(['1399 2/2 48', '1306 1/1 11 open', '1305 2/1 11 open'])
-    change('CA1301')
-    expect(rows()).toEqual(['1301 2/1 11 open', '1306 1/1 11 open', '1305 2/2 11'])
+    const kept = `${there?.FlightNr} 1/1 11 open`
+    const refused = change('noSeat')
+    expect(rows()).toEqual([`${refused} 2/2 48`, kept, `${back?.FlightNr} 2/1 11 open`])
+    const changed = change(undefined)
+    expect(rows()).toEqual([`${changed} 2/1 11 open`, kept, `${back?.FlightNr} 2/2 11`])
   })
 })

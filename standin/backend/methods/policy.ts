@@ -1,6 +1,7 @@
 import type { UserRole } from '~/services/methods/policy'
 import { answer } from '../answer'
 import { codesOf } from '../lists'
+import { holdersOf } from '../people'
 import { toPolicy, toRule } from '../views/company'
 import type { Reason, World } from '../world'
 
@@ -71,22 +72,15 @@ answer('QelApi.SystemSecurity.RoleMTRGetList', ({ CompanyCode }, { world, ok }) 
 answer('QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID', ({ RoleIDs, DepartmentCode }, { world, ok }) =>
   ok({
     UserRoles: codesOf(String(RoleIDs)).flatMap((id) =>
-      (world.roles.get(Number(id))?.holders ?? [])
-        .filter(({ department }) => !department || !DepartmentCode || department === DepartmentCode)
-        .flatMap(({ userCode }): UserRole[] => {
-          const person = world.persons.get(userCode)
-          return person
-            ? [
-                {
-                  RoleID: Number(id),
-                  UserCode: userCode,
-                  UserName: person.name,
-                  Name: person.name,
-                  PersonCode: person.personCode,
-                },
-              ]
-            : []
+      holdersOf(world, Number(id), DepartmentCode).map(
+        ({ userCode, personCode, name }): UserRole => ({
+          RoleID: Number(id),
+          UserCode: userCode,
+          UserName: name,
+          Name: name,
+          PersonCode: personCode,
         }),
+      ),
     ),
   }),
 )

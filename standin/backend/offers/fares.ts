@@ -198,6 +198,12 @@ export function faresOf(trip: Journey[], quotedAt: number, legs = trip.length): 
     .sort((a, b) => a.adult.base - b.adult.base)
 }
 
+/** What the first of these fares costs an adult without taxes. */
+export function lowestPrice(journey: Journey, quotedAt: number): number {
+  const option = journey.every((flight) => isSold(flight, 'A')) ? 'A' : '0'
+  return journey.reduce((sum, flight) => sum + priceOf(flight, option, quotedAt, 1), 0)
+}
+
 /** Holds all that is needed to compute the fare again, so that nobody has to remember what was offered. */
 export const fareKey = ({ trip, option, quotedAt, verifiedAt }: Fare): string =>
   [trip.map(journeyCode).join(','), option, quotedAt.toString(36), verifiedAt?.toString(36) ?? ''].join(':')

@@ -1,7 +1,7 @@
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import type { AirPolicyRules, CabinType } from '~/services/methods/policy'
 import { DAY, dayStart, MINUTE } from '../clock'
-import { cabinNames, type Fare, faresOf } from './fares'
+import { cabinNames, type Fare, lowestPrice } from './fares'
 import { type Journey, lastOf } from './journeys'
 import { type City, localTime } from './places'
 import { hasFlights } from './schedule'
@@ -32,9 +32,6 @@ export const listRules = (policy: AirPolicyRules): BreachPolicyItem[] =>
   (['TimeLowTicket', 'CurrentDayLowestTicket', 'OnlyDirectFlight'] as const).flatMap((name) =>
     policy[name] ? breach(name, policy[name]) : [],
   )
-
-const lowestPrice = (journey: Journey, now: number) =>
-  faresOf([journey], now)[0]?.adult.base ?? Number.POSITIVE_INFINITY
 
 const clock = (time: number, city: City) => localTime(time, city).slice(11, 16)
 

@@ -86,6 +86,9 @@ export function findHotel(id: string | null | undefined): Hotel | undefined {
   return city && hotelsOf(city).find((hotel) => hotel.id === id)
 }
 
+export const phoneOf = ({ id }: Hotel): string =>
+  `400-${hashBetween(100, 999, 'phone', id)}-${hashBetween(1000, 9999, 'phone2', id)}`
+
 export interface Stay {
   in: string
   out: string

@@ -74,10 +74,10 @@ export const destinationCode = ({ code, countryCode }: City): string =>
 
 const byDestinationCode = new Map(cities.map((city) => [destinationCode(city), city]))
 
-/** By either of its codes. */
 /** An airport as flights name it: the city stands beside it. */
 export const nameInCity = (airport: string, city: City): string => airport.replace(city.name, '')
 
+/** By either of its codes. */
 export const findCity = (code: string | null | undefined): City | undefined =>
   byCode.get(code ?? '') ?? byDestinationCode.get(code ?? '')
 

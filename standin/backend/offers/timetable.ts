@@ -129,7 +129,9 @@ function makeTrain(line: Line, kind: string, place: number, count: number, code:
     const arrives = leaves + Math.round((minutes - start.minutes) * (slowness[kind] ?? 1)) - saved
     stops.push({ station, km: km - start.km, arrives, leaves: isEnd ? arrives : arrives + halt })
   }
-  return stops.length > 1 ? { code, stops } : undefined
+  // Two lines that are joined may lead back to where the first has been.
+  const isCircle = new Set(stops.map(({ station }) => station)).size < stops.length
+  return stops.length > 1 && !isCircle ? { code, stops } : undefined
 }
 
 const counted = new Map<string, number>()

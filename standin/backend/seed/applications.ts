@@ -1,16 +1,18 @@
 import type { JourneyContent, RequestNote } from '~/services/methods/applications'
 import { type Application, decideApplication, saveApplication } from '../applications'
 import { chinaDay, DAY, dayStart, HOUR } from '../clock'
+import { holdersOf } from '../people'
 import { settle } from '../settle'
-import { table } from '../tables'
 import type { Person, World } from '../world'
-import { bookedAgo } from './orders'
-import { flight, hotel, train } from './posted'
+import { booked, daysAgo } from './booked'
 
 const city = (code: string, name: string) => ({ code, name })
 const shenzhen = city('CNSZX', '深圳')
 const beijing = city('CNBJS', '北京')
 const shanghai = city('CNSHA', '上海')
+
+/** Where one goes by train for a day. */
+const neighbourOf = (place: typeof shenzhen) => (place === beijing ? city('CNTSN', '天津') : city('CNHGH', '杭州'))
 
 const route = (from: typeof shenzhen, to: typeof shenzhen, day: string) => ({
   DepartureCode: from.code,
@@ -27,6 +29,8 @@ interface Plan {
   purpose: string
   /** First and last day, counted from today. */
   days: [from: number, until: number]
+  /** The day of the flight there, where that is not the first. */
+  leaves?: number
   companions?: Person[]
   /** Every product, or only flights. */
   isFull?: boolean
@@ -36,9 +40,10 @@ interface Plan {
 function toNote(
   world: World,
   applicant: Person,
-  { purpose, days, companions = [], isFull, to = beijing }: Plan,
+  { purpose, days, leaves = days[0], companions = [], isFull, to = beijing }: Plan,
 ): RequestNote {
-  const [from, until] = days.map((day) => chinaDay(dayStart(world.now, day))) as [string, string]
+  const day = (days: number) => chinaDay(dayStart(world.now, days))
+  const [from, until] = [day(days[0]), day(days[1])]
   const travellers = [applicant, ...companions]
   const AccompanyingPerson = JSON.stringify(
     travellers.map(({ userCode, personCode, name, policy, phone }) => ({
@@ -54,7 +59,7 @@ function toNote(
     TripType: 1,
     Air: {
       Trips: [
-        { ...route(byAir(shenzhen), byAir(to), from), AccompanyingPerson },
+        { ...route(byAir(shenzhen), byAir(to), day(leaves)), AccompanyingPerson },
         { ...route(byAir(to), byAir(shenzhen), until), AccompanyingPerson },
       ],
     },
@@ -67,7 +72,7 @@ function toNote(
           {
             DistrictCode: to.code,
             DistrictName: to.name,
-            CheckInDate: from,
+            CheckInDate: day(leaves),
             CheckOutDate: until,
             RoomCount: 1,
             AccompanyingPerson,
@@ -75,7 +80,7 @@ function toNote(
         ],
       },
     },
-    { Type: 'Train', Train: { Trips: [{ ...route(to, shanghai, until), AccompanyingPerson }] } },
+    { Type: 'Train', Train: { Trips: [{ ...route(to, neighbourOf(to), day(leaves + 2)), AccompanyingPerson }] } },
     {
       Type: 'Other',
       Other: {
@@ -179,30 +184,25 @@ function seedCurrent(world: World): void {
   const applicant = world.persons.get('U1005')
   const companion = world.persons.get('U1010')
   if (!applicant || !companion) return
-  const head =
-    world.roles.get(12)?.holders.find(({ department }) => department === applicant.department)?.userCode ?? 'U1009'
-  const both = [head, 'U1009']
+  const both = [12, 13].flatMap((role) => holdersOf(world, role, applicant.department).map(({ userCode }) => userCode))
   const running = appliedAgo(
     world,
     6 * DAY,
     applicant,
-    { purpose: '北京客户项目验收', days: [-1, 9], companions: [companion], isFull: true },
+    { purpose: '北京客户项目验收', days: [-1, 9], leaves: 1, companions: [companion], isFull: true },
     both,
     [true, true],
   )
+  // Her colleague follows a day later; her own flights are still to be booked.
   const under = { RecordID: running.number, travellers: [applicant, companion] }
-  const month = { payment: 'month', adults: 2 } as const
-  bookedAgo(world, 3 * DAY, applicant, [flight(world, [[2, 'SZX-PEK CA1306 10:05 3:10']], 980, month)], under)
-  const place = table('hotels').find((row) => row.city === '北京')
-  if (place)
-    bookedAgo(
-      world,
-      3 * DAY,
-      applicant,
-      [hotel(world, [2, 3], place, 520, { payment: 'month', rooms: [[applicant.name], [companion.name]] })],
-      under,
-    )
-  bookedAgo(world, 2 * DAY, applicant, [train(world, 6, ['G11 北京南-上海虹桥 10:00 4:38 二等座'], 662, month)], under)
+  const month = { payment: 'month' } as const
+  const guests = [applicant.name, companion.name]
+  booked(world, daysAgo(world, 3), applicant, (pick) => pick.flight([[2, 'SZX', 'BJS']], month), {
+    ...under,
+    travellers: [companion],
+  })
+  booked(world, daysAgo(world, 3), applicant, (pick) => pick.hotel(1, 8, 'BJS', { ...month, guests }), under)
+  booked(world, daysAgo(world, 2), applicant, (pick) => pick.train([3, 'BJS', 'TSN'], { ...month, adults: 2 }), under)
 
   appliedAgo(world, 2 * HOUR, applicant, { purpose: '上海产品发布会', days: [12, 14], to: shanghai }, both)
   appliedAgo(world, 9 * DAY, applicant, { purpose: '供应商走访', days: [3, 5], to: shanghai }, both, [true, false])
@@ -300,7 +300,7 @@ export function seedApplications(world: World): void {
       world,
       4 * DAY,
       first,
-      { purpose: '拜访华东客户', days: [1, 20], isFull: true, to: shanghai },
+      { purpose: '拜访华东客户', days: [2, 6], isFull: true, to: shanghai },
       ['U1002'],
       [true],
     )

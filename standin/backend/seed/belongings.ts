@@ -14,7 +14,8 @@ const outsiders: [name: string, pinyin: string, isFemale: boolean, birthYear: nu
   ['海阔', 'Hai Kuo', false, 1985, 'G'],
   ['阿卜杜热西提·买买提艾力·伊布拉音', 'Abudurexiti Maimaitiaili', false, 1983],
   ['孟繁星', 'Meng Fanxing', true, 1995],
-  ['孟小满', 'Meng Xiaoman', true, 2019],
+  // A child, whatever the year.
+  ['孟小满', 'Meng Xiaoman', true, -7],
   ['司徒静', 'Situ Jing', true, 1974],
   ['Oliver Hartmann', 'Hartmann Oliver', false, 1981, 'PP'],
   ['叶知秋', 'Ye Zhiqiu', true, 1990],
@@ -24,7 +25,7 @@ const outsiders: [name: string, pinyin: string, isFemale: boolean, birthYear: nu
 function seedOutsiders(world: World, owner: string): void {
   for (const [index, [name, pinyin, isFemale, year, type = 'ID']] of outsiders.entries()) {
     const code = `T${world.next('outside traveller', 5001)}`
-    const birthday = `${year}-0${1 + (index % 9)}-1${index % 9}`
+    const birthday = `${year < 0 ? new Date(world.now).getFullYear() + year : year}-0${1 + (index % 9)}-1${index % 9}`
     const [lastNameEn = '', firstNameEn = ''] = pinyin.toUpperCase().split(' ')
     const document: Document =
       type === 'ID'

@@ -1,319 +1,212 @@
-import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
-import { decide, route } from '../approval'
+import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
 import { DAY, HOUR, MINUTE, SECOND } from '../clock'
+import { hashPick } from '../hash'
 import { addInvoice } from '../invoices'
-import { balanceOf, isPayable } from '../lines'
+import { yuan } from '../money'
 import type { Line, Order } from '../orderRecord'
-import { book, cancel, enter, followUp, pay } from '../orders'
-import { callRide } from '../rides'
+import { cancel, enter } from '../orders'
 import { settle } from '../settle'
-import { table } from '../tables'
 import { canInvoice } from '../views/sales-order'
-import type { OutsideTraveller, Person, World } from '../world'
-import { type FlightText, flight, hotel, insurance, type LineOptions, ride, sale, train, travel } from './posted'
+import type { Person, World } from '../world'
+import { agreed, booked, type Course, daysAgo, followedUp } from './booked'
+import type { Picks } from './Picks'
+import { insurance } from './posted'
 
-const flights: FlightText[] = [
-  'SZX-SHA MU5332 08:30 2:20',
-  'SZX-PEK CA1306 10:05 3:10',
-  'SZX-HGH CZ3821 07:45 2:05',
-  'SZX-CTU 3U8702 13:20 2:35',
-  'SZX-XIY CZ3205 15:10 2:50',
-  'SZX-WUH CZ3481 09:25 1:55',
-  'SZX-NKG ZH9856 18:40 2:15',
-  'SZX-CKG PN6412 16:05 2:20',
-]
-const trains = [
-  'G80 深圳北-北京西 07:50 8:16 二等座',
-  'G1002 深圳北-武汉 08:45 4:38 二等座',
-  'D2282 深圳北-上海虹桥 07:12 11:20 二等座',
-]
+/** The company lies in Shenzhen; this is where its people go. */
+const HOME = 'SZX'
+const byAir = ['SHA', 'BJS', 'HGH', 'CTU', 'SIA', 'WUH', 'NKG', 'CKG']
+const byTrain = ['CAN', 'CSX', 'WUH']
+const withHotels = ['SHA', 'BJS', 'CAN', 'HGH', 'CTU']
 
-const hotelAt = (index: number) => {
-  const hotels = table('hotels')
-  const found = hotels[index % hotels.length]
-  if (!found) throw new Error('There are no hotels')
-  return found
-}
-const flightAt = (index: number) => flights[index % flights.length] ?? 'SZX-SHA MU5332 08:30 2:20'
+const month = { payment: 'month' } as const
 
-type Travellers = (Person | OutsideTraveller)[]
-
-/** Books at a moment that has passed; what the traveller owes is paid at once, unless it is to stay open. */
-export function bookedAgo(
-  world: World,
-  ago: number,
-  booker: Person,
-  lines: ProductSalesOrder[],
-  {
-    travellers = [booker],
-    isPaid = true,
-    ...more
-  }: Partial<SaleOrder> & { travellers?: Travellers; isPaid?: boolean } = {},
-): Order {
-  const moment = world.now - ago
-  const order = world.at(moment, () => {
-    const made = book(world, booker, sale(world, travellers, lines, more))
-    for (const line of made.lines) if (line.car) callRide(world, made, line)
-    return made
-  })
-  if (isPaid) {
-    world.at(moment + 20 * SECOND, () => {
-      settle(world)
-      if (order.lines.some(isPayable)) pay(world, order.number, balanceOf(order))
-    })
-  }
-  return order
-}
-
-/** Sends an order to its approvers, each level a person. */
-function sendToApprovers(world: World, order: Order, approvers: string[]): void {
-  world.at(order.made + SECOND, () =>
-    route(
-      world,
-      approvers.map((code, index) => ({
-        SOID: order.id,
-        RoleID: index === 0 ? 12 : 11,
-        RoleName: index === 0 ? '部门负责人' : '财务',
-        SeqNr: index + 1,
-        CusApproveRoleUsers: [{ UserCode: code }],
-      })),
-    ),
-  )
-}
-
-const needsApproval = { CustomerApproveStatusID: 25 } as const
+type Choose = (pick: Picks) => ProductSalesOrder | ProductSalesOrder[]
 
 /** Leaves a line where it is: somebody's hand is needed. */
 function hold(world: World, order: Order, line: Line, status: number): void {
-  world.at(line.made + SECOND, () => enter(world, order, line, status))
+  if (line.status !== status) world.at(line.made + SECOND, () => enter(world, order, line, status))
   line.due = null
 }
 
-function changeOrRefund(world: World, order: Order, kind: 2 | 4, amount: number, line = order.lines[0]): Line {
-  if (!line) throw new Error('An order without lines')
-  const posted = flight(world, [[15, flightAt(world.orders.size)]], Math.abs(amount), { payment: 'month' })
-  const details = kind === 4 ? line.posted.AirTicket?.TicketDetails : posted.AirTicket?.TicketDetails
-  const expense = { TicketPrice: amount, Tax: 0, OtherFee: 0, TotalAmount: amount }
-  return world.at(order.made + 2 * HOUR, () => {
-    settle(world)
-    return followUp(world, order, line, {
-      ...posted,
-      PSOTypeID: kind,
-      CustomerDocStatusID: 13,
-      TotalAmount: amount,
-      AirTicket: {
-        TicketDetails: details ?? [],
-        TicketExpenses: (posted.AirTicket?.TicketExpenses ?? []).map((each) => ({
-          ...each,
-          ...expense,
-          TicketChangeFee: kind === 2 ? 80 : 0,
-          RefundTicketFee: kind === 4 ? 120 : 0,
-        })),
-      },
-    })
-  })
+/** Colleagues whose accounts nobody tries first. */
+const staffOf = (world: World, departments: string[]): Person[] =>
+  [...world.persons.values()].filter(
+    ({ department, userCode, isCancelled }) => departments.includes(department) && userCode > 'U1010' && !isCancelled,
+  )
+
+/** One of many, each booked a little earlier than the one before and a week or two ahead of its trip. */
+export function bookSomething(world: World, booker: Person, index: number, traveller = booker): Order {
+  const days = 1 + (Math.floor(index * 1.8) % 360)
+  const day = 6 + (index % 9) - days
+  const wish = { payment: index % 3 === 0 ? 'now' : 'month' } as const
+  const choose: Choose = (pick) => {
+    if (index % 4 === 1) return pick.hotel(day, 1 + (index % 3), hashPick(withHotels, index), wish)
+    if (index % 4 === 3) return pick.train([day, HOME, hashPick(byTrain, index)], wish)
+    return pick.flight([[day, HOME, hashPick(byAir, index)]], wish)
+  }
+  return booked(world, daysAgo(world, days), booker, choose, { travellers: [traveller] })
 }
 
-/** One of many: product, place and price follow from its index, a day further back each. */
-export function bookSomething(world: World, booker: Person, index: number, options: LineOptions = {}): Order {
-  const payment = index % 3 === 0 ? 'now' : 'month'
-  const ago = (index + 1) * DAY + (index % 7) * HOUR
-  const day = (index % 25) - 8
-  const common = { payment, ...options } as const
-  const makers = [
-    () => flight(world, [[day, flightAt(index)]], 480 + index * 13, common),
-    () =>
-      hotel(world, [day, 1 + (index % 3)], hotelAt(index * 5), 360 + (index % 9) * 20, {
-        ...common,
-        rooms: [[booker.name]],
-      }),
-    () => flight(world, [[day, flightAt(index + 3)]], 620 + index * 7, common),
-    () => train(world, day, [trains[index % trains.length] ?? ''], 538, common),
-  ]
-  return bookedAgo(world, ago, booker, [(makers[index % makers.length] ?? (makers[0] as () => ProductSalesOrder))()])
-}
-
-/** The employee: every product once, and an order in each state that asks something of him. */
+/** The employee: a month of trips with every product, and an order in each state that asks something of him. */
 function seedEmployee(world: World, employee: Person): void {
-  const month = { payment: 'month' } as const
-  const go = (day: number, index: number, options: LineOptions = month) =>
-    flight(world, [[day, flightAt(index)]], 560 + index * 40, options)
-
-  bookedAgo(world, 20 * DAY, employee, [
-    flight(world, [[6, 'SZX-NRT CZ8085 09:10 4:20']], 2380, { ...month, category: 9 }),
-  ])
-  bookedAgo(world, 9 * DAY, employee, [train(world, 3, [trains[0] ?? ''], 944.5, month)])
-  bookedAgo(world, 4 * DAY, employee, [hotel(world, [-2, 4], hotelAt(30), 428, { ...month, rooms: [[employee.name]] })])
-  bookedAgo(world, 3 * DAY, employee, [ride(world, ['科苑路18号', '深圳北站'], 46, month)])
-  bookedAgo(world, 15 * DAY, employee, [travel(world, 9, ['TP1001', '世界之窗一日票'], 220)])
-  for (let index = 0; index < 9; index += 1) bookedAgo(world, (5 + index) * DAY, employee, [go(4 + index * 2, index)])
-
-  const waiting = bookedAgo(world, 3 * HOUR, employee, [go(8, 1, { ...month, breach: '会议时间紧急' })], needsApproval)
-  sendToApprovers(world, waiting, ['U1002', 'U1008'])
-  bookedAgo(world, 2 * MINUTE, employee, [go(9, 2, { payment: 'now' })], { isPaid: false })
-  const refused = bookedAgo(world, 30 * HOUR, employee, [go(7, 3, { ...month, breach: '客户指定行程' })], needsApproval)
-  sendToApprovers(world, refused, ['U1002'])
-  const manager = world.findPerson('U1002')
-  if (manager)
-    world.at(refused.made + HOUR, () =>
-      decide(world, manager, refused.number, { isPass: false, remark: '请改订早班机，价格更低' }),
+  const book = (days: number, choose: Choose, course?: Course) =>
+    booked(world, daysAgo(world, days), employee, choose, course)
+  const thereAndBack = (days: number, city: string, there: number, back: number) =>
+    book(days, (pick) =>
+      pick.flight(
+        [
+          [there, HOME, city],
+          [back, city, HOME],
+        ],
+        month,
+      ),
     )
-  const cancelled = bookedAgo(world, 50 * HOUR, employee, [go(6, 4, { payment: 'now' })], { isPaid: false })
+
+  // He is in Guangzhou until tomorrow, and still owes a ride of last week.
+  book(7, (pick) => pick.ride(['深圳北站', '科苑路18号'], 58), { isPaid: false })
+  book(2, (pick) => pick.ride(['科苑路18号', '深圳北站'], 46, month))
+  book(5, (pick) => pick.train([-1, HOME, 'CAN']))
+  book(5, (pick) => pick.hotel(-1, 2, 'CAN', month))
+  book(5, (pick) => pick.train([1, 'CAN', HOME]))
+
+  // The days between are those of his application, under which nothing is booked yet.
+  thereAndBack(20, 'TYO', 7, 10)
+  book(9, (pick) => pick.flight([[12, HOME, 'BJS']], month))
+  book(9, (pick) => pick.hotel(12, 2, 'BJS', month))
+  const changing = book(2, (pick) => pick.flight([[14, 'BJS', HOME]], month))
+  hold(world, changing, followedUp(world, changing, 'change'), 13)
+  book(15, (pick) => pick.travel(16, ['TP1001', '世界之窗一日票'], 220))
+  book(6, (pick) => pick.flight([[18, HOME, 'HGH']], month))
+  const changed = book(6, (pick) => pick.flight([[19, 'HGH', HOME]], month))
+  followedUp(world, changed, 'change')
+  thereAndBack(4, 'CTU', 22, 24)
+  thereAndBack(3, 'SIA', 26, 28)
+
+  const refunding = book(3, (pick) => pick.flight([[21, HOME, 'CKG']]))
+  hold(world, refunding, followedUp(world, refunding, 'refund'), 51)
+  const refunded = book(8, (pick) => pick.flight([[17, HOME, 'SHA']]))
+  followedUp(world, refunded, 'refund')
+  const cancelled = book(2, (pick) => pick.flight([[30, HOME, 'WUH']]), { isPaid: false })
   world.at(cancelled.made + SECOND, () => cancel(world, cancelled.number))
+  book(1, (pick) => pick.flight([[31, HOME, 'SHA']], { ...month, reason: '客户指定行程' }), {
+    decisions: [{ isPass: false, remark: '请改订价格更低的航班' }],
+  })
 
-  const ticket = (days: number, index: number) => bookedAgo(world, days * DAY, employee, [go(11 + index, index)])
-  const changing = ticket(2, 5)
-  hold(world, changing, changeOrRefund(world, changing, 2, 160), 13)
-  changeOrRefund(world, ticket(6, 6), 2, 200)
-  const refunding = ticket(3, 7)
-  hold(world, refunding, changeOrRefund(world, refunding, 4, -480), 51)
-  changeOrRefund(world, ticket(8, 0), 4, -420)
-
-  bookedAgo(world, 20 * SECOND, employee, [train(world, 5, [trains[1] ?? ''], 538)], { isPaid: false })
-  bookedAgo(world, 5 * HOUR, employee, [ride(world, ['深圳北站', '科苑路18号'], 58)], { isPaid: false })
+  const lately = (ago: number, choose: Choose) =>
+    booked(world, world.now - ago, employee, choose, { decisions: [], isPaid: false })
+  lately(3 * HOUR, (pick) => pick.flight([[32, HOME, 'BJS']], { ...month, reason: '会议时间紧急' }))
+  lately(2 * MINUTE, (pick) => pick.flight([[34, 'BJS', HOME]]))
+  lately(20 * SECOND, (pick) => pick.train([15, HOME, 'CAN']))
 }
 
 /** The approver: two dozen orders of his people wait for him, others he has decided. */
-function seedApprover(world: World, approver: Person): void {
-  const bookers = [...world.persons.values()].filter(
-    ({ company, department, userCode, role }) =>
-      company === 'C01' && ['D7', 'D8', 'D9'].includes(department) && userCode > 'U1010' && role === 1,
-  )
-  const bookerAt = (index: number) => bookers[index % bookers.length] ?? approver
-  const order = (index: number, ago: number) =>
-    bookedAgo(
-      world,
-      ago,
-      bookerAt(index),
-      [
-        index % 4 === 3
-          ? hotel(world, [5 + index, 2], hotelAt(index * 3), 688, {
-              payment: 'month',
-              breach: '无符合标准的航班或房源',
-              rooms: [[bookerAt(index).name]],
-            })
-          : flight(world, [[5 + index, flightAt(index)]], 700 + index * 15, {
-              payment: 'month',
-              breach: index % 2 ? '会议时间紧急' : undefined,
-            }),
-      ],
-      needsApproval,
-    )
-  for (let index = 0; index < 22; index += 1)
-    sendToApprovers(world, order(index, (index + 1) * 2 * HOUR), [approver.userCode, 'U1008'])
-  const director = world.findPerson('U1009')
-  const second = order(23, 5 * HOUR)
-  sendToApprovers(world, second, ['U1009', approver.userCode])
-  if (director)
-    world.at(second.made + HOUR, () => decide(world, director, second.number, { isPass: true, remark: '同意' }))
-  for (let index = 0; index < 14; index += 1) {
-    const decided = order(index + 24, (index + 3) * DAY)
-    sendToApprovers(world, decided, [approver.userCode])
-    world.at(decided.made + 2 * HOUR, () => decide(world, approver, decided.number, { isPass: index % 5 !== 4 }))
+function seedApprover(world: World): void {
+  const bookers = staffOf(world, ['D7', 'D8', 'D9'])
+  const order = (index: number, moment: number, course: Course) => {
+    const booker = bookers[index % bookers.length]
+    const choose: Choose = (pick) =>
+      index % 4 === 3
+        ? pick.hotel(5 + index, 2, hashPick(withHotels, index), { ...month, reason: '无符合标准的航班或房源' })
+        : pick.flight([[5 + index, HOME, hashPick(byAir, index)]], {
+            ...month,
+            reason: index % 2 ? '会议时间紧急' : undefined,
+          })
+    if (booker) booked(world, moment, booker, choose, course)
   }
+  for (let index = 0; index < 22; index += 1) order(index, world.now - (index + 1) * 2 * HOUR, { decisions: [] })
+  order(22, world.now - 5 * HOUR, { roles: [13, 12], decisions: [agreed] })
+  for (let index = 0; index < 5; index += 1)
+    order(23 + index, daysAgo(world, 3 + index), index === 3 ? { decisions: [{ isPass: false }] } : {})
 }
+
+/** Takes a coupon of the booker off a line. */
+function withCoupon(world: World, { userCode }: Person, amount: number, line: ProductSalesOrder): ProductSalesOrder {
+  const coupon = [...world.coupons.values()].find((each) => each.owner === userCode && yuan(each.amount) === amount)
+  const used = { CurrencyID: 4 as const, CashCouponAmount: amount, CashCouponPrice: amount }
+  return { ...line, SalesOrderAdvanceCashCoupons: coupon && [{ ...used, CashCouponNr: coupon.code }] }
+}
+
+/** Half of a line goes to each of two cost centres. */
+const shared = (world: World, line: ProductSalesOrder): ProductSalesOrder => ({
+  ...line,
+  PSOCostCenters: [1, 2].map((id) => ({
+    CostCenterID: id,
+    CostCenterInfo: world.costCentres.get(id)?.name ?? '',
+    CurrencyID: 4,
+    Amount: line.TotalAmount / 2,
+    Percentage: 50,
+    SeqNr: id,
+  })),
+})
 
 /** Who books for others: long lists, and the orders whose details are hard to show. */
 function seedBooker(world: World, booker: Person): void {
-  const month = { payment: 'month' } as const
+  const book = (days: number, choose: Choose, course?: Course) =>
+    booked(world, daysAgo(world, days), booker, choose, course)
   const colleagues = ['U1021', 'U1022', 'U1036'].flatMap((code) => world.persons.get(code) ?? [])
-  const outsiders = [...world.outsideTravellers.values()].filter(({ owner }) => owner === booker.userCode)
-  const outsider = outsiders[0]
-  const child = outsiders.find(({ name }) => name === '孟小满')
+  const family = [...world.outsideTravellers.values()].filter(({ name }) => ['孟繁星', '孟小满'].includes(name))
 
-  const three = [0, 1, 2].map((index) =>
-    flight(world, [[14, 'SZX-SHA MU5332 08:30 2:20']], 780, { ...month, travellers: [index] }),
-  )
-  const trip = bookedAgo(
-    world,
-    3 * DAY,
-    booker,
-    [...three, ...three.map((line, index) => insurance(line, 30, { ...month, travellers: [index] }))],
-    {
-      travellers: colleagues,
-    },
-  )
-  const [, second, third] = trip.lines
-  if (second && third) {
-    changeOrRefund(world, trip, 2, 150, second)
-    changeOrRefund(world, trip, 4, -500, third)
+  const insured = (pick: Picks, index: number) => {
+    const own = { ...month, travellers: [index] }
+    const line = pick.flight([[14, HOME, 'SHA']], own)
+    return [line, insurance(line, 30, own)]
   }
-  bookedAgo(world, 4 * DAY, booker, [
-    flight(world, [[10, 'SZX-WUH CZ3481 09:25 1:55', 'WUH-HRB CZ6281 13:10 3:25']], 1340, month),
-  ])
-  bookedAgo(world, 5 * DAY, booker, [
-    flight(
-      world,
-      [
-        [9, 'SZX-PEK CA1306 10:05 3:10'],
-        [12, 'PEK-SZX CA1305 17:30 3:20'],
-      ],
-      1980,
-      month,
-    ),
-  ])
-  if (outsider && child)
-    bookedAgo(
-      world,
-      6 * DAY,
-      booker,
-      [
-        flight(world, [[13, 'SZX-SYX HU7092 14:05 1:35']], 900, {
-          ...month,
-          travellers: [0, 1],
-          adults: 1,
-          children: 1,
-        }),
-      ],
-      { travellers: [outsider, child] },
-    )
-  const boarding = bookedAgo(world, 5 * DAY, booker, [flight(world, [[1, 'SZX-CKG PN6412 16:05 2:20']], 610, month)])
+  const trip = book(3, (pick) => colleagues.flatMap((_, index) => insured(pick, index)), { travellers: colleagues })
+  const [, second, third] = trip.lines.filter(({ flight }) => flight)
+  followedUp(world, trip, 'change', second)
+  followedUp(world, trip, 'refund', third)
+  book(6, (pick) => pick.flight([[13, HOME, 'SYX']], { isPrivate: true, travellers: [0, 1], adults: 1, children: 1 }), {
+    travellers: family,
+  })
+
+  // Her own trips.
+  const boarding = book(5, (pick) => pick.flight([[1, HOME, 'CKG']], month))
   world.at(boarding.made + HOUR, () => settle(world))
   for (const { number } of boarding.lines[0]?.flight?.tickets ?? []) world.checkedIn.add(number)
-  const shared = flight(world, [[16, 'SZX-CTU 3U8702 13:20 2:35']], 940, month)
-  shared.PSOCostCenters = ['华南销售费用', '研发项目费用'].map((name, index) => ({
-    CostCenterID: index ? 5 : 2,
-    CostCenterInfo: name,
-    CurrencyID: 4,
-    Amount: 500,
-    Percentage: 50,
-    SeqNr: index + 1,
-  }))
-  bookedAgo(world, 7 * DAY, booker, [shared])
-  const coupon = [...world.coupons.values()].find(({ owner, amount }) => owner === booker.userCode && amount === 100_00)
-  const cheaper = flight(world, [[17, 'SZX-HGH CZ3821 07:45 2:05']], 700)
-  if (coupon)
-    cheaper.SalesOrderAdvanceCashCoupons = [
-      { CurrencyID: 4, CashCouponNr: coupon.code, CashCouponAmount: 100, CashCouponPrice: 100 },
-    ]
-  bookedAgo(world, 8 * DAY, booker, [cheaper])
-  const grabbing = bookedAgo(world, 2 * HOUR, booker, [
-    train(world, 12, [trains[0] ?? ''], 944.5, { ...month, grabbing: true }),
-  ])
+  book(7, (pick) => shared(world, pick.flight([[3, 'CKG', HOME]], month)))
+  book(5, (pick) =>
+    pick.flight(
+      [
+        [9, HOME, 'BJS'],
+        [11, 'BJS', HOME],
+      ],
+      month,
+    ),
+  )
+  book(4, (pick) => pick.flight([[15, HOME, 'HRB']], { ...month, isConnection: true }))
+  book(8, (pick) => withCoupon(world, booker, 100, pick.flight([[17, 'HRB', HOME]])))
+  book(9, (pick) => pick.train([22, HOME, 'CTU'], { ...month, isTransfer: true }))
+  book(4, (pick) => pick.flight([[24, 'CTU', HOME]], month))
+  const grabbing = booked(
+    world,
+    world.now - 2 * HOUR,
+    booker,
+    (pick) => pick.train([10, HOME, 'CSX'], { ...month, grabbing: true }),
+    { travellers: colleagues.slice(0, 1) },
+  )
   if (grabbing.lines[0]) hold(world, grabbing, grabbing.lines[0], 22)
-  bookedAgo(world, 9 * DAY, booker, [
-    train(world, 18, ['G1002 深圳北-武汉 08:45 4:38 二等座', 'G520 武汉-北京西 14:20 5:10 二等座'], 1058, month),
-  ])
-  bookedAgo(world, 2 * DAY, booker, [travel(world, 20, ['TP1003', '温泉度假双人套票'], 398)], { SaleModeID: 3 })
-  bookedAgo(world, 10 * DAY, booker, [travel(world, 40, ['TP1004', '海岛三日自由行'], 1299)], { SaleModeID: 4 })
-  for (let index = 0; index < 33; index += 1) bookSomething(world, booker, index)
+  book(2, (pick) => pick.travel(20, ['TP1003', '温泉度假双人套票'], 398), { SaleModeID: 3 })
+  book(10, (pick) => pick.travel(40, ['TP1004', '海岛三日自由行'], 1299), { SaleModeID: 4 })
+
+  // The project that asks for an approval of its own books by itself.
+  const staff = staffOf(world, ['D10', 'D11', 'D12']).filter(({ costCentre }) => costCentre !== 5)
+  for (let index = 0; index < 33; index += 1) bookSomething(world, booker, index, staff[index % staff.length])
 }
 
 function seedPrivate(world: World, traveller: Person): void {
-  const own = { payment: 'now', isPrivate: true } as const
-  bookedAgo(world, 12 * DAY, traveller, [flight(world, [[20, 'SZX-SYX HU7092 14:05 1:35']], 860, own)])
-  bookedAgo(world, 40 * DAY, traveller, [
-    hotel(world, [-30, 2], hotelAt(11), 328, { ...own, rooms: [[traveller.name]] }),
-  ])
-  const line = train(world, -12, [trains[1] ?? ''], 538, own)
-  const coupon = [...world.coupons.values()].find(
-    ({ owner, until }) => owner === traveller.userCode && until > world.now,
+  const own = { isPrivate: true }
+  const book = (days: number, choose: Choose) => booked(world, daysAgo(world, days), traveller, choose)
+  book(12, (pick) =>
+    pick.flight(
+      [
+        [20, HOME, 'SYX'],
+        [24, 'SYX', HOME],
+      ],
+      own,
+    ),
   )
-  if (coupon)
-    line.SalesOrderAdvanceCashCoupons = [
-      { CurrencyID: 4, CashCouponNr: coupon.code, CashCouponAmount: 30, CashCouponPrice: 30 },
-    ]
-  bookedAgo(world, 16 * DAY, traveller, [line])
+  book(18, (pick) => pick.hotel(-12, 2, 'WUH', own))
+  book(16, (pick) => withCoupon(world, traveller, 30, pick.train([-12, HOME, 'WUH'], own)))
 }
 
 /** Invoices in work, with one file and with several; service tickets, most of them new. */
@@ -326,7 +219,7 @@ function seedAfterSales(world: World, owner: Person): void {
     const amount = lines.reduce((sum, line) => sum + line.amount, 0)
     const title = world.companies.get(owner.company)?.name ?? ''
     if (amount > 0)
-      world.at(world.now - (index + 1) * DAY, () =>
+      world.at(Math.max(...lines.map(({ made }) => made)) + 2 * HOUR, () =>
         addInvoice(world, owner.userCode, lines, { title, nature: 5, amount, files }),
       )
   }
@@ -339,7 +232,7 @@ function seedAfterSales(world: World, owner: Person): void {
       owner: owner.userCode,
       title: '差旅服务单',
       kind: [1, 2, 4, 7, 5][index % 5] ?? 1,
-      order: index % 2 ? (invoiced[index % invoiced.length]?.number ?? '') : '',
+      order: index % 2 ? (invoiced.filter((order) => order.made < made).at(index % 5)?.number ?? '') : '',
       text: ['请协助确认航班座位', '发票抬头需要修改', '酒店未查到预订信息'][index % 3] ?? '',
       contact: { name: owner.name, phone: owner.phone },
       made,

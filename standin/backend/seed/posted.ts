@@ -5,12 +5,19 @@ import type {
   SaleOrderPassenger,
   TicketDetail,
 } from '~/services/methods/salesOrderRequest'
-import { chinaDay, chinaTime, dayStart, HOUR, MINUTE } from '../clock'
+import { chinaDay, chinaTime, dayStart, HOUR, MINUTE, readTime } from '../clock'
 import { hashGuid } from '../hash'
+import { feeOf } from '../offers/fareRules'
+import { type Fare, fareKey, isInternational, taxOf } from '../offers/fares'
+import { averageOf, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
+import { destinationCode, localTime } from '../offers/places'
+import { cityOfStation } from '../offers/timetable'
+import { type SeatOffer, seatNames, type TrainOffer } from '../offers/trains'
 import { toPassengerType } from '../people'
-import type { OutsideTraveller, Person, World } from '../world'
+import { table } from '../tables'
+import type { OutsideTraveller, Person, Time, World } from '../world'
 
-// Bookings as a client posts them, short enough to write sixty.
+// Offers as a client posts them when it books.
 
 export type Payment = 'now' | 'month' | 'account'
 const pairs = { now: [1, 11], month: [5, 11], account: [1, 8] } as const
@@ -18,23 +25,15 @@ const pairs = { now: [1, 11], month: [5, 11], account: [1, 8] } as const
 export interface LineOptions {
   payment?: Payment
   isPrivate?: boolean
-  /** The reason that was given for a breach of the policy. */
-  breach?: string
   /** Places in the list of travellers. */
   travellers?: number[]
+  /** Policy, cost centre and what was broken of the policy. */
+  ticket?: PSOTicket
 }
 
 function common(category: number, amount: number, options: LineOptions): ProductSalesOrder {
-  const { payment = 'now', isPrivate = false, breach, travellers } = options
+  const { payment = 'now', isPrivate = false, travellers, ticket } = options
   const [method, settlement] = pairs[payment]
-  const ticket: PSOTicket = {
-    IsContrPolicy: Boolean(breach),
-    ContrReason: breach ?? null,
-    ContrContent: breach ? '超出差旅标准' : null,
-    CostCenterID: 2,
-    CostCenterInfo: '华南销售费用',
-    EI: '退票费按起飞前时间收取20%至80%；改签费按起飞前时间收取10%至50%。',
-  }
   return {
     CustomerDocStatusID: 1,
     ProductCategoryID: category,
@@ -47,123 +46,123 @@ function common(category: number, amount: number, options: LineOptions): Product
     TravelPurpose: isPrivate ? null : '拜访客户',
     PSOTicket: ticket,
     PSOPassengers: travellers?.map((index) => ({ PassengerIndex: index })),
-    GDSCode: '1E',
   }
 }
 
-/** "SZX-SHA MU5331 08:30 2:20": places, flight, take-off and duration. */
-export type FlightText = `${string}-${string} ${string} ${string} ${string}`
+const TICKETING_FEE = 10
 
-/** Flights on days from today on; several texts a day make a connection. */
+function ruleOf({ letters: [letter = 'Y'], adult }: Fare): string {
+  const [refund, change] = (['refund', 'change'] as const).map((kind) => feeOf(kind, letter, adult.base, Infinity))
+  return refund === null ? '不可退票，不可改期。' : `退票费${refund}元起，改期费${change}元起。`
+}
+
+/** All flights of a fare in one line. */
 export function flight(
   world: World,
-  days: [day: number, ...flights: FlightText[]][],
-  price: number,
-  options: LineOptions & { children?: number; adults?: number; category?: 8 | 9; cabin?: string } = {},
+  fare: Fare,
+  options: LineOptions & { children?: number; adults?: number } = {},
 ): ProductSalesOrder {
-  const { children = 0, adults = options.travellers?.length ?? 1, category = 8, cabin = 'Y' } = options
-  const quantity = days.flatMap(([, ...flights]) => flights).length
-  let number = 0
-  const details = days.flatMap(([day, ...flights], direction) =>
-    flights.map((text, place): TicketDetail => {
-      const [route = '', name = '', start = '', duration = ''] = text.split(' ')
-      const [from = '', to = ''] = route.split('-')
-      const minutes = (clock: string) => Number(clock.split(':')[0]) * 60 + Number(clock.split(':')[1])
-      const off = dayStart(world.now, day) + minutes(start) * MINUTE
-      number += 1
+  const { children = 0, adults = options.travellers?.length ?? 1 } = options
+  const flights = fare.trip.flat()
+  const details = fare.trip.flatMap((journey, direction) =>
+    journey.map((each, place): TicketDetail => {
+      // Tickets show the clocks of each airport.
+      const [off, on] = [localTime(each.off, each.from.city), localTime(each.on, each.to.city)]
       return {
         Action: 1,
-        SegmentNr: number,
-        SegmentQty: quantity,
+        SegmentNr: flights.indexOf(each) + 1,
+        SegmentQty: flights.length,
         Direction: direction + 1,
         DirectionSeqNr: place + 1,
-        FlightTypeID: flights.length > 1 ? 2 : 1,
-        OriginDate: chinaDay(off),
-        MarketingAirline: name.slice(0, 2),
-        FlightNr: name.slice(2),
-        CabinClass: cabin,
-        CabinCode: cabin,
-        DepartureAirport: from,
-        TakeOffDate: chinaTime(off),
-        ArrivalAirport: to,
-        ArrivalDate: chinaTime(off + minutes(duration) * MINUTE),
-        AirEquipmentType: category === 8 ? '320' : '789',
-        TicktPrice: price,
+        FlightTypeID: journey.length > 1 ? 2 : 1,
+        OriginDate: off.slice(0, 10),
+        MarketingAirline: each.airline,
+        FlightNr: each.number,
+        CabinClass: fare.cabin,
+        CabinCode: fare.letters[flights.indexOf(each)] ?? fare.cabin,
+        DepartureAirport: each.from.code,
+        DepartureTerminal: each.fromTerminal,
+        TakeOffDate: off,
+        ArrivalAirport: each.to.code,
+        ArrivalTerminal: each.toTerminal,
+        ArrivalDate: on,
+        AirEquipmentType: each.aircraft,
+        FlightStopovers: each.stop && [{ ArrivalAirport: each.stop.code }],
+        TicktPrice: fare.adult.base,
         CurrencyID: 4,
+        FQKey: fareKey(fare),
       }
     }),
   )
-  const tax = category === 8 ? 50 * days.length : 486
-  const expense = (type: 'ADT' | 'CHD', count: number, ticket: number) => ({
+  const expense = (type: 'ADT' | 'CHD', count: number, price: Fare['adult']) => ({
     Action: 1 as const,
     PassengerTypeCode: type,
-    TicketPrice: ticket,
-    Tax: tax,
-    OtherFee: 10,
+    TicketPrice: price.base,
+    Tax: taxOf(price),
+    OtherFee: TICKETING_FEE,
     ExtraFee: 0,
     RefundTicketFee: 0,
     PassengerQty: count,
-    TotalAmount: (ticket + tax + 10) * count,
+    TotalAmount: (price.base + taxOf(price) + TICKETING_FEE) * count,
     CurrencyID: 4,
   })
-  const expenses = [expense('ADT', adults, price), expense('CHD', children, Math.round(price / 2))].filter(
+  const expenses = [expense('ADT', adults, fare.adult), expense('CHD', children, fare.child)].filter(
     ({ PassengerQty }) => PassengerQty > 0,
   )
+  const amount = expenses.reduce((sum, { TotalAmount }) => sum + TotalAmount, 0)
   return {
-    ...common(
-      category,
-      expenses.reduce((sum, { TotalAmount }) => sum + TotalAmount, 0),
-      options,
-    ),
+    ...common(isInternational(fare.trip) ? 9 : 8, amount, options),
     ID: hashGuid('posted', world.next('posted')),
+    GDSCode: fare.agency,
+    PSOTicket: { ...options.ticket, EI: ruleOf(fare) },
     AirTicket: { TicketDetails: details, TicketExpenses: expenses },
     PSOQuotePrices: [
-      { Action: 1, DisplayType: 'ADT', Discount: 7.5, TicketPrice: price, FullTickPrice: price, CurrencyID: 4 },
+      {
+        Action: 1,
+        DisplayType: 'ADT',
+        Discount: Math.round(fare.share * 100) / 10,
+        TicketPrice: fare.adult.base,
+        FullTickPrice: Math.round(fare.adult.base / fare.share),
+        CurrencyID: 4,
+      },
     ],
   }
 }
 
-/** "G80 深圳北-北京西 09:00 8:20 二等座" */
+const stationCode = (station: string) => table('stations').find(({ name }) => name === station)?.code ?? ''
+
+/** One train, or two with a change between them. */
 export function train(
-  world: World,
-  day: number,
-  texts: string[],
-  price: number,
-  options: LineOptions & { adults?: number; grabbing?: boolean; channel?: 907 | 908 } = {},
+  legs: { offer: TrainOffer; seat: SeatOffer }[],
+  options: LineOptions & { adults?: number; grabbing?: boolean } = {},
 ): ProductSalesOrder {
-  const { adults = options.travellers?.length ?? 1, grabbing = false, channel = 908 } = options
-  const details = texts.map((text, index) => {
-    const [number = '', route = '', start = '', duration = '', seat = ''] = text.split(' ')
-    const [from = '', to = ''] = route.split('-')
-    const minutes = (clock: string) => Number(clock.split(':')[0]) * 60 + Number(clock.split(':')[1])
-    const off = dayStart(world.now, day) + minutes(start) * MINUTE
-    const city = (station: string) => station.replace(/[东南西北]$/, '')
-    return {
-      RouteName: `${from}-${to}`,
-      SegmentNr: index + 1,
-      SegmentQty: texts.length,
-      OriginDate: chinaDay(off),
-      TrainNr: number,
-      CabinClass: seat,
-      DepartureCity: city(from),
-      DepartureTrainStationCode: '',
-      DepartureTrainStationName: from,
-      DepartureDate: chinaTime(off),
-      ArrivalCity: city(to),
-      ArrivalTrainStationCode: '',
-      ArrivalTrainStationName: to,
-      ArrivalDate: chinaTime(off + minutes(duration) * MINUTE),
-      ElapsedTime: minutes(duration),
-      Direction: 1 as const,
-      DisplayOrder: 0 as const,
-      TicketPrice: price / texts.length,
-    }
-  })
+  const { adults = options.travellers?.length ?? 1, grabbing = false } = options
+  const details = legs.map(({ offer: { train, from, to, off, on }, seat }, index) => ({
+    RouteName: `${from.station}-${to.station}`,
+    SegmentNr: index + 1,
+    SegmentQty: legs.length,
+    OriginDate: chinaDay(off),
+    TrainNr: train.code,
+    CabinClass: seatNames[seat.code],
+    DepartureCity: cityOfStation(from.station),
+    DepartureTrainStationCode: stationCode(from.station),
+    DepartureTrainStationName: from.station,
+    DepartureDate: chinaTime(off),
+    ArrivalCity: cityOfStation(to.station),
+    ArrivalTrainStationCode: stationCode(to.station),
+    ArrivalTrainStationName: to.station,
+    ArrivalDate: chinaTime(on),
+    ElapsedTime: (on - off) / MINUTE,
+    Direction: 1 as const,
+    DisplayOrder: 0 as const,
+    TicketPrice: seat.price,
+  }))
+  const price = legs.reduce((sum, { seat }) => sum + seat.price, 0)
   const total = (price + 5) * adults
   const first = details[0]
   return {
     ...common(3, total, options),
-    SubProductCategoryID: channel,
+    SubProductCategoryID: 908,
     BusinessModeID: grabbing ? 5 : undefined,
     PSOPurchaseOrder: grabbing
       ? {
@@ -191,53 +190,55 @@ export function train(
   }
 }
 
-export function hotel(
-  world: World,
-  [day, nights]: [day: number, nights: number],
-  place: { id: string; name: string; address: string; city_code: string; city: string },
-  price: number,
-  options: LineOptions & { rooms?: string[][] } = {},
-): ProductSalesOrder {
-  const { rooms = [['']] } = options
-  const from = dayStart(world.now, day)
-  const days = Array.from({ length: nights }, (_, night) => chinaDay(dayStart(from, night)))
-  const total = price * nights * rooms.length
-  const room = { RoomTypeCode: 'R1', RoomTypeName: '高级大床房', RoomQty: rooms.length, DayQty: nights }
+/** A room for each guest. */
+export function hotel(rate: RoomRate, guests: string[], options: LineOptions = {}): ProductSalesOrder {
+  const { hotel: place, stay, nights, fee, isFeeOnce } = rate
+  const total = totalOf(rate)
+  const room = {
+    RoomTypeCode: place.id + rate.room.name,
+    RoomTypeName: rate.room.name,
+    RoomQty: guests.length,
+    DayQty: nights.length,
+  }
   return {
     ...common(2, total, options),
+    PriceRecord: rate.code,
     Hotel: {
       PSOHotel: {
-        CityCode: place.city_code,
-        CityName: place.city,
+        CityCode: destinationCode(place.city),
+        CityName: place.city.name,
         HotelCode: place.id,
         HotelCName: place.name,
         HotelAddress: place.address,
-        HotelTel: '0755-26001000',
-        CheckInDate: chinaTime(from + 14 * HOUR),
-        CheckOutDate: chinaTime(dayStart(from, nights) + 12 * HOUR),
+        HotelTel: phoneOf(place),
+        CheckInDate: chinaTime(readTime(stay.in) + 14 * HOUR),
+        CheckOutDate: chinaTime(readTime(stay.out) + 12 * HOUR),
         ArriveInDate: null,
         HotelRoomTypes: [
           {
             ...room,
-            RoomPrice: price,
+            RoomPrice: averageOf(rate),
             TotalAmount: total,
-            RoomPassengers: rooms.map((names, index) => ({
+            RoomPassengers: guests.map((name, index) => ({
               RoomNr: String(index + 1),
-              HotelPassengers: names.map((name) => ({ PassengerName: name })),
+              HotelPassengers: [{ PassengerName: name }],
             })),
           },
         ],
       },
-      HotelDetails: rooms.map((names) => ({
+      HotelDetails: guests.map((name, guest) => ({
         ...room,
-        BreakfastQty: 1,
-        DisplayPassengerName: names.join(','),
-        ADTQty: names.length,
+        BreakfastQty: rate.breakfasts,
+        DisplayPassengerName: name,
+        ADTQty: 1,
         CHDQty: 0,
-        HotelSubDetails: days.map((InDate) => ({ InDate, RoomPrice: price, ServiceFee: 0, TotalAmount: price })),
+        HotelSubDetails: nights.map(({ day, price }, night) => {
+          const ServiceFee = isFeeOnce && guest + night > 0 ? 0 : fee
+          return { InDate: day, RoomPrice: price, ServiceFee, TotalAmount: price + ServiceFee }
+        }),
         HotelPassengerDetails: [],
       })),
-      HotelExpenses: [{ ...room, RoomPrice: price * nights, TotalAmount: total }],
+      HotelExpenses: [{ ...room, RoomPrice: nights.reduce((sum, { price }) => sum + price, 0), TotalAmount: total }],
     },
   }
 }
@@ -250,7 +251,7 @@ export function insurance(
   const first = flightLine.AirTicket?.TicketDetails[0]
   const last = flightLine.AirTicket?.TicketDetails.at(-1)
   return {
-    ...common(4, price * travellers.length, { payment }),
+    ...common(4, price * travellers.length, { payment, ticket: flightLine.PSOTicket }),
     PSOTypeID: 6,
     PSOPassengers: undefined,
     PSORelated: { Action: 1, OriginalID: flightLine.ID ?? '' },
@@ -294,7 +295,7 @@ export function insurance(
   }
 }
 
-function toTraveller(person: Person | OutsideTraveller, index: number): SaleOrderPassenger {
+function toTraveller(world: World, person: Person | OutsideTraveller, index: number): SaleOrderPassenger {
   const document = person.documents[0]
   const hasChineseName = document?.type === 'ID'
   return {
@@ -303,7 +304,7 @@ function toTraveller(person: Person | OutsideTraveller, index: number): SaleOrde
     CertTypeCode: document?.type,
     CertNr: document?.number,
     Birthday: person.birthday,
-    PassengerTypeCode: toPassengerType(person.birthday),
+    PassengerTypeCode: toPassengerType(person.birthday, world.now),
     Index: index,
     Nation: person.nationality,
   }
@@ -321,7 +322,7 @@ export const sale = (
   CustomerApproveStatusID: 0,
   OrderDate: chinaTime(world.now),
   TotalAmount: 0,
-  Passengers: travellers.map(toTraveller),
+  Passengers: travellers.map((traveller, index) => toTraveller(world, traveller, index)),
   ProductSalesOrders: lines,
   SalesOrderRawData: { LatestStatusID: 3 },
   OfficeCode: 'QEL001',
@@ -385,14 +386,13 @@ export function ride(
 }
 
 export function travel(
-  world: World,
-  day: number,
+  day: Time,
   [code, name]: [code: string, name: string],
   price: number,
   options: LineOptions & { count?: number } = {},
 ): ProductSalesOrder {
   const { count = 1 } = options
-  const date = chinaTime(dayStart(world.now, day))
+  const date = chinaTime(dayStart(day))
   const expense = { CurrencyID: 4 as const, Qty: count, UnitPrice: price, TotalAmount: price * count }
   return {
     ...common(796, price * count, options),

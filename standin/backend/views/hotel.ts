@@ -2,7 +2,7 @@ import type { HotelDetail, HotelRate, HotelRoomType, HotelSummary } from '~/serv
 import { chinaTime, HOUR, readTime } from '../clock'
 import { hashBetween } from '../hash'
 import type { RateBreach } from '../offers/hotelPolicy'
-import { averageOf, type Hotel, isAgreedHotel, type RoomRate, totalOf } from '../offers/hotels'
+import { averageOf, type Hotel, isAgreedHotel, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
 import { destinationCode, kilometres, type Position } from '../offers/places'
 
 const picture = ({ id }: Hotel, place = 0) => `${id}${place ? `-${place}` : ''}.jpg`
@@ -55,7 +55,7 @@ export function toHotelDetail(hotel: Hotel): HotelDetail {
     ListedStar: String(stars),
     OpenDate: `${hashBetween(2005, 2024, 'opened', hotel.id)}-06-01`,
     Address: hotel.address,
-    Tel: `400-${hashBetween(100, 999, 'phone', hotel.id)}-${hashBetween(1000, 9999, 'phone2', hotel.id)}`,
+    Tel: phoneOf(hotel),
     Fax: '',
     Intro: `${name}位于${city.name}${hotel.district}${hotel.area.name}，步行可达商圈和公共交通。<br>酒店设有餐厅、会议室和自助洗衣房，为商务旅客提供快速入住和离店服务。`,
     LogoImage: picture(hotel),
