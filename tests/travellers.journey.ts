@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { searchFlights } from './searchFlights'
 
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
   const { top } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
@@ -39,6 +40,7 @@ test('colleagues are chosen under one policy, and a new one is entered and found
 
   await travellers.click()
   await picker.getByPlaceholder('请输入员工姓名进行搜索').fill('高晓')
+  await expect.poll(() => people.count()).toBe(1)
   await picker.getByRole('checkbox', { name: /高晓宁/ }).click()
   await picker.getByRole('button', { name: '确定' }).click()
   await top.getByRole('button', { name: '选择员工 高晓宁' }).waitFor()
@@ -54,4 +56,62 @@ test('who may book for nobody else finds himself alone', async () => {
     .waitFor()
   expect(await picker.getByRole('listitem').getByRole('checkbox').count()).toBe(1)
   expect(await picker.getByRole('button', { name: '新增员工' }).count()).toBe(0)
+})
+
+test('rules that do not come, a corrected traveller, one coupon of several, and shares that must add up', async () => {
+  const { top, backend } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index' })
+  const popup = (name: string) => top.getByRole('dialog', { name })
+  const amount = async () => Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
+  await searchFlights(top, '上海', '北京')
+  await top.getByRole('listitem').first().click()
+  const rules = top.getByRole('button', { name: /改签￥|不可退改/ }).first()
+  await rules.waitFor()
+  await backend('fault', { method: '*', kind: 'offline' })
+  await rules.click()
+  await popup('退改签规则').getByText('暂无退改签规则').waitFor()
+  await popup('退改签规则').getByRole('button', { name: '关闭' }).click()
+  await backend('fault')
+  await rules.click()
+  await popup('退改签规则').getByText('退订收费规则').waitFor()
+  await popup('退改签规则').getByRole('button', { name: '关闭' }).click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+
+  await top.getByRole('button', { name: '添加非员工旅客' }).click()
+  await popup('选择乘机人').getByPlaceholder('请输入关键字进行搜索').fill('海阔')
+  await top.getByRole('button', { name: '编辑海阔' }).click()
+  const form = popup('编辑旅客')
+  await form.getByLabel('姓名').fill('海天')
+  await form.getByRole('textbox', { name: '手机号码' }).fill('91234567')
+  await form.getByLabel('证件号码').fill('110105199003100028')
+  await form.getByRole('button', { name: '提交' }).click()
+  await form.getByText('手机号码格式不正确').waitFor()
+  await form.getByRole('button', { name: '区号+86' }).click()
+  await popup('选择区号').getByRole('button', { name: /\+852/ }).click()
+  await form.getByRole('button', { name: '提交' }).click()
+  await popup('选择乘机人').getByRole('checkbox', { name: /海天/ }).click()
+  await popup('选择乘机人').getByRole('button', { name: '确定' }).click()
+  await top.getByText('身份证：110105********0028').waitFor()
+
+  const full = await amount()
+  await top.getByRole('button', { name: /^优惠券/ }).click()
+  for (const name of [/立减20元/, /立减30元/]) await popup('优惠券').getByRole('checkbox', { name }).click()
+  await popup('优惠券').getByRole('button', { name: '确定' }).click()
+  await expect.poll(amount).toBe(full - 30)
+
+  await top.getByRole('button', { name: '分摊到多个成本中心' }).click()
+  const share = popup('分摊')
+  await share.getByLabel('承担金额').first().fill('100')
+  await share
+    .getByLabel('承担金额')
+    .last()
+    .fill(String(full - 130.01))
+  await share
+    .getByRole('button', { name: /成本中心/ })
+    .last()
+    .click()
+  await popup('成本中心').getByRole('button', { name: '华东销售费用' }).click()
+  await share.getByText('待分摊 ¥0.01').waitFor()
+  await share.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByText('订单应付金额与分摊金额不一致').waitFor()
 })

@@ -86,6 +86,18 @@ test.each([
     ],
   ],
   [
+    'amounts that make the whole give a hundred per cent',
+    800,
+    [
+      ['Amount', '1'],
+      ['Amount', '799'],
+    ],
+    [
+      [1, 0.13],
+      [799, 99.87],
+    ],
+  ],
+  [
     'an emptied field bears nothing',
     300,
     [['Amount', '']],

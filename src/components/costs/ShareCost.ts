@@ -69,9 +69,10 @@ export class ShareCost {
     const value = Number.isNaN(Number.parseFloat(text)) ? null : roundToCent(Number(text))
     line[figure] = value
     if (value === null) return
-    if (figure === 'Amount') line.Percentage = this.#percentageOf(value)
+    const other = figure === 'Amount' ? 'Percentage' : 'Amount'
     // Two halves of 0.05 are 0.03 and 0.02: the line that completes the order takes what is left of it.
-    else if (this.#leftBy('Percentage') === 0) line.Amount = this.#rest('Amount', line)
+    if (this.#leftBy(figure) === 0) line[other] = this.#rest(other, line)
+    else if (figure === 'Amount') line.Percentage = this.#percentageOf(value)
     else line.Amount = roundToCent(divide(multiply(this.totalAmount, value), 100))
   }
 

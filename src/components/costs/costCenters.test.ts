@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { backend, signedIn } from '../../../tests/session'
-import { addCostCenter } from './costCenters'
+import { addCostItem } from './costCenters'
 
 const showModal = vi.hoisted(() => vi.fn())
 vi.mock('~/platform/dialog', () => ({ showModal }))
@@ -9,10 +9,10 @@ test('a new cost centre is handed on with its id; a failure is said', async () =
   signedIn()
   let isUp = true
   const calls = backend(() => (isUp ? { body: { Code: 0, Result: { CostID: 31 } } } : undefined))
-  expect(await addCostCenter('展会')).toEqual({ CostID: 31, CostName: '展会' })
+  expect(await addCostItem('展会')).toEqual({ CostID: 31, CostName: '展会' })
   expect(calls[0]?.param).toMatchObject({ CompanyCode: 'C1', CostName: '展会', Remark: '', CreateUser: 'UP1' })
   expect(showModal).not.toHaveBeenCalled()
   isUp = false
-  expect(await addCostCenter('展会')).toBeUndefined()
+  expect(await addCostItem('展会')).toBeUndefined()
   expect(showModal).toHaveBeenCalledWith({ content: '添加失败，请重试', showCancel: false })
 })

@@ -11,7 +11,7 @@ export async function readCostCenters(): Promise<Reply<CostCenterRecord[]>> {
 }
 
 /** Adds a cost centre to the user's company. A list that opens afterwards has it. */
-export async function addCostCenter(CostName: string): Promise<CostCenterRecord | undefined> {
+export async function addCostItem(CostName: string): Promise<CostCenterRecord | undefined> {
   const user = AccountInfo.getUserInfo()
   if (!user || !CostName) return undefined
   const reply = await CostInfo.costInsert({

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react'
+import { type ReactNode, useEffect, useId, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
 import { Icon } from '~/components/icons/Icon'
 import styles from './Accordion.module.css'
@@ -35,8 +35,14 @@ export function Accordion({
 }: AccordionProps) {
   const [isOpen, setOpen] = useState(accordion)
   const id = useId()
+  const panel = useRef<HTMLDivElement>(null)
+  const isTapped = useRef(false)
+  // What opens at the foot of a list would otherwise lie out of sight.
+  useEffect(() => {
+    if (isOpen && isTapped.current) panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }, [isOpen])
   return (
-    <div className={className}>
+    <div ref={panel} className={className}>
       <div className={classes(styles.head, showBorder && styles.bordered)}>
         <button
           type="button"
@@ -44,6 +50,7 @@ export function Accordion({
           aria-expanded={isOpen}
           aria-labelledby={id}
           onClick={() => {
+            isTapped.current = true
             setOpen(!isOpen)
             onChange?.(!isOpen)
           }}

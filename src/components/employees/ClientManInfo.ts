@@ -104,8 +104,13 @@ export class ClientManInfo {
   }
 
   chooseProofType(proof: NewProof, type: CertificateType): void {
-    if (!this.info.proofs.some((other) => other.type?.TypeCode === type.TypeCode)) proof.type = type
-    else void this.#use.showModal({ content: '不能添加重复的证件', showCancel: false })
+    if (this.info.proofs.some((other) => other.type?.TypeCode === type.TypeCode)) {
+      void this.#use.showModal({ content: '不能添加重复的证件', showCancel: false })
+      return
+    }
+    proof.type = type
+    // The number may have been typed first.
+    this.setProofNumber(proof, proof.number)
   }
 
   /** A whole identity number tells the birthday. */
@@ -168,6 +173,8 @@ export class ClientManInfo {
     const reply = await this.submission.run('开通中...', () =>
       this.#use.establishAccount({
         ...account,
+        Phone: account.Phone || null,
+        Email: account.Email || null,
         PersonCode: this.personCode,
         OperateID: this.#use.getUserInfo()?.Account ?? '',
         IP: '127.0.0.1',
@@ -211,6 +218,9 @@ export class ClientManInfo {
     const user = this.#use.getUserInfo()
     const ClientMan: ClientMan = {
       ...man,
+      LastNameEn: man.LastNameEn || null,
+      FirstNameEn: man.FirstNameEn || null,
+      ThirdPartyID: man.ThirdPartyID || null,
       OperateID: user?.Account ?? '',
       CompanyCode: user?.CorpCode ?? '',
       DepartmentCode: department?.DepartmentCode ?? '',
@@ -227,7 +237,8 @@ export class ClientManInfo {
       Proofs: proofs.map(({ type, number, endDate }) => ({
         Name: type?.TypeCode ?? '',
         Value: number,
-        EndDate: endDate || null,
+        // An identity card has no such row: a date chosen under another type is not its own.
+        EndDate: (type?.TypeCode !== 'ID' && endDate) || null,
       })),
       Milescards: cards.filter(({ Name, Value }) => Name || Value),
     }

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
+import { AskedRows } from '~/services/AskedRows'
 import { EmployeeInfo } from '~/services/company'
 import { type DepartmentBranch, departmentList, readDepartmentTree } from '~/services/departmentTree'
 import type { AccountRecord } from '~/services/methods/account'
@@ -52,8 +53,8 @@ export class Employee {
   /** In the order in which they were ticked. */
   checkedData: TravellerSelection
   PSOPassengerList: readonly EmployeeRecord[] = []
-  departments: readonly DepartmentBranch[] = []
-  policies: readonly PolicyDetail[] = []
+  readonly departments = new AskedRows<DepartmentBranch>()
+  readonly policies = new AskedRows<PolicyDetail>()
   /** Ticks of the filter; they count when it is confirmed. */
   readonly checkedDepartments = new Set<string>()
   checkedPolicy: number | undefined
@@ -84,8 +85,8 @@ export class Employee {
       {
         checkedData: observableRef,
         PSOPassengerList: observableRef,
-        departments: observableRef,
-        policies: observableRef,
+        departments: false,
+        policies: false,
         query: observableRef,
         employeeList: false,
       },
@@ -93,11 +94,24 @@ export class Employee {
     )
   }
 
-  /** What the lists begin with; each comes when it comes. */
-  load(): void {
+  /** What the filter offers, as far as it is not there: the picker asks when it opens, the filter for what has failed. */
+  loadFilter(): void {
+    const { getDepartments, getPolicies } = this.#use
+    const CompanyCode = this.#user.CorpCode
+    const isMissing = ({ state }: { state: string }) => state === 'idle' || state === 'failed'
+    if (isMissing(this.departments)) void this.departments.ask(() => getDepartments(CompanyCode))
+    if (isMissing(this.policies)) {
+      void this.policies.ask(async () =>
+        mapReply(await getPolicies({ CompanyCode }), ({ PolicyDetails }) => PolicyDetails ?? []),
+      )
+    }
+  }
+
+  /** Asks for all beside the list; each comes when it comes. Returns the way to stop. */
+  open(): () => void {
     void this.#loadRecent()
-    void this.#loadDepartments()
-    void this.#loadPolicies()
+    this.loadFilter()
+    return () => clearTimeout(this.#timer)
   }
 
   isChecked({ PersonCode }: Person): boolean {
@@ -145,7 +159,7 @@ export class Employee {
   }
 
   getFilterData(): void {
-    const codes = departmentList(this.departments).map(({ DepartmentCode }) => DepartmentCode)
+    const codes = departmentList(this.departments.rows).map(({ DepartmentCode }) => DepartmentCode)
     const checked = codes.filter((code) => this.checkedDepartments.has(code))
     this.#ask({ departments: checked.length > 0 ? checked : this.#codes, policy: this.checkedPolicy })
   }
@@ -200,22 +214,6 @@ export class Employee {
     if (!reply.ok) return
     runInAction(() => {
       this.PSOPassengerList = (reply.value.EmployeeInfos ?? []).filter(({ PersonCode }) => codes.includes(PersonCode))
-    })
-  }
-
-  async #loadDepartments(): Promise<void> {
-    const reply = await this.#use.getDepartments(this.#user.CorpCode)
-    if (!reply.ok) return
-    runInAction(() => {
-      this.departments = reply.value
-    })
-  }
-
-  async #loadPolicies(): Promise<void> {
-    const reply = await this.#use.getPolicies({ CompanyCode: this.#user.CorpCode })
-    if (!reply.ok) return
-    runInAction(() => {
-      this.policies = reply.value.PolicyDetails ?? []
     })
   }
 

@@ -29,7 +29,7 @@ interface StaffProps {
 
 const Picker = observer(({ staffData, productType, onBack, onChange, user }: StaffProps & { user: AccountRecord }) => {
   const [store] = useState(() => new Employee(staffData, user, productType))
-  useEffect(store.load, [store])
+  useEffect(store.open, [store])
   const { PSOPassengerList, checkedData } = store
 
   function confirm(): void {

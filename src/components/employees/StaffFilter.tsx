@@ -1,9 +1,12 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { Accordion } from '~/components/display/Accordion'
 import { type DepartmentNode, Organization } from '~/components/display/Organization'
 import { CheckItem } from '~/components/forms/CheckItem'
+import { FailedState } from '~/components/lists/FailedState'
+import { Loading } from '~/components/lists/Loading'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import type { DepartmentBranch } from '~/services/departmentTree'
 import type { Employee } from './Employee'
@@ -15,6 +18,11 @@ interface StaffFilterProps {
 
 /** Narrows the list to departments and to one travel policy. */
 export const StaffFilter = observer(({ store, onClose }: StaffFilterProps) => {
+  const { departments, policies } = store
+  const lists = [departments, policies]
+  const failed = lists.find(({ state }) => state === 'failed')
+  useEffect(store.loadFilter, [store])
+
   /** Only what the user books for can be ticked; all else shows where it stands. */
   const nodesOf = (branches: readonly DepartmentBranch[]): DepartmentNode[] =>
     branches.map((branch) => ({
@@ -44,28 +52,35 @@ export const StaffFilter = observer(({ store, onClose }: StaffFilterProps) => {
       }
       onClose={onClose}
     >
-      {store.departments.length > 0 && (
+      {departments.rows.length > 0 && (
         <Accordion title="所属组织" accordion>
           <Organization
-            departments={nodesOf(store.departments)}
+            departments={nodesOf(departments.rows)}
             checked={new Set(store.checkedDepartments)}
             onChange={({ DepartmentCode }) => store.checkDepartment(DepartmentCode)}
           />
         </Accordion>
       )}
-      <Accordion title="差旅政策">
-        {store.policies.map(({ PolicyID, PolicyName }) => (
-          <CheckItem
-            key={PolicyID}
-            position="right"
-            transparent
-            checked={store.checkedPolicy === PolicyID}
-            onChange={() => store.checkPolicy(PolicyID)}
-          >
-            {PolicyName}
-          </CheckItem>
-        ))}
-      </Accordion>
+      {policies.rows.length > 0 && (
+        <Accordion title="差旅政策">
+          {policies.rows.map(({ PolicyID, PolicyName }) => (
+            <CheckItem
+              key={PolicyID}
+              position="right"
+              transparent
+              checked={store.checkedPolicy === PolicyID}
+              onChange={() => store.checkPolicy(PolicyID)}
+            >
+              {PolicyName}
+            </CheckItem>
+          ))}
+        </Accordion>
+      )}
+      {lists.some(({ state }) => state === 'loading') ? (
+        <Loading />
+      ) : (
+        failed && <FailedState text={failed.message} onRetry={store.loadFilter} />
+      )}
     </FloatLayout>
   )
 })

@@ -27,7 +27,7 @@ const proofTypes: PickerList<CertificateType> = {
   title: '证件类型',
   rows: async () =>
     mapReply(await CertificateInfo.getList({ ProductCategoryID: ProductCategoryEnum.Domestic_Ticket }), (reply) =>
-      reply.ProofTypes.filter(({ Invalid }) => !Invalid),
+      (reply.ProofTypes ?? []).filter(({ Invalid }) => !Invalid),
     ),
   keyOf: ({ TypeCode }) => TypeCode,
   textOf: ({ Name }) => Name,

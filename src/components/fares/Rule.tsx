@@ -1,3 +1,4 @@
+import { classes } from '~/components/classes'
 import { Accordion } from '~/components/display/Accordion'
 import { Icon } from '~/components/icons/Icon'
 import { RichText } from '~/components/text/RichText'
@@ -47,7 +48,7 @@ export function Rule({ title, kind, legs, showText }: RuleProps) {
       {legs.map((leg, place) => {
         const rows = rowsOf(kind, cabinOf(leg)?.FareRule)
         return (
-          <table key={place} className={styles.table}>
+          <table key={place} className={classes(styles.table, kind !== 'baggage' && styles.fees)}>
             <caption>{routeOf(leg)}</caption>
             <tbody>
               {rows.map(([condition, value], row) => (

@@ -5,6 +5,7 @@ import { BottomBar } from '~/components/chrome/BottomBar'
 import { Cards } from '~/components/chrome/Page'
 import { Accordion } from '~/components/display/Accordion'
 import { Card } from '~/components/display/Card'
+import { Price } from '~/components/display/Price'
 import { FailedState } from '~/components/lists/FailedState'
 import { Loading } from '~/components/lists/Loading'
 import { PopupPage } from '~/components/popups/PopupPage'
@@ -36,8 +37,15 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
       title="附加服务"
       onBack={onBack}
       footer={
-        <BottomBar>
-          <Button disabled={services.state !== 'loaded'} onClick={() => onConfirm(services)}>
+        <BottomBar
+          start={
+            <span>
+              合计：
+              <Price value={services.amount} />
+            </span>
+          }
+        >
+          <Button disabled={!services.isOffered} onClick={() => onConfirm(services)}>
             确定
           </Button>
         </BottomBar>
@@ -49,7 +57,7 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
       </div>
       {services.state === 'loading' && <Loading />}
       {services.state === 'failed' && <FailedState onRetry={load} />}
-      {services.state === 'loaded' && (
+      {services.isOffered && (
         <Cards>
           {services.servicePassengers.map((passenger) => (
             <Card key={passenger.PassengerIndex} rows>
@@ -58,7 +66,8 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
                   <ServiceRow key={group.name} services={services} group={group} />
                 ))}
                 {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
-                {passenger.ServiceList.length + services.legs.length === 0 && (
+                {services.state === 'seats' && <Loading />}
+                {services.state === 'loaded' && passenger.ServiceList.length + services.legs.length === 0 && (
                   <p className={styles.none}>该航班暂无可选的附加服务</p>
                 )}
               </Accordion>
@@ -72,9 +81,7 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
 
 const PassengerHead = observer(({ services, passenger }: { services: FlightServices; passenger: ServicePassenger }) => (
   <div className={styles.passenger}>
-    <b>
-      {passenger.FamilyName} / {passenger.FirstName}
-    </b>
+    <b>{passenger.name}</b>
     <span className={styles.age}>{passenger.PassengerType === 'ADT' ? '成人' : '儿童'}</span>
     {passenger.ServiceList.length > 0 && <span className={styles.amount}>¥ {services.amountOf(passenger)}</span>}
   </div>

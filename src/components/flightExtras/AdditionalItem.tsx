@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { InfoItem } from '~/components/forms/InfoItem'
+import { lazyPopup } from '~/components/popups/lazyPopup'
 import { showModal } from '~/platform/dialog'
 import { BookedExtras, type ExtrasBooking } from './BookedExtras'
 
-const Additional = lazy(() => import('./Additional'))
+const Additional = lazyPopup('附加服务', () => import('./Additional'))
 
 interface AdditionalItemProps {
   isEditing?: boolean
@@ -35,18 +36,16 @@ export const AdditionalItem = observer(({ isEditing = true, store }: AdditionalI
         onClick={show}
       />
       {isOpen && (
-        <Suspense fallback={null}>
-          <Additional
-            flights={store.flightList}
-            travellers={extras.travellers}
-            earlier={extras.services}
-            onBack={() => setOpen(false)}
-            onConfirm={(services) => {
-              setOpen(false)
-              extras.confirm(services)
-            }}
-          />
-        </Suspense>
+        <Additional
+          flights={store.flightList}
+          travellers={extras.travellers}
+          earlier={extras.services}
+          onBack={() => setOpen(false)}
+          onConfirm={(services) => {
+            setOpen(false)
+            extras.confirm(services)
+          }}
+        />
       )}
     </>
   )

@@ -83,7 +83,7 @@ test('the booking gets the lines of all travellers, and each traveller his own',
   expect(second.ServiceList).toEqual([])
   services.choose(group.services, true)
   services.chooseSeat(first, flight, flight.cabins[0]?.rows[0]?.[1])
-  expect(services.amountOf(first)).toBe(560)
+  expect([services.amountOf(first), services.amount]).toEqual([560, 620.1])
   expect(services.seatsBeside(second, flight)).toHaveLength(1)
 
   const booking = bookingOf(travellers())
@@ -115,6 +115,13 @@ test('the booking gets the lines of all travellers, and each traveller his own',
 
 test.each([
   ['no seat map', { getSeatMapsServing: async () => unreachable }, 'loaded', 2, 0],
+  [
+    'a flight without a cabin',
+    { getSeatMapsServing: async () => answered({ Segments: [{ Legs: [leg] }] }) },
+    'loaded',
+    2,
+    0,
+  ],
   ['no answer', { getServiceListServing: async () => unreachable }, 'failed', 0, 0],
 ])('extras without everything: %s', async (_, broken, state, passengers, legs) => {
   const services = new FlightServices(undefined, { ...airline, ...broken })

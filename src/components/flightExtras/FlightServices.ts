@@ -27,6 +27,8 @@ export interface ServiceGroup {
 }
 
 export interface ServicePassenger extends Pick<TravellerExtras, 'FirstName' | 'FamilyName' | 'PassengerIndex'> {
+  /** As the airline knows him; who has no English names yet goes by his Chinese one. */
+  name: string
   PassengerType: PassengerType
   ServiceList: ServiceGroup[]
 }
@@ -40,6 +42,17 @@ const passengerOf = (traveller: ExtrasTraveller) => ({
   FamilyName: traveller.PersonLastNameEN || traveller.LastNameEn || undefined,
   PassengerType: getPassengerAgeSection(traveller.Birthday || traveller.BirthDay),
 })
+
+/** The question for extras wants both names, be they empty; that for seats leaves out what is missing. */
+function namedPassengerOf(traveller: ExtrasTraveller) {
+  const { FirstName = '', FamilyName = '', PassengerType } = passengerOf(traveller)
+  return { FirstName, FamilyName, PassengerType }
+}
+
+function nameOf(traveller: ExtrasTraveller): string {
+  const { FamilyName, FirstName } = passengerOf(traveller)
+  return [FamilyName, FirstName].filter(Boolean).join(' / ') || traveller.PersonName || traveller.FullName || ''
+}
 
 function grouped(services: OfferedService[]): ServiceGroup[] {
   const groups = new Map<string, OfferedService[]>()
@@ -57,7 +70,8 @@ const seatKey = (passenger: number, { FlightIndex }: Route) => `${passenger} ${F
  * store made from another one offers the same without asking again; its choices are its own.
  */
 export class FlightServices {
-  state: 'loading' | 'failed' | 'loaded' = 'loading'
+  /** The seats are asked last: the extras can be chosen meanwhile. */
+  state: 'loading' | 'failed' | 'seats' | 'loaded' = 'loading'
   servicePassengers: ServicePassenger[] = []
   legs: SeatMapLeg[] = []
   chosen: ReadonlySet<OfferedService> = new Set()
@@ -67,17 +81,20 @@ export class FlightServices {
   constructor(earlier?: FlightServices, use: typeof Service = Service) {
     this.#use = use
     if (earlier) {
-      const { state, servicePassengers, legs, chosen, seats } = earlier
-      Object.assign(this, { state, servicePassengers, legs, chosen, seats })
+      const { servicePassengers, legs, chosen, seats } = earlier
+      Object.assign(this, { state: 'loaded', servicePassengers, legs, chosen, seats })
     }
     const ref = observableRef
     makeAutoObservable(this, { servicePassengers: ref, legs: ref, chosen: ref, seats: ref }, { autoBind: true })
   }
 
+  get isOffered(): boolean {
+    return this.state === 'seats' || this.state === 'loaded'
+  }
+
   async getServiceList(flights: readonly ExtrasFlight[], travellers: readonly ExtrasTraveller[]) {
     this.state = 'loading'
     const { AgencyCode: Agency = '', FQKey = '', PCC = '' } = flights.at(-1) ?? {}
-    const passengers = travellers.map(passengerOf)
     const reply = await this.#use.getServiceListServing({
       PNRNumber: '',
       AirlinePNRNumber: '',
@@ -85,11 +102,7 @@ export class FlightServices {
       FQKey,
       Agency,
       PCC,
-      Passengers: passengers.map(({ FirstName = '', FamilyName = '', PassengerType }) => ({
-        FirstName,
-        FamilyName,
-        PassengerType,
-      })),
+      Passengers: travellers.map(namedPassengerOf),
     })
     if (!reply.ok) {
       runInAction(() => {
@@ -99,14 +112,15 @@ export class FlightServices {
     }
     const { Passengers, Segments } = reply.value
     const routes = new Map(
-      (Segments ?? []).flatMap(({ Legs }) => Legs).map((leg, FlightIndex) => [leg.LegID, { ...leg, FlightIndex }]),
+      (Segments ?? [])
+        .flatMap(({ Legs }) => Legs ?? [])
+        .map((leg, FlightIndex) => [leg.LegID, { ...leg, FlightIndex }]),
     )
     runInAction(() => {
-      this.state = 'loaded'
-      this.servicePassengers = passengers.map(({ FirstName = '', FamilyName = '', PassengerType }, PassengerIndex) => ({
-        FirstName,
-        FamilyName,
-        PassengerType,
+      this.state = 'seats'
+      this.servicePassengers = travellers.map((traveller, PassengerIndex) => ({
+        ...namedPassengerOf(traveller),
+        name: nameOf(traveller),
         PassengerIndex,
         ServiceList: grouped(
           (Passengers?.[PassengerIndex]?.ServiceList ?? []).flatMap((service) => {
@@ -116,11 +130,11 @@ export class FlightServices {
         ),
       }))
     })
-    await this.#getSeatMaps(flights, passengers)
+    await this.#getSeatMapsServing(flights, travellers.map(passengerOf))
   }
 
-  /** Seats come last, and not every airline offers them. */
-  async #getSeatMaps(flights: readonly ExtrasFlight[], Passengers: AskedPassenger[]) {
+  /** Not every flight has seats to choose. */
+  async #getSeatMapsServing(flights: readonly ExtrasFlight[], Passengers: AskedPassenger[]) {
     const { AgencyCode: Agency = '', FQKey = '', PCC = '' } = flights.at(-1) ?? {}
     const reply = await this.#use.getSeatMapsServing({
       Agency,
@@ -146,15 +160,17 @@ export class FlightServices {
           ],
         })),
     })
-    if (!reply.ok) return
-    const legs = (reply.value.Segments ?? []).flatMap(({ Legs }) => Legs)
+    const legs = ((reply.ok && reply.value.Segments) || []).flatMap(({ Legs }) => Legs ?? [])
     runInAction(() => {
-      this.legs = legs.map(({ DepartureName, ArrivalName, SeatMap }, FlightIndex) => ({
-        FlightIndex,
-        DepartureName,
-        ArrivalName,
-        cabins: SeatMap.CabinCompartments.map(seatGrid),
-      }))
+      this.state = 'loaded'
+      this.legs = legs
+        .map(({ DepartureName, ArrivalName, SeatMap }, FlightIndex) => ({
+          FlightIndex,
+          DepartureName,
+          ArrivalName,
+          cabins: (SeatMap?.CabinCompartments ?? []).map(seatGrid),
+        }))
+        .filter(({ cabins }) => cabins.length > 0)
     })
   }
 
@@ -166,6 +182,11 @@ export class FlightServices {
   /** What a traveller's extras cost, without his seats. */
   amountOf({ ServiceList }: ServicePassenger): number {
     return sum(ServiceList.flatMap(({ services }) => this.chosenOf(services)).map(({ TotalAmount }) => TotalAmount))
+  }
+
+  /** What all that has been chosen costs. */
+  get amount(): number {
+    return sum([...this.chosen, ...this.seats.values()].map(({ TotalAmount }) => TotalAmount))
   }
 
   choose(services: readonly OfferedService[], isWanted: boolean) {

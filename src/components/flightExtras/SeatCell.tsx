@@ -3,12 +3,16 @@ import type { SeatMapSeat } from '~/services/methods/flights'
 import styles from './SelectSeat.module.css'
 import { seatName } from './seatMap'
 
-export const seatIcons = {
-  可选: { icon: 'seat', color: '#8a97a6' },
+const marks = {
+  可选: { icon: 'seat-service', color: 'var(--blue)' },
   已选: { icon: 'seat-chosen', color: 'var(--coral-strong)' },
-  已被选: { icon: 'seat', color: '#f5aaa6' },
+  已被选: { icon: 'seat', color: 'var(--line-strong)' },
   不可选: { icon: 'seat-unavailable', color: 'var(--line-strong)' },
 } as const
+
+type SeatState = keyof typeof marks
+
+export const SeatMark = ({ state }: { state: SeatState }) => <Icon {...marks[state]} size={20} />
 
 interface SeatCellProps {
   seat?: SeatMapSeat
@@ -18,7 +22,7 @@ interface SeatCellProps {
   onChoose: () => void
 }
 
-function stateOf({ seat, isTaken, isChosen }: SeatCellProps): keyof typeof seatIcons {
+function stateOf({ seat, isTaken, isChosen }: SeatCellProps): SeatState {
   if (!seat || seat.Status === 'C') return '不可选'
   if (seat.Status === 'B' || isTaken) return '已被选'
   return isChosen ? '已选' : '可选'
@@ -38,7 +42,7 @@ export function SeatCell(props: SeatCellProps) {
       disabled={state === '不可选' || state === '已被选'}
       onClick={onChoose}
     >
-      <Icon {...seatIcons[state]} size={20} />
+      <SeatMark state={state} />
       <span>{label}</span>
     </button>
   )

@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Icon } from '~/components/icons/Icon'
-import { AtScrollView } from '~/components/popups/AtScrollView'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { BottomBar } from '~/components/chrome/BottomBar'
+import { Price } from '~/components/display/Price'
+import { PopupPage } from '~/components/popups/PopupPage'
 import type { SeatMapSeat } from '~/services/methods/flights'
 import type { SeatMapLeg } from './FlightServices'
-import { SeatCell, seatIcons } from './SeatCell'
+import { SeatCell, SeatMark } from './SeatCell'
 import styles from './SelectSeat.module.css'
+import { seatName } from './seatMap'
 
 interface SelectSeatProps {
   leg: SeatMapLeg
@@ -25,69 +25,79 @@ export function SelectSeat({ leg, seat, taken, onBack, onConfirm }: SelectSeatPr
   const [chosen, setChosen] = useState(seat)
 
   return (
-    <FloatLayout popup title="选座服务" onClose={onBack}>
-      <Navbar
-        onBack={onBack}
-        rightContent={
-          <Button kind="link" className={styles.confirm} onClick={() => onConfirm(chosen)}>
-            确定
-          </Button>
-        }
-      >
-        选座服务
-      </Navbar>
-      <p className={styles.route}>
-        {leg.DepartureName}-{leg.ArrivalName}
-      </p>
-      <AtScrollView className={styles.scroll}>
-        {leg.cabins.map(({ columns, rows }, cabin) => (
-          <div
-            key={cabin}
-            className={styles.cabin}
-            style={{
-              gridTemplateColumns: columns.map((letter) => (letter ? 'minmax(0, 2fr)' : 'minmax(0, 1fr)')).join(' '),
-            }}
-          >
-            {columns.map((letter, column) =>
-              letter ? (
-                <b key={letter} className={styles.letter}>
-                  {letter}
-                </b>
-              ) : (
-                <span
-                  key={`aisle ${column}`}
-                  className={styles.aisle}
-                  style={{ gridArea: `1 / ${column + 1} / span ${rows.length + 1}` }}
-                >
-                  走道
-                </span>
-              ),
-            )}
-            {rows.flatMap((row, number) =>
-              row.map(
-                (each, column) =>
-                  columns[column] !== 0 && (
-                    <SeatCell
-                      key={`${number} ${column}`}
-                      seat={each}
-                      isTaken={each && taken.includes(each)}
-                      isChosen={each !== undefined && each === chosen}
-                      column={column + 1}
-                      onChoose={() => setChosen(each === chosen ? undefined : each)}
-                    />
-                  ),
-              ),
-            )}
-          </div>
-        ))}
-      </AtScrollView>
-      <footer className={styles.legend}>
-        {(['可选', '已被选', '不可选'] as const).map((state) => (
-          <span key={state}>
-            <Icon {...seatIcons[state]} size={14} /> {state}
-          </span>
-        ))}
-      </footer>
-    </FloatLayout>
+    <PopupPage
+      title="选座服务"
+      onBack={onBack}
+      head={
+        <div className={styles.head}>
+          <p className={styles.route}>
+            {leg.DepartureName}-{leg.ArrivalName}
+          </p>
+          <p className={styles.legend}>
+            {(['可选', '已被选', '不可选'] as const).map((state) => (
+              <span key={state}>
+                <SeatMark state={state} /> {state}
+              </span>
+            ))}
+          </p>
+        </div>
+      }
+      footer={
+        <BottomBar
+          start={
+            chosen ? (
+              <span>
+                已选:{seatName(chosen)} <Price value={chosen.TotalAmount} />
+              </span>
+            ) : (
+              '未选座'
+            )
+          }
+        >
+          <Button onClick={() => onConfirm(chosen)}>确定</Button>
+        </BottomBar>
+      }
+    >
+      {leg.cabins.map(({ columns, rows }, cabin) => (
+        <div
+          key={cabin}
+          className={styles.cabin}
+          style={{
+            gridTemplateColumns: columns.map((letter) => (letter ? 'minmax(0, 2fr)' : 'minmax(0, 1fr)')).join(' '),
+          }}
+        >
+          {columns.map((letter, column) =>
+            letter ? (
+              <b key={letter} className={styles.letter}>
+                {letter}
+              </b>
+            ) : (
+              <span
+                key={`aisle ${column}`}
+                className={styles.aisle}
+                style={{ gridArea: `1 / ${column + 1} / span ${rows.length + 1}` }}
+              >
+                走道
+              </span>
+            ),
+          )}
+          {rows.flatMap((row, number) =>
+            row.map(
+              (each, column) =>
+                columns[column] !== 0 && (
+                  <SeatCell
+                    key={`${number} ${column}`}
+                    seat={each}
+                    isTaken={each && taken.includes(each)}
+                    isChosen={each !== undefined && each === chosen}
+                    column={column + 1}
+                    onChoose={() => setChosen(each === chosen ? undefined : each)}
+                  />
+                ),
+            ),
+          )}
+        </div>
+      ))}
+    </PopupPage>
   )
 }

@@ -5,6 +5,8 @@ import { seatName } from './seatMap'
 /** A traveller as the extras of a flight see him: employees name things otherwise than outside travellers. */
 export interface ExtrasTraveller {
   PersonCode?: string
+  PersonName?: string
+  FullName?: string
   PersonLastNameEN?: string | null
   PersonFirstNameEN?: string | null
   LastNameEn?: string | null

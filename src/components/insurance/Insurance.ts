@@ -99,7 +99,7 @@ export class Insurance {
     const products = await this.#priced(configured)
     const names = new Map(
       insurers.ok
-        ? insurers.value.GoodOwners.map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn])
+        ? (insurers.value.GoodOwners ?? []).map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn])
         : [],
     )
     runInAction(() => {
@@ -176,7 +176,7 @@ export class Insurance {
     }
     const { ProductPlans, ProductBenefits, ProductFeatures } = reply.value
     return configured.flatMap((product) => {
-      const rates = ProductPlans.filter(isSamePlan(product))
+      const rates = (ProductPlans ?? []).filter(isSamePlan(product))
       const adult = rates.find(({ InsuredType }) => InsuredType === 'IND')
       if (!adult) return []
       const { InsuredType, ...rate } = adult
@@ -186,8 +186,8 @@ export class Insurance {
         // By this the next card knows the choice again.
         GDSCode: product.GDSCode,
         ChildPremium: rates.find(({ InsuredType }) => InsuredType === 'CHD')?.Premium ?? 0,
-        productBenefits: ProductBenefits.filter(isSamePlan(product)),
-        productFeatures: ProductFeatures.filter(({ ProductCode }) => ProductCode === product.ProductCode),
+        productBenefits: ProductBenefits?.filter(isSamePlan(product)),
+        productFeatures: ProductFeatures?.filter(({ ProductCode }) => ProductCode === product.ProductCode),
       }
     })
   }

@@ -38,8 +38,11 @@ export class PassengerChoice {
   }
 
   get shown(): readonly TravellingPassenger[] {
-    const text = this.keyWords.trim()
-    return this.list.rows.filter(({ FullName }) => FullName.includes(text))
+    return this.list.rows.filter(this.isFound)
+  }
+
+  isFound({ FullName }: TravellingPassenger): boolean {
+    return FullName.includes(this.keyWords.trim())
   }
 
   load(): Promise<void> {
@@ -80,14 +83,14 @@ export class PassengerChoice {
       getProofTypes({ ProductCategoryID: categoryOf(this.#ticketType) }),
     ])
     if (!accepted.ok) return accepted
-    const proofTypes = accepted.value.ProofTypes
+    const proofTypes = accepted.value.ProofTypes ?? []
     runInAction(() => {
       this.proofTypes = proofTypes
     })
     return mapReply(passengers, ({ Passengers }) =>
       (Passengers ?? []).map((passenger) => {
         const { PersonCode } = passenger
-        const Credentials = nameCertificates(passenger.Credentials, all.ok ? all.value.ProofTypes : proofTypes)
+        const Credentials = nameCertificates(passenger.Credentials, (all.ok && all.value.ProofTypes) || proofTypes)
         return {
           ...passenger,
           Credentials,

@@ -29,12 +29,18 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
   const [choice] = useState(() => new PassengerChoice(passengers, trip.ticketType))
   const [edited, setEdited] = useState<TravellingPassenger | 'new'>()
   const [reveal, setReveal] = useState<{ index: number }>()
+  const [searches, setSearches] = useState(0)
   useEffect(() => void choice.load(), [choice])
   const { list, shown, checked, proofTypes } = choice
 
   async function take(saved: TravellingPassenger): Promise<void> {
     setEdited(undefined)
     onEdit(saved)
+    // The search must not hide whom the user has just saved.
+    if (!choice.isFound(saved)) {
+      choice.onSearch('')
+      setSearches(searches + 1)
+    }
     await choice.refresh(saved)
     // Somebody new stands last in a list that may be long.
     const index = choice.shown.findIndex(({ PersonCode }) => PersonCode === saved.PersonCode)
@@ -48,7 +54,7 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
       rightContent={<IconButton icon="add-person" label="新增乘机人" size={24} onClick={() => setEdited('new')} />}
       head={
         <div className={pickerStyles.head}>
-          <SearchItem placeholder="请输入关键字进行搜索" onInput={choice.onSearch} />
+          <SearchItem key={searches} placeholder="请输入关键字进行搜索" onInput={choice.onSearch} />
         </div>
       }
       className={pickerStyles.list}

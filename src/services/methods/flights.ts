@@ -503,7 +503,7 @@ export interface FlightMethods {
         Legs: {
           DepartureName: string
           ArrivalName: string
-          SeatMap: { CabinCompartments: SeatMapCompartment[] }
+          SeatMap?: { CabinCompartments: SeatMapCompartment[] }
         }[]
       }[]
     }

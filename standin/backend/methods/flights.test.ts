@@ -188,7 +188,7 @@ test('a trip abroad is one job: later legs go on from the chosen flight, one far
   expect(extras.Passengers).toHaveLength(2)
   for (const { LegID } of extras.Passengers[1]?.ServiceList ?? []) expect(legs).toContain(LegID)
   const seats = ask('QelApi.OpenAPI.Shopping.SeatMapsServing', { ...asked, Segments: [] }).Segments.flatMap(
-    ({ Legs }) => Legs.flatMap(({ SeatMap }) => SeatMap.CabinCompartments.flatMap((cabin) => cabin.Seats)),
+    ({ Legs }) => Legs.flatMap(({ SeatMap }) => (SeatMap?.CabinCompartments ?? []).flatMap((cabin) => cabin.Seats)),
   )
   expect(new Set(seats.map(({ PassengerSeatKeys }) => PassengerSeatKeys[0]?.SeatKey)).size).toBe(seats.length)
 })
