@@ -15,10 +15,14 @@ export default defineConfig(({ command }) => {
     source: {
       entry: { index: './src/app/main.tsx', ...(!isRelease && { gallery: './standin/gallery/main.tsx' }) },
       define: { __SETTINGS__: settingsCode(settings) },
+      // Libraries, too, are written for newer engines than ours.
+      include: isRelease ? [/node_modules/] : [],
     },
     resolve: { alias: { '~': './src' } },
     html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },
     output: {
+      // Many phones keep the web view they were sold with. This one is of January 2021.
+      overrideBrowserslist: ['chrome >= 88', 'ios_saf >= 15'],
       // The host packages the bundle in a folder of its own choice.
       assetPrefix: 'auto',
       legalComments: 'linked',

@@ -25,6 +25,11 @@ test('a list of 3,000 rows draws those in sight, down to the last', async () => 
   expect(await rows.count()).toBeLessThan(50)
 })
 
+test('links are no more than their words where nothing may lead away', async () => {
+  const page = await openGallery('popups')
+  expect(await page.getByText('不可离开时').innerHTML()).toBe('不可离开时，<b>航司官网</b>只是文字')
+})
+
 test('a list grows page by page, and a page that failed waits for the user', async () => {
   const page = await openGallery('lists')
   await page.getByRole('button', { name: '分页订单' }).click()

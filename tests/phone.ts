@@ -24,6 +24,23 @@ interface PhoneOptions {
   width?: number
 }
 
+/** Takes away what the oldest web view that the client is built for lacks: a page that needs it fails its journey. */
+function ageBrowser(): void {
+  const later: [owner: object, names: string][] = [
+    [Array.prototype, 'at findLast findLastIndex toReversed toSorted toSpliced with'],
+    [String.prototype, 'at isWellFormed toWellFormed'],
+    [Set.prototype, 'union intersection difference isSubsetOf isSupersetOf isDisjointFrom'],
+    [Object, 'hasOwn groupBy'],
+    [Map, 'groupBy'],
+    [Promise, 'withResolvers try'],
+    [AbortSignal, 'any timeout'],
+    [URL, 'canParse parse'],
+    [window, 'structuredClone reportError'],
+  ]
+  if (!location.pathname.startsWith('/app/')) return
+  for (const [owner, names] of later) for (const name of names.split(' ')) Reflect.deleteProperty(owner, name)
+}
+
 /** A phone with a world of its own behind it. */
 export async function openPhone({ as, at = '/', beside, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
   const address = inject('address')
@@ -37,6 +54,7 @@ export async function openPhone({ as, at = '/', beside, width = 1000 }: PhoneOpt
     timezoneId: 'Asia/Shanghai',
   })
   await context.addCookies([{ name: 'world', value: world, url: address }])
+  await context.addInitScript(ageBrowser)
   const page = await context.newPage()
   await page.goto(`${address}/#${at}`)
   const phone: Phone = {

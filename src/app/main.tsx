@@ -1,3 +1,4 @@
+import './olderWebViews'
 import './tokens.css'
 import { installBridge } from './bridge'
 import { startRouter } from './router'

@@ -1,3 +1,4 @@
+import '~/app/olderWebViews'
 import { render } from 'preact'
 import '~/app/tokens.css'
 import { callbackMethods } from '~/platform/host'

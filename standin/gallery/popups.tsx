@@ -154,6 +154,7 @@ export default function Popups() {
       </Sample>
       <Sample name="RichText">
         <RichText content={rules} />
+        <RichText content='不可离开时，<a href="https://example.com"><b>航司官网</b></a>只是文字' links={false} />
       </Sample>
       <Sample name="ImagePicker">
         <ImagePicker files={files} max={5} text="上传图片，最多上传5张" onChange={setFiles} />

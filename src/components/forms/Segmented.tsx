@@ -1,4 +1,5 @@
 import { useId, useState } from 'react'
+import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import styles from './Segmented.module.css'
 
@@ -24,7 +25,7 @@ export function Segmented<T extends string | number>({ options, value, defaultVa
   return (
     <div role="radiogroup" className={styles.strip}>
       {options.map((option) => (
-        <label key={option.value} className={styles.option}>
+        <label key={option.value} className={classes(styles.option, option.value === chosen && styles.chosen)}>
           <input
             type="radio"
             name={name}
