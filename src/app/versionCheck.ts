@@ -41,11 +41,11 @@ async function read(url: string): Promise<AppUpdateInfo | undefined> {
 
 async function offerBundle(update: AppUpdateInfo): Promise<void> {
   const content = update.Remark || '发现新版本，是否更新？'
-  if (await showModal({ content, confirmText: '更新', showCancel: false })) host.checkUpdate(update)
+  if (await showModal({ content, confirmText: '更新', showCancel: false, wantsAnswer: true })) host.checkUpdate(update)
 }
 
 async function offerApp({ UpdateURL = '' }: AppUpdateInfo): Promise<void> {
-  if (!(await showModal({ content: '当前APP版本较低，是否更新？', showCancel: false }))) return
+  if (!(await showModal({ content: '当前APP版本较低，是否更新？', showCancel: false, wantsAnswer: true }))) return
   if (!host.openUrl(UpdateURL)) showToast({ title: '下载地址无效，请到应用商店更新' })
 }
 
@@ -56,7 +56,7 @@ export async function checkUpdate(text: string): Promise<void> {
   if (!installed) return
   const { version, os = '' } = installed
   if (!version) {
-    await showModal({ content: '此版本已过时，请重扫二维码更新', showCancel: false })
+    await showModal({ content: '此版本已过时，请重扫二维码更新', showCancel: false, wantsAnswer: true })
     return
   }
   const name = encodeURIComponent(os)

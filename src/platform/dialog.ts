@@ -7,6 +7,8 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   showCancel?: boolean
+  /** Only a button ends it; else the back key and Escape say no. */
+  wantsAnswer?: boolean
 }
 
 function button(text: string, className = ''): HTMLButtonElement {
@@ -24,6 +26,7 @@ export function showModal({
   confirmText = '确定',
   cancelText = '取消',
   showCancel = true,
+  wantsAnswer,
 }: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const layer = document.createElement('div')
@@ -61,7 +64,6 @@ export function showModal({
     dialog.append(body, actions)
     layer.append(dialog)
     document.body.append(layer)
-    // Without a cancel button the dialog wants an answer.
-    const release = openLayer(layer, () => showCancel && answer(false))
+    const release = openLayer(layer, () => wantsAnswer || answer(false))
   })
 }

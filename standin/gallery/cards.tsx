@@ -1,10 +1,14 @@
 import { Button } from '~/components/buttons/Button'
 import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
+import { Face } from '~/components/display/Face'
+import { Facts } from '~/components/display/Facts'
+import { Logo } from '~/components/display/Logo'
 import { Price } from '~/components/display/Price'
 import { Tag } from '~/components/display/Tag'
 import { Transfer } from '~/components/display/Transfer'
 import { Arrow } from '~/components/icons/Arrow'
+import { Highlighter } from '~/components/text/Highlighter'
 import { Row, Sample } from './frame/Sample'
 
 export default function CardsAndFigures() {
@@ -37,6 +41,24 @@ export default function CardsAndFigures() {
             </div>
           ),
         )}
+      </Sample>
+      <Sample name="Facts: short, long, one left out">
+        <Facts
+          facts={[
+            ['订单号', '1000126'],
+            ['成本中心', '华东区域销售与客户成功中心（上海张江高科技园区第二办公楼）'],
+            ['备注', undefined],
+          ]}
+        />
+      </Sample>
+      <Sample name="Logo, Face, Highlighter">
+        <Row>
+          <div style={{ width: '1.5rem' }}>
+            <Logo />
+          </div>
+          <Face />
+          <Highlighter textToHighlight="GUANGZHOU,CAN,CN" searchWords="aN" />
+        </Row>
       </Sample>
       <Cards>
         <Card title="机票信息" text="已选择1人" required rightContent={<Button kind="link">退改签</Button>}>

@@ -4,6 +4,7 @@ import { Accordion } from '~/components/display/Accordion'
 import { Organization } from '~/components/display/Organization'
 import { Tag } from '~/components/display/Tag'
 import { CheckBox } from '~/components/forms/CheckBox'
+import { RangeSlider } from '~/components/forms/RangeSlider'
 import { Segmented } from '~/components/forms/Segmented'
 import { Row, Sample } from './frame/Sample'
 
@@ -28,6 +29,7 @@ const coupon = {
 
 export default function Choices() {
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set(['11']))
+  const [prices, setPrices] = useState<[number, number]>([150, 600])
   const toggle = (key: string) => {
     const next = new Set(ticked)
     if (!next.delete(key)) next.add(key)
@@ -51,6 +53,10 @@ export default function Choices() {
             ]}
           />
         </Row>
+      </Sample>
+      <Sample name="RangeSlider">
+        <p>{`￥${prices.join('~')}`}</p>
+        <RangeSlider label="价格" value={prices} max={1200} step={50} onChange={setPrices} />
       </Sample>
       <Sample name="Accordion: plain, open at first, own head">
         <Accordion title="所属组织" value="华东销售中心">

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Card } from '~/components/display/Card'
+import { BirthdayItem } from '~/components/pickers/BirthdayItem'
 import { CityPicker1 } from '~/components/pickers/CityPicker1'
 import { DatePicker } from '~/components/pickers/DatePicker'
 import { DateRange } from '~/components/pickers/DateRange'
@@ -44,17 +45,18 @@ export default function Pickers() {
   const [city, setCity] = useState('')
   const [department, setDepartment] = useState('12')
   const [day, setDay] = useState('2026-03-18')
+  const [birthday, setBirthday] = useState('')
   const [range, setRange] = useState(['2026-03-18', ''])
   return (
     <>
       <Sample name="TreeSelect">
         <TreeSelect treeList={departments} value={department} onChange={({ code }) => setDepartment(code)} />
       </Sample>
-      <Sample name="DatePicker, DateRange" bare>
+      <Sample name="DatePicker, BirthdayItem, DateRange" bare>
         <Card rows>
           <DatePicker label="开始时间" required value={day} minDate="2026-03-10" onChange={setDay} />
           <DatePicker label="出发时间" mode="datetime" value="2024-03-31 08:07" />
-          <DatePicker label="出生日期" />
+          <BirthdayItem value={birthday} onChange={setBirthday} />
           <DatePicker label="出生日期" disabled value="1990-01-01" />
           <DateRange label="出差日期" value={range} onChange={setRange} />
           <DateRange label="证件有效期" value={['']} />

@@ -1,15 +1,18 @@
 import { type ComponentType, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
+import { Cards } from '~/components/chrome/Page'
+import { Card } from '~/components/display/Card'
 import { ImagePicker, type PickedImage } from '~/components/pictures/ImagePicker'
 import { ActionSheet } from '~/components/popups/ActionSheet'
 import { ApprovalDialog } from '~/components/popups/ApprovalDialog'
 import { AtModal } from '~/components/popups/AtModal'
 import { FloatLayout } from '~/components/popups/FloatLayout'
+import { PopupPage } from '~/components/popups/PopupPage'
 import { Prompt } from '~/components/popups/Prompt'
 import { RichText } from '~/components/text/RichText'
 import { showModal } from '~/platform/dialog'
-import { showToast } from '~/platform/overlay'
+import { showLoading, showToast } from '~/platform/overlay'
 import { Row, Sample } from './frame/Sample'
 
 type Popup = ComponentType<{ onClose: () => void }>
@@ -58,11 +61,21 @@ const popups: Record<string, Popup> = {
     </FloatLayout>
   ),
   'Full screen': ({ onClose }) => (
-    <FloatLayout popup title="选择" onClose={onClose}>
-      <div style={{ padding: '3rem 1rem' }}>
-        <Button onClick={onClose}>返回</Button>
-      </div>
-    </FloatLayout>
+    <PopupPage
+      title="退票规则"
+      onBack={onClose}
+      footer={
+        <BottomBar>
+          <Button onClick={onClose}>确定</Button>
+        </BottomBar>
+      }
+    >
+      <Cards>
+        {paragraphs.map((text) => (
+          <Card key={text}>{text}</Card>
+        ))}
+      </Cards>
+    </PopupPage>
   ),
   Dialog: ({ onClose }) => (
     <AtModal
@@ -110,8 +123,8 @@ const popups: Record<string, Popup> = {
       title="上传名片"
       isAverage
       listItem={[
-        { title: '拍照', icon: '0xe6c0', file: { accept: 'image/*', capture: 'environment', onChange: onClose } },
-        { title: '从相册选择', icon: '0xe695', file: { accept: 'image/*', onChange: onClose } },
+        { title: '拍照', icon: 'camera', file: { accept: 'image/*', capture: 'environment', onChange: onClose } },
+        { title: '从相册选择', icon: 'album', file: { accept: 'image/*', onChange: onClose } },
       ]}
       onClose={onClose}
     />
@@ -131,7 +144,7 @@ export default function Popups() {
   const Open = popups[open]
   return (
     <>
-      <Sample name="FloatLayout, AtModal, ActionSheet, showModal">
+      <Sample name="FloatLayout, PopupPage, AtModal, ActionSheet, showModal">
         <Row>
           {Object.keys(popups).map((name) => (
             <Button key={name} kind="row-second" onClick={() => setOpen(name)}>
@@ -140,6 +153,22 @@ export default function Popups() {
           ))}
         </Row>
         {Open && <Open onClose={() => setOpen('')} />}
+      </Sample>
+      <Sample name="showToast, showLoading: one takes the place of the other">
+        <Row>
+          <Button kind="row-second" onClick={() => showToast({ title: '手机号码格式不正确' })}>
+            Toast
+          </Button>
+          <Button
+            kind="row-second"
+            onClick={() => {
+              showLoading({ title: '订单提交中...' })
+              setTimeout(() => showToast({ title: '提交成功' }), 1500)
+            }}
+          >
+            Mask, then toast
+          </Button>
+        </Row>
       </Sample>
       <Sample name="Prompt">
         <div style={{ display: 'flex', justifyContent: 'space-between' }}>

@@ -127,15 +127,17 @@ export default function Search() {
           />
         )}
       </Sample>
-      <FliterTabBar
-        tabs={[
-          { title: '从晚到早', icon: 'clock', onClick: () => {} },
-          { title: '从低到高', icon: 'price-ascending', active: true, onClick: () => {} },
-        ]}
-        condition={groups}
-        chosen={chosen}
-        onChange={setChosen}
-      />
+      <Sample name="FliterTabBar" bare>
+        <FliterTabBar
+          tabs={[
+            { title: '从晚到早', icon: 'clock', onClick: () => {} },
+            { title: '从低到高', icon: 'price-ascending', active: true, onClick: () => {} },
+          ]}
+          condition={groups}
+          chosen={chosen}
+          onChange={setChosen}
+        />
+      </Sample>
     </>
   )
 }

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, useState } from 'react'
-import { Loading } from '~/components/lists/Loading'
+import { useState } from 'react'
 import { FloatLayout } from '~/components/popups/FloatLayout'
-import { HeavyContent } from '~/components/popups/HeavyContent'
+import { lazyContent } from '~/components/popups/lazyContent'
 import styles from './Calendar.module.css'
 import { type CalendarSelection, DateChoice, type DateChoiceOptions } from './DateChoice'
 
-const CalendarDays = lazy(() => import('./CalendarDays'))
+const CalendarDays = lazyContent(() => import('./CalendarDays'))
 
 interface CalendarProps extends DateChoiceOptions {
   /** The whole choice: one day, or both ends. The owner takes it and stops drawing the calendar. */
@@ -31,9 +30,7 @@ export const Calendar = observer(({ onChange, onClose, ...options }: CalendarPro
       }
       onClose={onClose}
     >
-      <HeavyContent fallback={<Loading page />}>
-        <CalendarDays choice={choice} onChange={onChange} />
-      </HeavyContent>
+      <CalendarDays choice={choice} onChange={onChange} />
     </FloatLayout>
   )
 })

@@ -11,10 +11,10 @@ interface CalendarDaysProps {
 export default observer(({ choice, onChange }: CalendarDaysProps) => (
   <MonthList
     months={choice.months}
-    shown={choice.dates[0]}
+    shown={choice.dates[0] || choice.today}
     lookOf={(day) => ({
       text: day === choice.yesterday ? Number(choice.today.slice(-2)) : undefined,
-      above: choice.noteOf(day),
+      above: choice.noteOf(day) || (day === choice.today && '今天'),
       below: holidayOf(day),
       isClosed: !choice.isOpen(day),
       isChosen: choice.isChosen(day),

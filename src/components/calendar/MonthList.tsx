@@ -20,7 +20,7 @@ export interface DayLook {
 interface MonthListProps {
   months: CalendarMonth[]
   lookOf: (day: Day) => DayLook
-  /** The month of this day is scrolled to when the calendar opens. */
+  /** This day is scrolled to when the calendar opens. */
   shown?: Day
   onChoose: (day: Day) => void
 }
@@ -33,8 +33,11 @@ export function MonthList({ months, lookOf, shown, onChoose }: MonthListProps) {
     0,
     months.findIndex(({ days }) => shown && days.includes(shown)),
   )
-  const first = useRef<HTMLElement>(null)
-  useLayoutEffect(() => first.current?.scrollIntoView(), [])
+  const shownCell = useRef<HTMLButtonElement>(null)
+  useLayoutEffect(() => {
+    if (start > 0) shownCell.current?.closest('section')?.scrollIntoView()
+    shownCell.current?.scrollIntoView({ block: 'nearest' })
+  }, [])
   // A year has hundreds of cells: the later months are drawn when they come near.
   const [count, setCount] = useState(start + 3)
   const drawn = months.slice(0, count)
@@ -47,6 +50,7 @@ export function MonthList({ months, lookOf, shown, onChoose }: MonthListProps) {
     return (
       <button
         key={day}
+        ref={day === shown ? shownCell : undefined}
         type="button"
         className={classes(
           styles.day,
@@ -74,13 +78,8 @@ export function MonthList({ months, lookOf, shown, onChoose }: MonthListProps) {
           <span key={name}>{name}</span>
         ))}
       </div>
-      {drawn.map(({ title, blanks, days }, index) => (
-        <section
-          key={title}
-          ref={index > 0 && index === start ? first : undefined}
-          aria-label={title}
-          className={styles.month}
-        >
+      {drawn.map(({ title, blanks, days }) => (
+        <section key={title} aria-label={title} className={styles.month}>
           <h3 className={styles.title}>{title}</h3>
           <div className={styles.days}>{days.map((day, at) => dayCell(day, at, blanks))}</div>
         </section>

@@ -1,12 +1,13 @@
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { classes } from '~/components/classes'
 import { CheckItem } from '~/components/forms/CheckItem'
+import { lazySheet } from '~/components/popups/lazySheet'
 import type { Agreement, AgreementSource } from './Agreements'
 import styles from './ConsentItem.module.css'
 
 // Fetched when it opens: the form is usable earlier without it.
-const AgreementSheet = lazy(() => import('./AgreementSheet'))
+const AgreementSheet = lazySheet(() => import('./AgreementSheet'))
 
 interface ConsentItemProps {
   checked: boolean
@@ -34,14 +35,12 @@ export function ConsentItem({ checked, source, policyTitle, className, onChange 
         </Button>
       </CheckItem>
       {opened && (
-        <Suspense fallback={null}>
-          <AgreementSheet
-            title={opened === 'policy' ? policyTitle : undefined}
-            text={opened}
-            source={source}
-            onClose={() => setOpened(undefined)}
-          />
-        </Suspense>
+        <AgreementSheet
+          title={opened === 'policy' ? policyTitle : undefined}
+          text={opened}
+          source={source}
+          onClose={() => setOpened(undefined)}
+        />
       )}
     </>
   )

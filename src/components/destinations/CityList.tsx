@@ -1,22 +1,6 @@
-import { lazy, Suspense } from 'react'
-import type { DestinationType } from '~/services/destinations/hotCities'
-import type { DestinationCity } from '~/services/searchConditions'
+import { lazyPopup } from '~/components/popups/lazyPopup'
 
-const CityPicker = lazy(() => import('./CityPicker'))
-
-export interface CityListProps {
-  type?: DestinationType
-  title?: string
-  /** Where an approved application leads: offered first. */
-  businessCities?: readonly DestinationCity[]
-  /** The picker has asked to be closed before. */
-  onChange: (city: DestinationCity) => void
-  onBack: () => void
-}
+export type { CityListProps } from './CityPicker'
 
 /** Chooses a destination on a screen of its own; drawn while it is open. */
-export const CityList = (props: CityListProps) => (
-  <Suspense fallback={null}>
-    <CityPicker {...props} />
-  </Suspense>
-)
+export const CityList = lazyPopup('城市列表', () => import('./CityPicker'))

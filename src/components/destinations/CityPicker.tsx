@@ -6,10 +6,20 @@ import { FailedState } from '~/components/lists/FailedState'
 import { Loading } from '~/components/lists/Loading'
 import { ListPicker } from '~/components/pickers/ListPicker'
 import { RowGroups } from '~/components/pickers/RowGroups'
+import type { DestinationType } from '~/services/destinations/hotCities'
 import type { DestinationCity } from '~/services/searchConditions'
-import type { CityListProps } from './CityList'
 import styles from './CityPicker.module.css'
 import { DestinationSearchStore } from './DestinationSearchStore'
+
+export interface CityListProps {
+  type?: DestinationType
+  title?: string
+  /** Where an approved application leads: offered first. */
+  businessCities?: readonly DestinationCity[]
+  /** The picker has asked to be closed before. */
+  onChange: (city: DestinationCity) => void
+  onBack: () => void
+}
 
 const kinds: Partial<Record<NonNullable<DestinationCity['type']>, string>> = {
   District: '城市',

@@ -20,12 +20,20 @@ interface OrganizationProps {
   onChange: (department: DepartmentNode) => void
 }
 
+/** Codes of the departments under which something is ticked. */
+const aboveTicks = ({ departments, checked }: Pick<OrganizationProps, 'departments' | 'checked'>): string[] =>
+  departments.flatMap(({ DepartmentCode, subDepartments = [] }) => {
+    const below = aboveTicks({ departments: subDepartments, checked })
+    const hasTick = below.length > 0 || subDepartments.some((each) => checked.has(each.DepartmentCode))
+    return hasTick ? [DepartmentCode, ...below] : []
+  })
+
 /** The tree of departments, to tick any number of them. */
 export function Organization(props: OrganizationProps) {
-  // A single top would only be in the way.
+  // A single top would only be in the way, and no tick stays hidden.
   const [opened, setOpened] = useState<ReadonlySet<string>>(() => {
     const [top, ...others] = props.departments
-    return new Set(top && others.length === 0 ? [top.DepartmentCode] : [])
+    return new Set([...(top && others.length === 0 ? [top.DepartmentCode] : []), ...aboveTicks(props)])
   })
 
   function toggle(code: string): void {

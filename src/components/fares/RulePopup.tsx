@@ -1,13 +1,14 @@
-import { lazy, type ReactNode, Suspense, useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
 import { Tag } from '~/components/display/Tag'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { Opener } from '~/components/popups/Opener'
 import { cabinOf, type RuledLeg, summaryOf } from './fareRules'
 import styles from './RulePopup.module.css'
 
-const RuleSheet = lazy(() => import('./RuleSheet'))
+const RuleSheet = lazySheet(() => import('./RuleSheet'))
 
 interface RulePopupProps {
   /** The flights of a trip, in its order. */
@@ -76,9 +77,7 @@ export function RulePopup({ data = [], renderContent, showDescribe, getRule, cla
             <p className={styles.text}>{text || '暂无'}</p>
           </FloatLayout>
         ) : (
-          <Suspense fallback={null}>
-            <RuleSheet legs={data} onClose={close} />
-          </Suspense>
+          <RuleSheet legs={data} onClose={close} />
         ))}
     </>
   )

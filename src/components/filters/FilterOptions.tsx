@@ -2,9 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { CheckItem } from '~/components/forms/CheckItem'
 import styles from './FilterOptions.module.css'
-import { FilterSelection } from './FilterSelection'
+import { type FilterChoice, type FilterGroup, FilterSelection } from './FilterSelection'
 import { FilterSheet } from './FilterSheet'
-import type { FliterPopupProps } from './FliterPopup'
+
+export interface FliterPopupProps<Key extends string> {
+  condition: readonly FilterGroup<Key>[]
+  chosen?: FilterChoice<Key>
+  /** Confirmed; the popup has asked to be closed before. */
+  onChange: (chosen: FilterChoice<Key>) => void
+  onClose: () => void
+}
 
 export default observer(<Key extends string>({ condition, chosen, onChange, onClose }: FliterPopupProps<Key>) => {
   const [selection] = useState(() => new FilterSelection(condition, chosen))

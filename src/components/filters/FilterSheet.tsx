@@ -72,8 +72,8 @@ export function FilterSheet({ tabs, tab, onTab, selected, onClear, onConfirm, on
                 </Button>
               </header>
               <ul>
-                {selected.map(({ text, onRemove }) => (
-                  <li key={text} className={styles.entry}>
+                {selected.map(({ text, onRemove }, index) => (
+                  <li key={index} className={styles.entry}>
                     {text}
                     <IconButton icon="delete" size={18} label={`删除${text}`} onClick={onRemove} />
                   </li>

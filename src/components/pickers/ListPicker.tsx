@@ -114,6 +114,8 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
         <div className={styles.head}>
           <SearchItem
             placeholder={placeholder}
+            // With nothing to choose from, typing is the only way on.
+            autoFocus={!rows && !header && groups.length === 0}
             onInput={(typed) => {
               setReveal(undefined)
               search.type(typed)

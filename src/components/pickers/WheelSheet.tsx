@@ -1,12 +1,11 @@
-import { lazy } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { FloatLayout } from '~/components/popups/FloatLayout'
-import { HeavyContent } from '~/components/popups/HeavyContent'
+import { lazyContent } from '~/components/popups/lazyContent'
 import type { WheelEntry } from './dates'
 import styles from './WheelSheet.module.css'
 
-const Wheels = lazy(() => import('./Wheels'))
+const Wheels = lazyContent(() => import('./Wheels'))
 
 interface WheelSheetProps {
   title?: string
@@ -41,8 +40,6 @@ export const WheelSheet = ({ title, names, wheels, value, onTurn, onConfirm, onC
     }
     onClose={onClose}
   >
-    <div className={styles.wheels}>
-      <HeavyContent>{wheels && <Wheels {...{ names, wheels, value }} onChange={onTurn} />}</HeavyContent>
-    </div>
+    <div className={styles.wheels}>{wheels && <Wheels {...{ names, wheels, value }} onChange={onTurn} />}</div>
   </FloatLayout>
 )

@@ -28,6 +28,12 @@ export function ImagePicker({ files, max = Number.POSITIVE_INFINITY, text, onCha
     if (added.length > 0) onChange([...files, ...added], 'add')
   }
 
+  function remove(picture: PickedImage): void {
+    URL.revokeObjectURL(picture.url)
+    const others = files.filter((other) => other !== picture)
+    onChange(others, 'remove')
+  }
+
   return (
     <ul className={styles.grid}>
       {files.map((each, index) => (
@@ -39,12 +45,7 @@ export function ImagePicker({ files, max = Number.POSITIVE_INFINITY, text, onCha
             type="button"
             className={styles.remove}
             aria-label={`删除图片${index + 1}`}
-            onClick={() =>
-              onChange(
-                files.filter((other) => other !== each),
-                'remove',
-              )
-            }
+            onClick={() => remove(each)}
           >
             <Icon icon="clear" size={18} />
           </button>

@@ -1,7 +1,8 @@
 import '~/components/controls.css'
 import ImageViewer, { type MultiImageViewerRef } from 'antd-mobile/es/components/image-viewer'
 import { render } from 'preact'
-import { useRef } from 'react'
+import { type Ref, useRef, useState } from 'react'
+import { IconButton } from '~/components/icons/IconButton'
 import { Layer } from '~/components/popups/Layer'
 import { onPageChange } from '~/platform/navigation'
 import styles from './PictureViewer.module.css'
@@ -12,10 +13,17 @@ interface PictureViewerProps {
   onClose: () => void
 }
 
+function Picture({ url, place }: { url: string; place: Ref<HTMLImageElement> }) {
+  const [isBroken, setBroken] = useState(false)
+  if (isBroken) return <p>图片加载失败</p>
+  return <img ref={place} src={url} alt="" draggable={false} onError={() => setBroken(true)} />
+}
+
 function PictureViewer({ urls, first, onClose }: PictureViewerProps) {
   const slides = useRef<MultiImageViewerRef>(null)
-  const index = useRef(first)
-  const turn = (step: number) => slides.current?.swipeTo(index.current + step)
+  const [index, setIndex] = useState(first)
+  const [images] = useState(() => [...urls])
+  const turn = (step: number) => slides.current?.swipeTo(index + step)
   return (
     <Layer className={styles.viewer} dim={false} onDismiss={onClose}>
       <dialog
@@ -32,13 +40,17 @@ function PictureViewer({ urls, first, onClose }: PictureViewerProps) {
         <ImageViewer.Multi
           ref={slides}
           visible
-          images={[...urls]}
+          images={images}
           defaultIndex={first}
-          onIndexChange={(shown) => {
-            index.current = shown
-          }}
+          imageRender={(url, { ref }) => <Picture url={url} place={ref} />}
+          onIndexChange={setIndex}
           onClose={onClose}
         />
+        {/* The library hides all it draws from screen readers. */}
+        <header className={styles.head}>
+          <span role="status">{urls.length > 0 && `${index + 1} / ${urls.length}`}</span>
+          <IconButton className={styles.close} icon="close" label="关闭" onClick={onClose} />
+        </header>
       </dialog>
     </Layer>
   )

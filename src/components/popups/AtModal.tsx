@@ -39,7 +39,7 @@ interface AtModalProps {
   onConfirm?: () => void
   /** The cancel button, before `onClose`. */
   onCancel?: () => void
-  /** Close mark, cancel button, Escape, back key: the owner stops drawing the dialog. */
+  /** Close mark, cancel button, Escape, back key: the owner stops drawing the dialog. Without it an answer is wanted. */
   onClose?: () => void
 }
 
@@ -76,11 +76,10 @@ export function AtModal({
     }
   }
 
-  // Without a way to say no the dialog wants an answer.
   function dismiss(): void {
     const cancel = showAction && action.find(({ type, disabled }) => type === 'cancel' && !disabled)
-    if (showClose) onClose?.()
-    else if (cancel) press(cancel)
+    if (cancel && !showClose) press(cancel)
+    else onClose?.()
   }
 
   return (
@@ -94,7 +93,13 @@ export function AtModal({
       >
         {title && <h2 className={dialogStyles.title}>{title}</h2>}
         {showClose && (
-          <IconButton className={styles.close} icon="close" label="关闭" color="#999" onClick={() => onClose?.()} />
+          <IconButton
+            className={styles.close}
+            icon="close"
+            label="关闭"
+            color="var(--close)"
+            onClick={() => onClose?.()}
+          />
         )}
         <div className={classes(dialogStyles.content, !title && showClose && styles.belowClose)}>
           {children ?? <RichText content={content} />}

@@ -82,9 +82,13 @@ export function FloatLayout({
           <>
             <header className={styles.head}>
               <div className={styles.left}>{renderLeftText}</div>
-              {renderHeader ?? <h2 className={styles.title}>{title}</h2>}
+              {renderHeader ?? (
+                <h2 className={styles.title} aria-live="polite">
+                  {title}
+                </h2>
+              )}
               <div className={styles.right}>
-                {showClose && <IconButton icon="close" label="关闭" color="#999" onClick={() => onClose?.()} />}
+                {showClose && <IconButton icon="close" label="关闭" color="var(--close)" onClick={() => onClose?.()} />}
               </div>
             </header>
             {headfix}

@@ -14,7 +14,7 @@ interface LayerProps {
   dim?: boolean
   className?: string
   style?: CSSProperties
-  children: ReactNode
+  children?: ReactNode
 }
 
 /** What every popup stands on: covers the page, wherever it is drawn, and holds it still. */

@@ -14,14 +14,17 @@ export function Notice({ content }: { content: string }) {
         <Icon icon="notice-urgent" size={18} color="var(--coral-strong)" />
         <span className={styles.label}>紧急公告: </span>
         <RichText className={styles.text} content={content} />
-        <span className={styles.dot}>●</span>
+        <span className={styles.dot} aria-hidden="true">
+          ●
+        </span>
         <Arrow />
       </button>
       {showNotice && (
         <AtModal
           title="紧急公告"
           content={content}
-          action={[{ text: '确定', primary: true, onClick: () => setShowNotice(false) }]}
+          action={[{ text: '确定', type: 'cancel', primary: true }]}
+          onClose={() => setShowNotice(false)}
         />
       )}
     </>

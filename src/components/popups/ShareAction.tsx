@@ -1,6 +1,7 @@
 import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import { copyText } from '~/platform/clipboard'
+import { addressOf } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import styles from './ShareAction.module.css'
 
@@ -16,7 +17,7 @@ interface ShareActionProps {
 
 /** Ways to pass a page of the app on to others. */
 export function ShareAction({ url, title = '', justify = 'start', onPoster }: ShareActionProps) {
-  const link = `${location.origin}${location.pathname}#${url}`
+  const link = addressOf(url)
 
   async function copy(text: string, done: string): Promise<void> {
     showToast({ title: (await copyText(text)) ? done : '复制失败，请稍后重试' })

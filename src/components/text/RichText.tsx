@@ -20,7 +20,7 @@ const bareText: Cleaner = (markup) =>
 export function RichText({ content, links, className }: RichTextProps) {
   const place = useRef<HTMLDivElement>(null)
   const [clean, setClean] = useState(() => cleaner)
-  const isPlain = !/[<&]/.test(content)
+  const isPlain = !/<[a-z/!]|&#?\w+;/i.test(content)
 
   useLayoutEffect(() => {
     if (isPlain) return

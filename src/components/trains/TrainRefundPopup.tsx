@@ -1,7 +1,8 @@
-import { lazy, type ReactNode, Suspense, useState } from 'react'
+import { type ReactNode, useState } from 'react'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { Opener } from '~/components/popups/Opener'
 
-const TrainRefund = lazy(() => import('./TrainRefund'))
+const TrainRefund = lazySheet(() => import('./TrainRefund'))
 
 interface TrainRefundPopupProps {
   /** What opens the rules; without it an information mark. */
@@ -19,11 +20,7 @@ export function TrainRefundPopup({ renderContent, IsExtraFee, className }: Train
       <Opener label="退改说明" className={className} onOpen={() => setOpen(true)}>
         {renderContent}
       </Opener>
-      {isOpen && (
-        <Suspense fallback={null}>
-          <TrainRefund IsExtraFee={IsExtraFee} onClose={() => setOpen(false)} />
-        </Suspense>
-      )}
+      {isOpen && <TrainRefund IsExtraFee={IsExtraFee} onClose={() => setOpen(false)} />}
     </>
   )
 }

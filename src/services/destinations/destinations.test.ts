@@ -65,3 +65,15 @@ test('a suggestion for flights says whether one airport is meant', async () => {
   ])
   expect([asked[0]?.searchParams.get('keywords'), asked[0]?.searchParams.get('extras[site]')]).toEqual(['a b&c', '53'])
 })
+
+test.each([
+  ['travelProduct', '(CNSZ) 苏州,中国', 'Suzhou City,CNSZ,CN'],
+  ['train', '(CNSZ) 苏州', 'suzhou,CNSZ'],
+] as const)('cities for %s are asked for in the spelling of their list', async (type, row1, row2) => {
+  service(() => [{ c: 'CNSZ', n: '苏州', ne: 'Suzhou City', py: 'suzhou', cne: 'CN', cn: '中国' }])
+  expect(await suggestCities(type, 'sz')).toMatchObject({ value: [{ cityCode: 'CNSZ', row1, row2 }] })
+  expect([asked[0]?.pathname.endsWith('/Service/Suggest'), asked[0]?.searchParams.get('Keywords')]).toEqual([
+    true,
+    'sz',
+  ])
+})

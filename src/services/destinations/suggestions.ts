@@ -5,8 +5,9 @@ import type { DestinationCity } from '~/services/searchConditions'
 import { askDestinations } from './askDestinations'
 import type { DestinationType } from './hotCities'
 
-const suggest = <Entry>(query: Record<string, string>) =>
-  askDestinations<Entry>(`${settings.suggestionUrl}service/suggest`, query)
+// The service spells path and keyword with capitals for hotels and trains, and without for flights and airlines.
+const suggest = <Entry>(path: 'service/suggest' | 'Service/Suggest', query: Record<string, string>) =>
+  askDestinations<Entry>(settings.destinationUrl + path, query)
 
 function toFlightCity(entry: DestinationService['flight'][number]): DestinationCity {
   const airportName = entry.isAirport ? entry.nAirport : '所有机场'
@@ -53,14 +54,18 @@ const toTrainCity = ({ c, n, py, cne, cn }: PlaceEntry): DestinationCity => ({
 export async function suggestCities(type: DestinationType, keywords: string): Promise<Reply<DestinationCity[]>> {
   if (type === 'flight') {
     const query = { scheme: settings.flightSuggestionScheme, 'extras[site]': '53', keywords }
-    return mapReply(await suggest<DestinationService['flight'][number]>(query), (found) => found.map(toFlightCity))
+    return mapReply(await suggest<DestinationService['flight'][number]>('service/suggest', query), (found) =>
+      found.map(toFlightCity),
+    )
   }
   const [trains = ''] = settings.hotTrainCitySchemes
   const [scheme, toRecord] = type === 'train' ? [trains, toTrainCity] : [settings.hotelSuggestionScheme, toCity]
-  return mapReply(await suggest<PlaceEntry>({ scheme, Keywords: keywords }), (found) => found.map(toRecord))
+  return mapReply(await suggest<PlaceEntry>('Service/Suggest', { scheme, Keywords: keywords }), (found) =>
+    found.map(toRecord),
+  )
 }
 
 export type Airline = DestinationService['airline'][number]
 
 export const suggestAirlines = (keywords: string): Promise<Reply<Airline[]>> =>
-  suggest({ scheme: settings.suggestionScheme, keywords })
+  suggest('service/suggest', { scheme: settings.suggestionScheme, keywords })

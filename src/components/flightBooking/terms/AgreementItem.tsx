@@ -1,9 +1,10 @@
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { CheckItem } from '~/components/forms/CheckItem'
+import { lazySheet } from '~/components/popups/lazySheet'
 import styles from './AgreementItem.module.css'
 import { type AirlineCustomerRule, documentTitles } from './documentTitles'
 
-const NoticeList = lazy(() => import('./NoticeList'))
+const NoticeList = lazySheet(() => import('./NoticeList'))
 
 interface AgreementItemProps {
   checked: boolean
@@ -29,16 +30,14 @@ export function AgreementItem({ checked, customerRules, onChange }: AgreementIte
         </button>
       </div>
       {isOpen && (
-        <Suspense fallback={null}>
-          <NoticeList
-            customerRules={customerRules}
-            onClose={() => setOpen(false)}
-            onAccept={() => {
-              setOpen(false)
-              onChange(true)
-            }}
-          />
-        </Suspense>
+        <NoticeList
+          customerRules={customerRules}
+          onClose={() => setOpen(false)}
+          onAccept={() => {
+            setOpen(false)
+            onChange(true)
+          }}
+        />
       )}
     </>
   )

@@ -1,18 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { ConsentItem } from '~/components/consent/ConsentItem'
 import { Card } from '~/components/display/Card'
 import { InputItem } from '~/components/forms/InputItem'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { SendCode } from '~/components/registration/SendCode'
 import { settings } from '~/platform/settings'
 import { Registered } from './Registered'
 import styles from './registered.module.css'
 import { Success } from './Success'
 
-const Sheets = lazy(() => import('./Sheets'))
+const Sheets = lazySheet(() => import('./Sheets'))
 
 const Rows = observer(function Rows({ model }: { model: Registered }) {
   const { field, proof, form, set, isPasswordAccepted } = model
@@ -100,11 +101,7 @@ export default observer(function RegisteredPage() {
           onChange={model.toggleAgreed}
         />
       </Cards>
-      {model.sheet && (
-        <Suspense fallback={null}>
-          <Sheets sheet={model.sheet} onCard={model.readCard} onClose={() => model.showSheet()} />
-        </Suspense>
-      )}
+      {model.sheet && <Sheets sheet={model.sheet} onCard={model.readCard} onClose={() => model.showSheet()} />}
       {model.isSuccessShown && <Success onConfirm={model.goToLogin} onClose={() => model.showSuccess(false)} />}
     </Page>
   )
