@@ -41,6 +41,125 @@ test('a list grows page by page, and a page that failed waits for the user', asy
   await expect.poll(() => atEnd(page.getByText('订单 35', { exact: true }))).toBe(1)
 })
 
+/** Presses the mouse on something and moves it by so many pixels. */
+async function drag(found: Locator, right: number, down = 0): Promise<void> {
+  await found.hover()
+  const { x = 0, y = 0, width = 0, height = 0 } = (await found.boundingBox()) ?? {}
+  const { mouse } = found.page()
+  await mouse.down()
+  await mouse.move(x + width / 2 + right, y + height / 2 + down, { steps: 8 })
+  // At rest: what is let go while it moves flies on.
+  await found.page().waitForTimeout(200)
+  await mouse.up()
+}
+
+const hasFocus = (found: Locator) => found.evaluate((element) => element.contains(document.activeElement))
+
+test('the keyboard goes into each popup, reaches nothing under it, and comes back to where it was', async () => {
+  const page = await openGallery('popups')
+  const opener = page.getByRole('button', { name: 'Dialog over a sheet' })
+  const next = page.getByRole('button', { name: '打开第二层' })
+  await opener.press('Enter')
+  expect(await hasFocus(page.getByRole('dialog', { name: '第一层' }))).toBe(true)
+  await next.press('Enter')
+  const dialog = page.getByRole('dialog', { name: '第二层' })
+  expect(await hasFocus(dialog)).toBe(true)
+  await page.keyboard.press('Shift+Tab')
+  expect(await hasFocus(next)).toBe(false)
+  await page.keyboard.press('Escape')
+  await expect.poll(() => hasFocus(next)).toBe(true)
+  await page.keyboard.press('Escape')
+  await expect.poll(() => hasFocus(opener)).toBe(true)
+})
+
+test('wheels begin at the value of their row, turn by mouse and keyboard, and keep the day possible', async () => {
+  const page = await openGallery('pickers')
+  const row = page.getByRole('button', { name: '出发时间' })
+  const sheet = page.getByRole('dialog', { name: '出发时间' })
+  const wheel = (name: string) => sheet.getByRole('combobox', { name })
+  await row.click()
+  await drag(sheet.locator('div', { hasText: /^3月$/ }).last(), 0, 44)
+  await expect.poll(() => wheel('日').inputValue()).toBe('29')
+  await wheel('年').press('ArrowDown')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => row.innerText()).toBe('2025-02-28 08:07')
+})
+
+test('a row moves aside for the mouse and for the keyboard', async () => {
+  const page = await openGallery('widgets')
+  const remove = page.getByRole('button', { name: '删除' })
+  const isUncovered = async () => ((await remove.boundingBox())?.x ?? 375) < 320
+  await drag(page.getByText('2026-03-18至2026-03-21'), -150)
+  await expect.poll(isUncovered).toBe(true)
+  await remove.click()
+  await expect.poll(isUncovered).toBe(false)
+  await remove.blur()
+  await remove.focus()
+  await expect.poll(isUncovered).toBe(true)
+})
+
+test('neither handle of a range passes the other', async () => {
+  const page = await openGallery('choices')
+  await page.getByRole('slider', { name: '最低价格' }).press('End')
+  await page.getByText('￥600~600').waitFor()
+  await page.getByRole('slider', { name: '最高价格' }).press('ArrowRight')
+  await page.getByText('￥600~650').waitFor()
+})
+
+test('pictures open at the given one, else at the first, and close with their page', async () => {
+  const page = await openGallery('pictures')
+  const viewer = page.getByRole('dialog', { name: '图片预览' })
+  const position = () => viewer.getByRole('status').innerText()
+  await page.getByRole('button', { name: '从第二张开始' }).click()
+  await expect.poll(position).toBe('2 / 5')
+  await page.keyboard.press('ArrowRight')
+  await expect.poll(position).toBe('3 / 5')
+  await viewer.getByRole('button', { name: '关闭' }).click()
+
+  await page.getByRole('button', { name: '第一张打不开' }).click()
+  await viewer.getByText('图片加载失败').waitFor()
+  expect(await position()).toBe('1 / 6')
+  await page.evaluate(() => location.assign('#states'))
+  await viewer.waitFor({ state: 'detached' })
+})
+
+test('a photo that is too large even as a JPEG is refused aloud; a small one is handed on', async () => {
+  const page = await openGallery('popups')
+  const sheet = page.getByRole('dialog', { name: '上传名片' })
+  // Noise cannot be compressed.
+  const choosePhoto = (side: number) =>
+    sheet.getByLabel('从相册选择').evaluate(async (input: HTMLInputElement, side) => {
+      const canvas = new OffscreenCanvas(side, side)
+      const noise = new ImageData(side, side)
+      const pixels = new Uint32Array(noise.data.buffer)
+      for (let at = 0; at < pixels.length; at++) pixels[at] = 0xff000000 + Math.random() * 0xffffff
+      canvas.getContext('2d')?.putImageData(noise, 0, 0)
+      const chosen = new DataTransfer()
+      chosen.items.add(new File([await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.95 })], 'card.jpg'))
+      input.files = chosen.files
+      input.dispatchEvent(new Event('input', { bubbles: true }))
+      input.dispatchEvent(new Event('change', { bubbles: true }))
+    }, side)
+  await page.getByRole('button', { name: 'Action sheet', exact: true }).click()
+  await choosePhoto(2600)
+  await page.getByText('图片过大，请重新选择').waitFor()
+  expect(await sheet.isVisible()).toBe(true)
+  await choosePhoto(100)
+  await sheet.waitFor({ state: 'detached' })
+})
+
+test('after midnight a stay can begin with the night that is running', async () => {
+  const page = await openGallery('calendar')
+  await page.getByRole('button', { name: 'After midnight' }).click()
+  await page.getByText('当前已过0点').waitFor()
+  await page.getByRole('button', { name: '今天凌晨' }).click()
+  await page
+    .getByRole('dialog', { name: '请选择退房时间' })
+    .getByRole('button', { name: /今天(?!凌晨)/ })
+    .click()
+  await page.getByText(/^After midnight: \S+ - \S+$/).waitFor()
+})
+
 test('a booking against the policy goes on with its reasons; the total follows insurance, its shares the total', async () => {
   const page = await openGallery('flightBooking', '13800000001')
   const tap = (name: string | RegExp) => page.getByRole('button', { name }).click()
