@@ -1,31 +1,11 @@
 import { settings } from '~/platform/settings'
-import { storage } from '~/platform/storage'
 import { forgetAccount, forgetPerson } from './accountData'
 import { accountRecord } from './accountRecord'
-import type {
-  AccountRecord,
-  LoginAnswer,
-  PersonAccount,
-  PersonInfo,
-  PersonQuery,
-  RelatedCompany,
-} from './methods/account'
+import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from './methods/account'
 import { answered, type Reply, refused } from './reply'
 import { type CallOptions, NodeService, ServingClient } from './ServingClient'
 import { sessionState } from './sessionState'
-
-export const COMPANIES = 'RELATECOMPANY'
-
-/** The account that a sign-in names, wherever its answer holds it. */
-export function accountOf(answer: LoginAnswer): PersonAccount | undefined {
-  if ('Account' in answer) return answer.Account
-  if ('ULoginInfo' in answer) return answer.ULoginInfo
-  return 'AccountNo' in answer ? answer : undefined
-}
-
-/** Some sign-ins answer the whole person record at once. */
-export const personOf = (answer: LoginAnswer): PersonInfo | undefined =>
-  'Company' in answer && 'Information' in answer ? answer : undefined
+import { storeCompanies, storedCompanies } from './storedCompanies'
 
 async function faceOf(account: string, token?: string): Promise<string> {
   const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
@@ -47,8 +27,7 @@ export interface SignInOptions {
   lifetime?: number
 }
 
-const names = (companies: RelatedCompany[] | undefined, person: string) =>
-  companies?.some(({ PersonCode }) => PersonCode === person) ?? false
+const names = (companies: RelatedCompany[], person: string) => companies.some(({ PersonCode }) => PersonCode === person)
 
 /** Puts the new account in the place of `before`, who was signed in when the first question was asked. */
 async function enter(
@@ -58,17 +37,17 @@ async function enter(
 ): Promise<Reply<AccountRecord>> {
   const { Account, Company, Information } = person
   if (!Account?.Sign || !Company || !Information) return refused('登录失败，请重试！')
-  const known = companies ?? storage.get<RelatedCompany[]>(COMPANIES)
+  const known = companies ?? storedCompanies()
   const [face, offered] = await Promise.all([
     faceOf(Account.AccountNo, Account.Sign),
     names(known, Account.PersonCode) ? known : relatedCompanies(Account.AccountNo, Account.Sign),
   ])
   if (sessionState.person !== before) return refused('登录信息已变更，请重试')
-  await (names(storage.get(COMPANIES), Account.PersonCode) ? forgetAccount() : forgetPerson())
+  await (names(storedCompanies(), Account.PersonCode) ? forgetAccount() : forgetPerson())
   const record = accountRecord(person, face)
   try {
     sessionState.begin(Account.Sign, record, lifetime)
-    storage.set(COMPANIES, names(offered, Account.PersonCode) ? offered : undefined)
+    storeCompanies(names(offered, Account.PersonCode) ? offered : undefined)
     return answered(record)
   } catch {
     sessionState.end()

@@ -19,7 +19,11 @@ export async function getAdvertisement(PanelID: AdvertisementPanel): Promise<str
     PanelID,
     CustomerCompanyCode,
   })
-  if (!reply.ok) return undefined
+  if (!reply.ok) {
+    const { Log } = await import('./Log')
+    Log.writeLog('Error', { ErrorMsg: reply.message }, 'AdDetailByPanelIDGet')
+    return undefined
+  }
   const shown = reply.value.AdDetails?.find(isShown)
   return shown ? settings.advertisementImageHost + shown.ImageUrl.replace(/^\//, '') : ''
 }

@@ -12,3 +12,6 @@ export const getCabinList = (): { value: CabinType; label: string }[] => [
 /** Nothing for a code that is no cabin class. */
 export const getCabinName = (code: string): string | undefined =>
   getCabinList().find(({ value }) => value === code)?.label
+
+/** As orders and journeys name a cabin: every other class lies between economy and business. */
+export const getCabinClassName = (code: string): string => getCabinName(code) ?? commonTexts.highEeconomyClass

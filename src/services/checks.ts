@@ -1,6 +1,12 @@
 /** A mainland mobile number: 11 digits, 1 and then 3 to 9. */
 export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
+/** What somebody signs in with. Phones fill in and paste a mobile number as "+86 138 0000 0001". */
+export function loginName(typed: string): string {
+  const digits = typed.replace(/^\s*\+86|[\s-]/g, '')
+  return isMobile(digits) ? digits : typed.trim()
+}
+
 /** A mobile number under a calling code: 11 digits in China, 5 to 15 elsewhere. */
 export const isMobileOf = (text: string, areaCode: string): boolean =>
   (areaCode === '86' ? /^\d{11}$/ : /^\d{5,15}$/).test(text)

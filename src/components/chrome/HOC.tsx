@@ -1,22 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment, type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
 import { afterDrawing } from '~/platform/afterDrawing'
-import { reLaunch, restart } from '~/platform/navigation'
+import { restart } from '~/platform/navigation'
 import { AccountInfo } from '~/services/AccountInfo'
-import { LoginUtil } from '~/services/LoginUtil'
 import { sessionState } from '~/services/sessionState'
 
 interface HOCOptions {
-  /** The login leads back to this page, with its query. */
+  /** The login leads back to this page, with its query, also when a session has run out. */
   validLogin?: boolean
   /** Asks what has changed about the user, his rights and his policy; then the page begins anew. Nobody waits for it. */
   refreshUserInfo?: boolean
 }
 
-function signIn(leadsBack: boolean): void {
-  if (leadsBack) restart({ redirect_uri: location.hash.slice(1) })
-  // A session that has run out leads to the login page by itself.
-  else if (!sessionState.token) reLaunch({ url: '/pages/login/index' })
+// Without any session a link has led here. One that has run out says so and leads to the login page by itself.
+function signIn(validLogin: boolean): void {
+  if (validLogin || !sessionState.token) restart({ redirect_uri: location.hash.slice(1) })
 }
 
 /** What pages draw of the user; the token and the face change with every question. */
@@ -30,6 +28,7 @@ function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: H
     if (!user) return signIn(validLogin)
     if (!refreshUserInfo) return
     return afterDrawing(async () => {
+      const { LoginUtil } = await import('~/services/LoginUtil')
       const before = drawn()
       // When that fails, the user as he was known before is good enough.
       const { ok } = await LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { showToast } from '~/platform/overlay'
-import { isMobile } from '~/services/checks'
+import { isMobile, loginName } from '~/services/checks'
 import { VerificationCode } from '~/services/MyInfoStore/VerificationCode'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
 
@@ -14,7 +14,7 @@ export function phoneFault(phone: string): string {
 export class PhoneProof {
   phone = ''
   readonly verification = new VerificationCode({
-    send: ({ loginName }) => AddCompanyStore.onSendVerifiCode(loginName),
+    send: (request) => AddCompanyStore.onSendVerifiCode(request.loginName),
     showToast,
   })
 
@@ -27,7 +27,7 @@ export class PhoneProof {
   }
 
   setPhone(text: string): void {
-    this.phone = text.trim()
+    this.phone = loginName(text)
   }
 
   async sendCode(): Promise<void> {

@@ -3,7 +3,6 @@ import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { navigateTo, redirectTo } from '~/platform/navigation'
-import { countUnread } from '~/services/InboxStore'
 import { poll } from '~/services/poll'
 import styles from './TabBar.module.css'
 
@@ -46,6 +45,7 @@ function useUnread(): number {
   const [unread, setUnread] = useState(0)
   useEffect(() => {
     async function ask(): Promise<boolean> {
+      const { countUnread } = await import('~/services/InboxStore')
       const count = await countUnread()
       if (count !== undefined) setUnread(Math.min(count, 99))
       return false

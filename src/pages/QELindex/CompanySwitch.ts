@@ -1,9 +1,14 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { redirectTo } from '~/platform/navigation'
-import { LoginUtil } from '~/services/LoginUtil'
-import { getCompanyList, storedCompanies } from '~/services/MyInfoStore/companies'
 import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
 import { Submission } from '~/services/Submission'
+import { storedCompanies } from '~/services/storedCompanies'
+
+// Neither is needed before the page is drawn.
+const getCompanyList = async (userCode: string) =>
+  (await import('~/services/MyInfoStore/companies')).getCompanyList(userCode)
+const getAccountInfo = async (personCode: string, userCode: string) =>
+  (await import('~/services/LoginUtil')).LoginUtil.getAccountInfo(personCode, userCode)
 
 /** Somebody who works for several companies goes on as a member of another one. */
 export class CompanySwitch {
@@ -15,7 +20,7 @@ export class CompanySwitch {
   readonly #submission = new Submission()
   readonly #use
 
-  constructor(user: AccountRecord, use = { getCompanyList, getAccountInfo: LoginUtil.getAccountInfo, redirectTo }) {
+  constructor(user: AccountRecord, use = { getCompanyList, getAccountInfo, redirectTo }) {
     this.#user = user
     this.#use = use
     this.changePerson = user.EmpCode
@@ -34,7 +39,7 @@ export class CompanySwitch {
   }
 
   open(): void {
-    this.isOpen = this.isPossible
+    this.isOpen = true
   }
 
   close(): void {

@@ -18,7 +18,11 @@ const Itinerary = ({ card }: { card: ItineraryCard }) => (
         <b>{card.start}</b>
         {card.from}
       </span>
-      <Transfer text={card.kind === 'Train' && <Icon icon="train" size={14} />} lower={card.number} />
+      <Transfer
+        className={styles.arrow}
+        text={card.kind === 'Train' && <Icon icon="train" size={14} />}
+        lower={card.number}
+      />
       <span className={styles.end}>
         <b>
           {card.end}
@@ -27,15 +31,16 @@ const Itinerary = ({ card }: { card: ItineraryCard }) => (
         {card.to}
       </span>
     </span>
-    {card.lines.map((line) => (
-      <span key={line} className={styles.name}>
-        {line}
+    {card.hotel && (
+      <span className={styles.hotel}>
+        <b>{card.hotel}</b>
+        <span>{card.room}</span>
       </span>
-    ))}
-    <span className={classes(styles.line, styles.foot)}>
-      {card.foot.map((text) => (
-        <span key={text}>{text}</span>
-      ))}
+    )}
+    <span className={styles.foot}>
+      <span>{card.foot[0]}</span>
+      {/* Several ticket numbers break behind a comma. */}
+      <span>{card.foot[1]?.replaceAll(',', ', ')}</span>
     </span>
   </button>
 )
@@ -59,9 +64,9 @@ export const Journeys = ({ journeys, total }: JourneysProps) => (
       <Arrow />
     </button>
     <div className={styles.row}>
-      {journeys.map((journey) => {
+      {journeys.map((journey, place) => {
         const card = itineraryCard(journey)
-        return card && <Itinerary key={`${card.url} ${card.time}`} card={card} />
+        return card && <Itinerary key={place} card={card} />
       })}
     </div>
   </section>

@@ -62,9 +62,11 @@ test.each([
   expect([`${card?.date}${card?.description}`, card?.travellers, card?.url]).toEqual([text, travellers, url])
 })
 
-test('a record that lacks a part of the sentence has no card', () => {
-  expect(pendingCard({ ...order(8, '机票'), ProductSalesOrders: [] })).toBeUndefined()
-})
+test.each<[unknown]>([[[]], [null], [[{ ...order(8, '机票').ProductSalesOrders[0], FirstDepartureDate: null }]]])(
+  '%# a record that lacks a part of the sentence has no card',
+  (ProductSalesOrders) =>
+    expect(pendingCard({ ...order(8, '机票'), ProductSalesOrders } as SalesOrder)).toBeUndefined(),
+)
 
 test.each([
   ['the newer application', order(8, '机票'), application('2026-05-01T10:00:00'), 'CreateDate'],
@@ -96,7 +98,8 @@ test('journeys by air, by train and in hotels; others have no card', () => {
   const flight = {
     DepartureAirportName: '首都',
     ArrivalAirportName: '虹桥',
-    FlightNr: 'CA1',
+    CarrierAirline: 'CA',
+    FlightNr: '1',
     CabinClass: 'W',
     CabinCode: 'K',
   }
@@ -112,9 +115,9 @@ test('journeys by air, by train and in hotels; others have no card', () => {
     from: '首都',
     to: '宝安',
     number: 'CA1',
-    lines: [],
     foot: ['高端经济舱K', '票号：999-1,999-2'],
   })
+  expect(journey(9, { CustomerFlights: [{ ...flight, FlightNr: 'CA1' }] })?.number).toBe('CA1')
   expect(journey(2, { CustomerHotels: [{ CheckInDate: '2026-05-01', CheckOutDate: '2026-05-03' }] })).toMatchObject({
     time: '2026.05.01 12:00',
     start: '2026.05.01',

@@ -1,11 +1,10 @@
 import dayjs from 'dayjs'
 import { pageUrl } from '~/platform/navigation'
-import { getCabinName } from '~/services/cabins'
+import { getCabinClassName } from '~/services/cabins'
 import { getDateDiff } from '~/services/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
-import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import type { CustomerFlight, CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
-import { commonTexts } from '~/services/texts/commonTexts'
 
 /** What waits for the user's approval: an order or an application. */
 export type PendingItem = SalesOrder | PendingApproveItem
@@ -39,12 +38,12 @@ export function pendingCard(item: PendingItem): PendingCard | undefined {
       travellers: ResponsibleStaffName,
     }
   }
-  const [order] = item.ProductSalesOrders
+  const order = item.ProductSalesOrders?.[0]
   const { ProductCategoryID: category, ProductCategoryCName: product, CreateDate, PSOPassengers } = order ?? {}
   // Insurances and visas have no departure.
   const hasDate = category !== 4 && category !== 5
   const date = hasDate ? order?.FirstDepartureDate : ''
-  if (!product || !CreateDate || date === undefined || !PSOPassengers) return undefined
+  if (!product || !CreateDate || typeof date !== 'string' || !PSOPassengers) return undefined
   return {
     url: orderUrl(item),
     since: CreateDate,
@@ -67,8 +66,15 @@ export interface ItineraryCard {
   from?: string
   to?: string
   number?: string
-  lines: string[]
+  /** Of a stay. */
+  hotel?: string
+  room?: string
   foot: [string, string]
+}
+
+/** As boards and tickets have it. The number may come with its airline's code or without. */
+function flightNumber({ CarrierAirline, FlightNr }: CustomerFlight): string {
+  return /^\d+$/.test(FlightNr) ? (CarrierAirline ?? '') + FlightNr : FlightNr
 }
 
 function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from' | 'to' | 'number'> & { seat: string } {
@@ -88,8 +94,8 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
     kind: 'Air',
     from: flight?.DepartureAirportName,
     to: lastFlight?.ArrivalAirportName,
-    number: flight?.FlightNr,
-    seat: flight ? (getCabinName(flight.CabinClass) ?? commonTexts.highEeconomyClass) + flight.CabinCode : '',
+    number: flight && flightNumber(flight),
+    seat: flight ? getCabinClassName(flight.CabinClass) + flight.CabinCode : '',
   }
 }
 
@@ -106,7 +112,8 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): Itin
       time: `${departure.format('YYYY.MM.DD')} 12:00`,
       start: dayjs(stay.CheckInDate).format('YYYY.MM.DD'),
       end: dayjs(stay.CheckOutDate).format('YYYY.MM.DD'),
-      lines: [stay.HotelCName, stay.RoomTypeName],
+      hotel: stay.HotelCName,
+      room: stay.RoomTypeName,
       foot: [stay.HotelStreet, stay.HotelReceptionTel],
     }
   }
@@ -120,7 +127,6 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): Itin
     start: departure.format('HH:mm'),
     end: dayjs(ArrivalDate).format('HH:mm'),
     offset: dayjs(ArrivalDate).startOf('day').diff(departure.startOf('day'), 'day'),
-    lines: [],
     foot: [seat, tickets ? `票号：${tickets}` : ''],
   }
 }

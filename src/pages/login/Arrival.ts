@@ -1,9 +1,13 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { LoginUtil, relatedCompanies } from '~/services/LoginUtil'
-import type { RelatedCompany } from '~/services/methods/account'
 import { answered, mapReply, type Reply } from '~/services/reply'
 import { Submission } from '~/services/Submission'
 import type { CompanyAccount, Visitor } from './logins'
+
+/** The form is drawn sooner without them. */
+export const loadLogins = () => import('./logins')
+
+/** One of the ways in. */
+export type Way = (logins: typeof import('./logins')) => Promise<Reply<Visitor>>
 
 /** The way from an accepted login to the signed-in session. Somebody with several companies chooses one of them first. */
 export class Arrival {
@@ -12,7 +16,6 @@ export class Arrival {
   chosen?: CompanyAccount
   readonly #submission = new Submission()
   #visitor?: Visitor
-  #companies?: RelatedCompany[]
   readonly #onSignedIn: () => void
 
   constructor(onSignedIn: () => void) {
@@ -20,17 +23,20 @@ export class Arrival {
     makeAutoObservable(this, { accounts: observableRef, chosen: observableRef }, { autoBind: true })
   }
 
+  get isChoosing(): boolean {
+    return this.accounts.length > 0
+  }
+
   /** Signs in whom the login names; answers whether he is: a refusal or the choice of a company ends here. */
-  async welcome(login: () => Promise<Reply<Visitor>>): Promise<boolean> {
+  async welcome(login: Way): Promise<boolean> {
     const done = await this.#submission.run('加载中...', async () => {
-      const reply = await login()
+      const logins = await loadLogins()
+      const reply = await login(logins)
       if (!reply.ok) return reply
-      const visitor = reply.value
-      const { AccountCode, token } = visitor
+      const visitor = await logins.withCompanies(reply.value)
+      const accounts = visitor.accounts ?? []
+      if (accounts.length < 2) return mapReply(await logins.signIn(visitor, visitor), () => true)
       this.#visitor = visitor
-      this.#companies = visitor.accounts ? undefined : await relatedCompanies(AccountCode, token)
-      const accounts = visitor.accounts ?? this.#companies ?? []
-      if (accounts.length < 2) return mapReply(await this.#signIn(visitor, visitor), () => true)
       runInAction(() => {
         this.accounts = accounts
         this.chosen = accounts[0]
@@ -49,17 +55,12 @@ export class Arrival {
   async confirm(): Promise<void> {
     const [visitor, account] = [this.#visitor, this.chosen]
     if (!visitor || !account) return
-    if (await this.#submission.run('加载中...', () => this.#signIn(visitor, account))) this.#onSignedIn()
+    const signIn = async () => (await loadLogins()).signIn(visitor, account)
+    if (await this.#submission.run('加载中...', signIn)) this.#onSignedIn()
   }
 
   /** Back to the login form: nobody is signed in. */
   cancel(): void {
     this.accounts = []
-  }
-
-  #signIn({ person, token }: Visitor, { PersonCode, AccountCode }: Omit<CompanyAccount, 'CompanyCName'>) {
-    const companies = this.#companies
-    if (person?.Account.PersonCode === PersonCode) return LoginUtil.signIn(person, { companies })
-    return LoginUtil.getAccountInfo(PersonCode, AccountCode, { companies, token, IsLogin: !token || undefined })
   }
 }

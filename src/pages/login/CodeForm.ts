@@ -1,24 +1,12 @@
 import { makeAutoObservable } from 'mobx'
 import { showToast } from '~/platform/overlay'
-import { AccountInfo } from '~/services/AccountInfo'
-import { AccountServices } from '~/services/AccountServices'
 import { Countdown } from '~/services/Countdown'
-import { isEmail, isMobile } from '~/services/checks'
+import { isEmail, isMobile, loginName } from '~/services/checks'
 import { Submission } from '~/services/Submission'
+import { loadLogins } from './Arrival'
 import { type CaptchaPass, loadCaptcha } from './captcha'
-import { loginMode } from './logins'
 
-function sendCode(name: string, pass: CaptchaPass) {
-  return AccountServices.GetVervode({
-    ...pass,
-    Account: name,
-    LoginName: name,
-    LoginModeID: loginMode(name),
-    NetID: AccountInfo.getNetID(),
-    ValidDuration: 180,
-    OtLogin: true,
-  })
-}
+const sendCode = async (name: string, pass: CaptchaPass) => (await loadLogins()).sendCode(name, pass)
 
 /** A mobile number or e-mail address, and the code that was sent there. */
 export class CodeForm {
@@ -45,7 +33,7 @@ export class CodeForm {
   }
 
   setName(text: string): void {
-    this.name = text.trim()
+    this.name = loginName(text)
     if (!isMobile(this.name)) return
     this.hasNumber = true
     // The tap on the button comes next.

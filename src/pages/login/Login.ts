@@ -1,14 +1,14 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
+import { loginName } from '~/services/checks'
 import { pageAfterLogin } from '~/services/pageAfterLogin'
 import { QlpTrack, setGlobalData } from '~/services/QlpTrack'
-import type { Reply } from '~/services/reply'
-import { Arrival } from './Arrival'
+import { Arrival, loadLogins, type Way } from './Arrival'
 import { CodeForm } from './CodeForm'
 import { dingTalkCode } from './dingTalk'
-import { codeLogin, dingTalkLogin, oneKeyLogin, partnerLogin, passwordLogin, tokenLogin, type Visitor } from './logins'
 
 export const tabs = [{ title: '一键登录' }, { title: '快速登录' }, { title: '账号登录' }]
 const ACCOUNT_TAB = 2
@@ -24,11 +24,17 @@ export class Login {
   hasAgreed = false
   /** "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
   stage: 'form' | 'partner' | 'leaving' = this.#firstStage()
-  readonly codeForm = new CodeForm()
+  #codeForm?: CodeForm
   readonly arrival = new Arrival(() => this.leave())
 
   constructor() {
     makeAutoObservable(this, { codeForm: false, arrival: false }, { autoBind: true })
+  }
+
+  /** Made when its tab is first shown. */
+  get codeForm(): CodeForm {
+    this.#codeForm ??= new CodeForm()
+    return this.#codeForm
   }
 
   #firstStage() {
@@ -47,21 +53,22 @@ export class Login {
 
   /** Does what the link asks for. Whoever is signed in stays so until somebody else has been accepted. */
   async start(): Promise<void> {
-    dropFromAddress('token', 'otToken', 'accessToken')
+    const [partnerToken, token, { corpId }] = [this.#partnerToken, this.#token, this.#route]
+    if (partnerToken || token) dropFromAddress('token', 'otToken', 'accessToken')
     if (this.#link.cid) setGlobalData('ShareCode', this.#link.cid)
     QlpTrack('登录页')
-    const [partnerToken, token, { corpId }] = [this.#partnerToken, this.#token, this.#route]
     if (this.stage === 'leaving') this.#open(pageAfterLogin({}))
     else if (partnerToken) {
-      if (await this.arrival.welcome(() => partnerLogin(partnerToken))) return
+      if (await this.arrival.welcome(({ partnerLogin }) => partnerLogin(partnerToken))) return
+      await when(() => !this.arrival.isChoosing)
       runInAction(() => {
         this.stage = 'form'
       })
-    } else if (token) await this.arrival.welcome(() => tokenLogin(token))
+    } else if (token) await this.arrival.welcome(({ tokenLogin }) => tokenLogin(token))
     else if (corpId) {
       const code = await dingTalkCode(corpId)
-      if (code) await this.arrival.welcome(() => dingTalkLogin(code, corpId))
-    }
+      if (code) await this.arrival.welcome(({ dingTalkLogin }) => dingTalkLogin(code, corpId))
+    } else afterDrawing(() => void loadLogins().catch(() => undefined))
   }
 
   showTab(tab: number): void {
@@ -69,7 +76,7 @@ export class Login {
   }
 
   setAccount(text: string): void {
-    this.account = text.trim()
+    this.account = loginName(text)
   }
 
   setPassword(text: string): void {
@@ -81,22 +88,22 @@ export class Login {
   }
 
   async loginByPhone(): Promise<void> {
-    await this.#enter(oneKeyLogin)
+    await this.#enter(({ oneKeyLogin }) => oneKeyLogin())
   }
 
   async loginByCode(): Promise<void> {
     const { name, code } = this.codeForm
     if (!code) return showToast({ title: '验证码输入不正确' })
-    await this.#enter(() => codeLogin(name, code))
+    await this.#enter(({ codeLogin }) => codeLogin(name, code))
   }
 
   async loginByPassword(): Promise<void> {
     const { account, password } = this
     if (!account || !password) return showToast({ title: '账号密码不能为空' })
-    await this.#enter(() => passwordLogin(account, password))
+    await this.#enter(({ passwordLogin }) => passwordLogin(account, password))
   }
 
-  async #enter(login: () => Promise<Reply<Visitor>>): Promise<void> {
+  async #enter(login: Way): Promise<void> {
     if (this.hasAgreed) await this.arrival.welcome(login)
     else showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
   }
@@ -114,6 +121,6 @@ export class Login {
 
   /** The page is closed. */
   stop(): void {
-    this.codeForm.countdown.stop()
+    this.#codeForm?.countdown.stop()
   }
 }

@@ -12,9 +12,9 @@ import { Icon } from '~/components/icons/Icon'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
-import { PartnerSplash } from './PartnerSplash'
 
-// Fetched when it opens: the form is usable earlier without it.
+// Fetched when they open: the form is usable earlier without them.
+const PartnerSplash = lazy(() => import('./PartnerSplash'))
 const CompanyChoice = lazy(() => import('./CompanyChoice'))
 
 interface FormProps {
@@ -128,8 +128,8 @@ export default observer(function LoginPage() {
     <Page className={styles.page}>
       <StatusBar />
       {stage === 'form' && <LoginForm login={login} />}
-      {stage === 'partner' && <PartnerSplash />}
-      <Suspense fallback={null}>{arrival.accounts.length > 0 && <CompanyChoice arrival={arrival} />}</Suspense>
+      <Suspense fallback={null}>{stage === 'partner' && <PartnerSplash />}</Suspense>
+      <Suspense fallback={null}>{arrival.isChoosing && <CompanyChoice arrival={arrival} />}</Suspense>
     </Page>
   )
 })

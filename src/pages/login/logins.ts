@@ -1,11 +1,14 @@
 import { host, type OneKeyAnswer } from '~/platform/host'
 import { storage } from '~/platform/storage'
+import { AccountInfo } from '~/services/AccountInfo'
 import { AccountServices } from '~/services/AccountServices'
 import { isEmail, isMobile } from '~/services/checks'
 import { encryptRSA } from '~/services/encryptRSA'
-import { accountOf, personOf } from '~/services/LoginUtil'
-import type { LoginAnswer, LoginMode, PersonInfo, RelatedCompany } from '~/services/methods/account'
+import { Log } from '~/services/Log'
+import { LoginUtil, relatedCompanies } from '~/services/LoginUtil'
+import type { LoginAnswer, LoginMode, PersonAccount, PersonInfo, RelatedCompany } from '~/services/methods/account'
 import { answered, type Reply, refused } from '~/services/reply'
+import type { CaptchaPass } from './captcha'
 
 /** One of the accounts among which a user chooses. */
 export type CompanyAccount = Pick<RelatedCompany, 'CompanyCName' | 'PersonCode' | 'AccountCode'>
@@ -20,12 +23,25 @@ export interface Visitor {
   person?: PersonInfo
   /** His accounts, where the login has answered them. */
   accounts?: CompanyAccount[]
+  /** His companies, where they have been asked for. */
+  companies?: RelatedCompany[]
 }
 
 const ORGANISATION = 'US4'
 
 /** 1 e-mail address, 2 mobile number, 3 any other name. */
-export const loginMode = (name: string): LoginMode => (isMobile(name) ? 2 : isEmail(name) ? 1 : 3)
+const loginMode = (name: string): LoginMode => (isMobile(name) ? 2 : isEmail(name) ? 1 : 3)
+
+/** The account that a sign-in names, wherever its answer holds it. */
+function accountOf(answer: LoginAnswer): PersonAccount | undefined {
+  if ('Account' in answer && answer.Account) return answer.Account
+  if ('ULoginInfo' in answer) return answer.ULoginInfo
+  return 'AccountNo' in answer ? answer : undefined
+}
+
+/** Some sign-ins answer the whole person record at once. */
+const personOf = (answer: LoginAnswer): PersonInfo | undefined =>
+  'Company' in answer && 'Information' in answer ? answer : undefined
 
 function visitorOf(answer: LoginAnswer): Reply<Visitor> {
   const account = accountOf(answer)
@@ -40,8 +56,9 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
   if (!reply.ok) return reply
   const account = accountOf(reply.value)
   if (account && account.OrganizaType !== ORGANISATION) return refused('此账号非差旅账号，请确认！')
-  storage.set('LOGININFO', note)
-  return visitorOf(reply.value)
+  const visitor = visitorOf(reply.value)
+  if (visitor.ok) storage.set('LOGININFO', note)
+  return visitor
 }
 
 export async function passwordLogin(name: string, password: string): Promise<Reply<Visitor>> {
@@ -49,6 +66,18 @@ export async function passwordLogin(name: string, password: string): Promise<Rep
   const asked = { Account: name, AccountType: mode === 3 ? 4 : mode, OrganizaType: ORGANISATION } as const
   const Password = await encryptRSA(password)
   return travellerOf(await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }), asked)
+}
+
+export function sendCode(name: string, pass: CaptchaPass) {
+  return AccountServices.GetVervode({
+    ...pass,
+    Account: name,
+    LoginName: name,
+    LoginModeID: loginMode(name),
+    NetID: AccountInfo.getNetID(),
+    ValidDuration: 180,
+    OtLogin: true,
+  })
 }
 
 export async function codeLogin(name: string, code: string): Promise<Reply<Visitor>> {
@@ -68,22 +97,17 @@ export async function tokenLogin(accessToken: string): Promise<Reply<Visitor>> {
   return reply.ok ? visitorOf(reply.value) : reply
 }
 
-async function log(type: 'Info' | 'Error', detail: object, title: string): Promise<void> {
-  const { Log } = await import('~/services/Log')
-  Log.writeLog(type, detail, title)
-}
-
 /** The token of a partner platform, whose page has led here. */
 export async function partnerLogin(accessToken: string): Promise<Reply<Visitor>> {
   const check = { AccessToken: accessToken }
   const checked = await AccountServices.OtTokenLogin(check, { token: '' })
-  void log('Info', { request: check, reply: checked }, 'QelApi.ThirdParty.OT.OTUserVerifyByToken')
+  Log.writeLog('Info', { request: check, reply: checked }, 'QelApi.ThirdParty.OT.OTUserVerifyByToken')
   if (!checked.ok && checked.failure === 'unreachable') return checked
   const user = checked.ok ? checked.value.User : undefined
   if (!user) return refused('登录错误！无法获取用户信息')
   const asked = { Account: user.UserAccount, AccountType: 5, OrganizaType: ORGANISATION, OtLogin: true } as const
   const reply = await AccountServices.Login({ ...asked, AccessToken: accessToken }, { token: '' })
-  void log('Info', { request: asked, reply }, 'QelApi.CRM.AccountLogin By OtTokenLogin')
+  Log.writeLog('Info', { request: asked, reply }, 'QelApi.CRM.AccountLogin By OtTokenLogin')
   return travellerOf(reply, asked)
 }
 
@@ -112,17 +136,32 @@ export async function oneKeyLogin(): Promise<Reply<Visitor>> {
   const answer = await askHost()
   if (!answer) return refused('获取失败，请稍后重试')
   if (answer.resultCode !== '600000') {
-    void log('Error', { msg: answer.msg }, '获取token失败！')
+    Log.writeLog('Error', { msg: answer.msg }, '获取token失败！')
     return refused(answer.msg || '获取失败，请稍后重试')
   }
   const reply = await AccountServices.GetMobileByToken({ token: answer.token }, { token: '' })
   if (!reply.ok) {
-    void log('Error', reply, '手机获取失败')
+    Log.writeLog('Error', reply, '手机获取失败')
     return reply.failure === 'unreachable' ? reply : refused('号码验证失败，请稍后重新试下!')
   }
-  const accounts = reply.value.PerAccounts.filter(({ OrganizaType }) => OrganizaType === ORGANISATION).map(
-    ({ CompanyName, PersonCode, UserCode }) => ({ CompanyCName: CompanyName, PersonCode, AccountCode: UserCode }),
-  )
+  const accounts = (reply.value.PerAccounts ?? [])
+    .filter(({ OrganizaType }) => OrganizaType === ORGANISATION)
+    .map(({ CompanyName, PersonCode, UserCode }) => ({ CompanyCName: CompanyName, PersonCode, AccountCode: UserCode }))
   const first = accounts[0]
   return first ? answered({ ...first, token: '', accounts }) : refused('当前手机号未注册Sorvik差旅')
+}
+
+/** The visitor with all the accounts that he may choose from. */
+export async function withCompanies(visitor: Visitor): Promise<Visitor> {
+  if (visitor.accounts) return visitor
+  const companies = await relatedCompanies(visitor.AccountCode, visitor.token)
+  return { ...visitor, companies, accounts: companies }
+}
+
+export function signIn(
+  { person, token, companies }: Visitor,
+  { PersonCode, AccountCode }: Omit<CompanyAccount, 'CompanyCName'>,
+) {
+  if (person?.Account?.PersonCode === PersonCode) return LoginUtil.signIn(person, { companies })
+  return LoginUtil.getAccountInfo(PersonCode, AccountCode, { companies, token, IsLogin: !token || undefined })
 }

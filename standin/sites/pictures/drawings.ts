@@ -57,6 +57,13 @@ export function scene(name: string, foreground = ''): Drawing {
   )
 }
 
+/** The evening over the home page: the sky is left to the company's name. */
+export const dusk = drawing(
+  750,
+  336,
+  '<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#162840"/><stop offset=".4" stop-color="#2f587c"/><stop offset=".6" stop-color="#a596a3"/><stop offset=".74" stop-color="#ffb59e"/></linearGradient><rect width="750" height="336" fill="url(#sky)"/><circle cx="566" cy="246" r="30" fill="#fff1e6"/><path d="M0 250l96-36 90 30 126-48 128 56 120 8 112-32 78 24v84H0z" fill="#46597a"/><path d="M0 274l152-28 128 30 156-26 132 24 88-16 94 22v56H0z" fill="#1f344f"/>',
+)
+
 export const banner = (title: string) => scene(title, text(title, 375, 120, 40, '#fff'))
 
 /** A building with lit windows: what hotels show of themselves. */

@@ -1,7 +1,19 @@
 import type { ServerResponse } from 'node:http'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
-import { airline, building, company, type Drawing, face, scene, squareCode, stranger, toSvg, word } from './drawings'
+import {
+  airline,
+  building,
+  company,
+  type Drawing,
+  dusk,
+  face,
+  scene,
+  squareCode,
+  stranger,
+  toSvg,
+  word,
+} from './drawings'
 import { numbered, pictures } from './names'
 
 interface Asked {
@@ -30,7 +42,7 @@ const families: Record<string, (name: string) => Drawing> = {
   BrandIcon: (code) => word(brandIcons[code] ?? code, '#3f5672', '#e9eef5'),
   hotels: building,
   products: scene,
-  advertisements: scene,
+  advertisements: (name) => (name.startsWith('panel-31') ? dusk : scene(name)),
   invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
 }
 

@@ -26,9 +26,9 @@ export const pictures: Record<string, draw.Drawing> = {
 
   // Banners
   register_banner: draw.banner('免费体验企业差旅'),
-  zhuce_bananer: draw.banner('注册企业体验账号'),
+  zhuce_bananer: draw.banner('加入企业，轻松出差'),
   qusbanner: draw.banner('差旅需求问卷'),
-  home_banner_20: draw.scene('home'),
+  home_banner_20: draw.dusk,
   hote_home_bg: draw.building('hotel'),
   basicbg: draw.scene('order'),
   flight_banner: draw.scene('flight'),
