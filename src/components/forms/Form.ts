@@ -62,7 +62,8 @@ export class Form {
   validateFields(callback?: (hasFault: boolean) => void): boolean {
     const fault = this.#inOrder().find((field) => {
       const { value, optional, validator } = field.row()
-      return validator?.(value) === false || (!optional && !value)
+      const isEmpty = typeof value === 'string' ? !value.trim() : !value
+      return validator?.(value) === false || (!optional && isEmpty)
     })
     if (fault) {
       const { errorInfo, label, placeholder } = fault.row()

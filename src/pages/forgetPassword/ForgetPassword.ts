@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AccountServices } from '~/services/AccountServices'
-import { isEmail, isMobile, isPassword } from '~/services/checks'
+import { isEmail, isMobile, isPassword, loginName } from '~/services/checks'
 import { VerificationCode } from '~/services/MyInfoStore/VerificationCode'
 import { type Reply, refused } from '~/services/reply'
 import { Submission } from '~/services/Submission'
@@ -42,9 +42,15 @@ export class ForgetPassword {
   repetition = ''
   readonly verification = new VerificationCode()
   readonly #submission = new Submission()
+  #leaving?: ReturnType<typeof setTimeout>
 
   constructor() {
     makeAutoObservable(this, { verification: false }, { autoBind: true })
+  }
+
+  /** Going back leads to the first step, not out of the page. */
+  get isUnderWay(): boolean {
+    return this.step === 'code' || this.step === 'password'
   }
 
   get strength(): '简单' | '一般' | '复杂' {
@@ -53,7 +59,7 @@ export class ForgetPassword {
   }
 
   setName(text: string): void {
-    this.name = text.trim()
+    this.name = loginName(text)
   }
 
   setPassword(text: string): void {
@@ -91,11 +97,15 @@ export class ForgetPassword {
     if (!(await this.#submission.run('新密码重置中...', send))) return
     this.#show('done')
     say('新密码设置成功！')
-    setTimeout(navigateBack, 2000)
+    this.#leaving = setTimeout(navigateBack, 2000)
   }
 
   back(): void {
-    if (this.step === 'name') navigateBack()
+    if (!this.isUnderWay) {
+      clearTimeout(this.#leaving)
+      navigateBack()
+      return
+    }
     this.verification.countdown.stop()
     this.step = 'name'
   }

@@ -4,6 +4,7 @@ import { Button } from '~/components/buttons/Button'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { TextField } from '~/components/forms/TextField'
+import { releaseBackKey, takeBackKey } from '~/platform/navigation'
 import { ForgetPassword } from './ForgetPassword'
 import styles from './forgetPassword.module.css'
 
@@ -86,6 +87,7 @@ const PasswordStep = observer(function PasswordStep({ model }: StepProps) {
         onChange={model.setRepetition}
         onConfirm={model.reset}
       />
+      <p className={styles.rule}>不少于8位，包含大小写字母、数字和特殊字符（!@#$%^&amp;*）</p>
       <Button large disabled={step === 'done'} onClick={model.reset}>
         确定
       </Button>
@@ -98,6 +100,12 @@ const views = { name: NameStep, code: CodeStep, password: PasswordStep, done: Pa
 export default observer(function ForgetPasswordPage() {
   const [model] = useState(() => new ForgetPassword())
   useEffect(() => model.verification.countdown.stop, [model])
+  const { isUnderWay } = model
+  useEffect(() => {
+    if (!isUnderWay) return
+    takeBackKey(model.back)
+    return releaseBackKey
+  }, [model, isUnderWay])
   const Step = views[model.step]
   return (
     <Page className={styles.page}>

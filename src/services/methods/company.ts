@@ -223,9 +223,9 @@ export interface CompanyMethods {
   }
   /** Opens the login account of an employee. */
   'QelApi.CRM.ClientManNoInsert': {
-    request: {
+    /** The set-up of a company spells the operator its own way. */
+    request: ({ OperateID: string } | { OperateId: string }) & {
       PersonCode: string
-      OperateID: string
       Phone?: string | null
       Email?: string | null
       PassWord: string

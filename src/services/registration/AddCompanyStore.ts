@@ -31,7 +31,7 @@ export const AddCompanyStore = {
   /** Answers the new company's code. */
   async onFastRegitCompany(form: RegistrationForm): Promise<Reply<string>> {
     const reply = await companyInfo.fastcreateRegitCompany({
-      Email: '',
+      Email: form.email ?? '',
       CompanyName: form.companyName,
       UserName: form.userName,
       Phone: form.phone,
@@ -48,10 +48,9 @@ export const AddCompanyStore = {
   /** Answers an access token that signs the new colleague in. */
   async onFastRegitEmployee(employee: FastEmployeeRegistration): Promise<Reply<string>> {
     const reply = await AccountServices.FastRegitEmployee(employee, stranger)
-    return explain(
-      mapReply(reply, ({ AccessToken }) => AccessToken),
-      '员工注册失败：',
-    )
+    if (!reply.ok) return explain(reply, '员工注册失败：')
+    const { AccessToken } = reply.value
+    return AccessToken ? answered(AccessToken) : refused('注册成功，请返回登录页使用手机号登录')
   },
 
   /** What an invitation gives to whoever follows it; nothing when there is none of that number. */

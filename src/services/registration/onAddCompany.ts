@@ -147,7 +147,7 @@ export async function onAddCompany(form: RegistrationForm): Promise<Reply<string
     await step(
       '开通员工账号',
       companyInfo.openPesonCode({
-        OperateID: admin,
+        OperateId: admin,
         PersonCode,
         AccountName: phone,
         IP: '0.0.0.0',

@@ -66,6 +66,17 @@ export const dusk = drawing(
 
 export const banner = (title: string) => scene(title, text(title, 375, 120, 40, '#fff'))
 
+/** A banner that is to be tapped. */
+export const offer = (title: string, action: string) =>
+  scene(
+    title,
+    `${text(title, 375, 120, 44, '#fff')}<rect x="215" y="260" width="320" height="92" rx="16" fill="#d93a3a"/>${text(action, 375, 318, 34, '#fff')}`,
+  )
+
+/** The upper right corner of a card. */
+export const flag = (name: Glyph, colour: string) =>
+  drawing(64, 64, `<path d="M0 0h64v64H24A24 24 0 0 1 0 40z" fill="${colour}"/>${glyph(name, 14, 14, 36, '#fff', 2)}`)
+
 /** A building with lit windows: what hotels show of themselves. */
 export function building(name: string): Drawing {
   const floors = hashBetween(5, 8, name)

@@ -42,7 +42,7 @@ export const pictures: Record<string, draw.Drawing> = {
   aboutqel_4: draw.banner('手机审批，随时处理'),
   aboutqel_5: draw.banner('月结与统一开票'),
   aboutqel_6: draw.banner('7 × 24 小时服务'),
-  feedback_pic: draw.banner('免费开通体验账号'),
+  feedback_pic: draw.offer('免费开通体验账号', '立即注册'),
 
   // Home page
   home_new_icon5: draw.tile('plane', ...flight),
@@ -111,9 +111,9 @@ export const pictures: Record<string, draw.Drawing> = {
   zhuce_01: draw.icon('building'),
   zhuce_02: draw.icon('user'),
   zhuce_03: draw.icon('device-mobile'),
-  flag_01: draw.icon('circle-check', green),
-  flag_02: draw.icon('headset', '#1268c4'),
-  flag_03: draw.icon('confetti', coral),
+  flag_01: draw.flag('circle-check', green),
+  flag_02: draw.flag('headset', '#1268c4'),
+  flag_03: draw.flag('confetti', coral),
 
   // Travel products
   seconds: draw.word('限时秒杀', coral, coralTint),

@@ -11,6 +11,7 @@ import { InputItem } from '~/components/forms/InputItem'
 import { Segmented } from '~/components/forms/Segmented'
 import { phoneFault } from '~/components/registration/PhoneProof'
 import { settings } from '~/platform/settings'
+import { loginName } from '~/services/checks'
 import { EnterpriseQes } from './EnterpriseQes'
 import styles from './enterpriseQes.module.css'
 
@@ -77,16 +78,20 @@ const Travel = observer(function Travel({ model }: PartProps) {
   return (
     <Card rows>
       <InfoItem column required label="贵司每个月平均差旅费用">
-        <Segmented options={monthlyFees} value={field.TripFeeType} onChange={(TripFeeType) => set({ TripFeeType })} />
+        <div className={styles.answers}>
+          <Segmented options={monthlyFees} value={field.TripFeeType} onChange={(TripFeeType) => set({ TripFeeType })} />
+        </div>
       </InfoItem>
       <Choices model={model} question="TravelDestination" />
       <Choices model={model} question="Airline" />
       <InfoItem column required label="贵司是否有专门的差旅服务商">
-        <Segmented
-          options={agencies}
-          value={Number(field.SpeciallyService)}
-          onChange={(has) => set({ SpeciallyService: has === 1 })}
-        />
+        <div className={styles.answers}>
+          <Segmented
+            options={agencies}
+            value={Number(field.SpeciallyService)}
+            onChange={(has) => set({ SpeciallyService: has === 1 })}
+          />
+        </div>
       </InfoItem>
     </Card>
   )
@@ -120,7 +125,7 @@ const Contact = observer(function Contact({ model }: PartProps) {
         placeholder="请填写您的手机号码"
         validator={(phone) => !phoneFault(phone)}
         errorInfo={phoneFault(field.Phone)}
-        onChange={(phone) => set({ Phone: phone.trim() })}
+        onChange={(phone) => set({ Phone: loginName(phone) })}
       />
     </Card>
   )

@@ -14,15 +14,8 @@ import styles from './feedback.module.css'
 
 const picture = (name: string) => `${settings.imageDomain}${name}.png`
 
-/** The mark in a card's corner: decoration, fetched once the page is usable. */
-function Flag({ name }: { name: string }) {
-  const [isShown, setShown] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setShown(true), 500)
-    return () => clearTimeout(timer)
-  }, [])
-  return isShown && <img className={styles.flag} src={picture(name)} alt="" />
-}
+/** The mark in a card's corner. */
+const Flag = ({ name }: { name: string }) => <img loading="lazy" className={styles.flag} src={picture(name)} alt="" />
 
 const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {
   const { card, isLoading } = feedback

@@ -9,6 +9,7 @@ import { QlpTrack } from '~/services/QlpTrack'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
 import { type Reply, refused } from '~/services/reply'
 import { Submission } from '~/services/Submission'
+import { stringHelper } from '~/services/stringHelper'
 
 const LOGIN = '/pages/login/index'
 
@@ -54,11 +55,11 @@ export class Registered {
     if (read?.value) this.#fill({ ...read.value, UserName: read.value.Name })
   }
 
-  /** What the user has typed meanwhile stays. */
-  #fill({ CompanyName, UserName, Phone }: { CompanyName: string; UserName: string; Phone: string }): void {
+  /** What the user has typed meanwhile stays. A business card may lack any of them. */
+  #fill({ CompanyName, UserName, Phone }: { CompanyName?: string; UserName?: string; Phone?: string }): void {
     const { companyName, userName } = this.field
-    this.set({ companyName: companyName || CompanyName, userName: userName || UserName })
-    if (!this.proof.phone) this.proof.setPhone(Phone)
+    this.set({ companyName: companyName || CompanyName || '', userName: userName || UserName || '' })
+    if (!this.proof.phone) this.proof.setPhone(Phone ?? '')
   }
 
   set(field: Partial<Registered['field']>): void {
@@ -90,7 +91,13 @@ export class Registered {
     const checked = await AddCompanyStore.onUserLoginBySecurityCode(phone, verification.vercode)
     if (!checked.ok) return checked.failure === 'unreachable' ? checked : refused('验证码不正确！')
     if (verification.sentTo !== phone) return refused(`验证码手机号${verification.sentTo}与该手机号${phone}不一样！`)
-    return AddCompanyStore.onFastRegitCompany({ ...this.field, phone })
+    const { companyName, userName } = this.field
+    return AddCompanyStore.onFastRegitCompany({
+      ...this.field,
+      companyName: companyName.trim(),
+      userName: userName.trim(),
+      phone,
+    })
   }
 
   showSuccess(isShown: boolean): void {
@@ -110,5 +117,5 @@ export class Registered {
   }
 }
 
-/** Links made by others carry "undefined" for what they do not have. */
-const isGiven = (text: string | undefined): text is string => Boolean(text) && text !== 'undefined'
+/** Links made by others carry "undefined" or "null" for what they do not have. */
+const isGiven = (text: string | undefined): text is string => !stringHelper.isNullOrEmpty(text)
