@@ -35,7 +35,12 @@ test('the first start: agreements, password, choice of the company, home page', 
   await top.getByRole('checkbox').check()
   await typePassword(phone, '13800000001', 'Demo')
   await top.getByText('账号或密码错误').waitFor()
+  await phone.backend('fault', { method: 'services/login', kind: 'offline' })
   await typePassword(phone)
+  await top.getByText('网络异常，请稍后重试').waitFor()
+  // The form is as it was typed.
+  await phone.backend('fault')
+  await top.getByRole('button', { name: '登 录' }).click()
 
   const choice = top.getByRole('dialog', { name: '选择公司' })
   const [first, second] = [choice.getByRole('checkbox').first(), choice.getByRole('checkbox').nth(1)]
@@ -51,15 +56,23 @@ test('the first start: agreements, password, choice of the company, home page', 
 
 test('a code by text message: captcha, countdown, a wrong code, the right one', async () => {
   const phone = await openPhone()
-  const { top } = phone
+  const { top, page } = phone
   await consent(phone)
   await openForm(phone, '快速登录')
   const send = top.getByRole('button', { name: '发送验证码' })
   expect(await send.isDisabled()).toBe(true)
+  await page.route('**/sites/captcha*', (request) => request.abort())
   await top.getByPlaceholder('手机号码').fill('13800000002')
   await send.click()
+  await top.getByText('图形验证获取失败请稍后重试！').waitFor()
+  await page.unroute('**/sites/captcha*')
+  await page.getByLabel('图形验证').selectOption('不通过')
+  await send.click()
+  await top.getByText('验证失败').waitFor()
+  await page.getByLabel('图形验证').selectOption('通过')
+  await send.click()
   await top.getByText('短信已发送').waitFor()
-  await top.getByRole('button', { name: '59s 后重发' }).waitFor()
+  await top.getByRole('button', { name: /^\d\ds 后重发$/, disabled: true }).waitFor()
 
   await top.getByPlaceholder('验证码').fill('111111')
   await top.getByRole('button', { name: '登 录' }).click()
@@ -76,14 +89,33 @@ const follow = ({ page }: Phone, link: string) =>
     frame.src = `/app/${address}`
   }, link)
 
-test('a page that needs a user leads to the login page and opens afterwards, with its query', async () => {
-  const phone = await openPhone()
-  const approvals = '/packageAccount/pages/approvalOrder2/approvalOrder2?status=1&title=%E5%BE%85%E5%AE%A1%E6%89%B9'
-  await follow(phone, `?redirect_uri=${encodeURIComponent(approvals)}`)
+test('a link to a page that needs a user leads to the login page, then to that page with its query', async () => {
+  const link = '/pages/flights/index/index?from=%E7%9F%AD%E4%BF%A1&sign=a%3D%26b'
+  const phone = await openPhone({ at: link })
   await consent(phone)
   await openForm(phone, '账号登录')
   await typePassword(phone, '13800000002')
-  await expect.poll(() => route(phone)).toBe(`#${approvals}`)
+  await phone.top.getByRole('heading', { name: '机票' }).waitFor()
+  expect(await route(phone)).toBe(`#${link}`)
+})
+
+test("the phone's own number signs in, once its owner allows it; inside DingTalk nobody is asked", async () => {
+  const phone = await openPhone()
+  const { top, page } = phone
+  await consent(phone)
+  await top.getByRole('checkbox').check()
+  await page.getByLabel('本机号码').selectOption('拒绝授权')
+  await top.getByRole('button', { name: '本机号码一键登录' }).click()
+  await top.getByText('用户取消登录').waitFor()
+  await page.getByLabel('本机号码').selectOption('13800000002')
+  await top.getByRole('button', { name: '本机号码一键登录' }).click()
+  await page.getByText('已登记 U1002').waitFor()
+
+  await page.getByLabel('本机号码').selectOption('13800000001')
+  await page.getByLabel('在钉钉中打开').selectOption('是')
+  await follow(phone, '?from=dingtalk#/pages/login/index?corpId=ding1')
+  await top.getByRole('dialog', { name: '选择公司' }).getByRole('button', { name: '确定' }).click()
+  await page.getByText('已登记 U1001').waitFor()
 })
 
 test('a link signs in whom its token names, and no token stays in the address', async () => {
@@ -125,6 +157,9 @@ test('a forgotten password is replaced, and the new one signs in', async () => {
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByText('该手机号或邮箱未关联相关账户无法进行密码重置！').waitFor()
   await name.fill('13800000002')
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '输入13800000002验证码' }).waitFor()
+  await phone.page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('button', { name: '获取验证码' }).click()
   await top.getByText('验证码已发送').waitFor()

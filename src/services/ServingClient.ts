@@ -72,6 +72,8 @@ export const NodeService = {
     asked: RequestOf<M>,
     { token = sessionState.token }: CallOptions = {},
   ): Promise<Reply<ResultOf<M>>> {
-    return readReply<ResultOf<M>>(await post(path, { param: JSON.stringify(asked) }, token))
+    const reply = readReply<ResultOf<M>>(await post(path, { param: JSON.stringify(asked) }, token))
+    // They end no session, so that whoever asked has to say why he cannot go on.
+    return !reply.ok && reply.failure === 'signed-out' ? { ...reply, failure: 'refused' } : reply
   },
 }

@@ -74,7 +74,7 @@ test('the password reaches the login service under its key', async () => {
 
 test('logs and page views name no secret and end no session', async () => {
   vi.useFakeTimers()
-  location.hash = '#/pages/login/index?token=abc'
+  location.hash = '#/pages/login/index?token=secret'
   const sent: string[] = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     sent.push(decodeURIComponent(String(body)))
@@ -85,7 +85,7 @@ test('logs and page views name no secret and end no session', async () => {
   Log.logAdd('国内航班查询', '查询', '无', { phone: '13800000001' })
   await vi.advanceTimersByTimeAsync(1000)
   expect(sent).toHaveLength(3)
-  expect(sent.join()).not.toMatch(/abc|Demo1234|13800000001/)
+  expect(sent.join()).not.toMatch(/secret|Demo1234|13800000001/)
   expect(sent[2]).toContain('"AccessURL":"/pages/login/index"')
   expect(sessionState.isLogout).toBe(false)
 })

@@ -43,6 +43,7 @@ test.each<[string, object, string, boolean]>([
   ],
   ['an account without token', { Result: { Account: { ...first?.Account, Sign: '' } } }, '登录失败，请重试！', false],
   ['no account', { Result: {} }, '手机号未注册Sorvik差旅', false],
+  ['that some session is over', { Code: -2, Msg: '会话已失效' }, '会话已失效', false],
   ['a refusal', { Code: 3, Msg: '账号已冻结' }, '账号已冻结', false],
 ])('a login that answers %s', async (_, answer, message, isSignedIn) => {
   storage.set('RELATECOMPANY', [{ PersonCode: 'P9' }])
@@ -56,6 +57,52 @@ test.each<[string, object, string, boolean]>([
   // The companies of whoever was here before are not offered to the next one.
   expect(storage.get('RELATECOMPANY') === undefined).toBe(isSignedIn)
   expect(location.hash === home).toBe(isSignedIn)
+})
+
+test.each([
+  ['+86 138-0000 0001', '13800000001', 2],
+  ['first.last-name@company.com ', 'first.last-name@company.com', 1],
+  ['admin_13800000001', 'admin_13800000001', 4],
+])('the name "%s" signs in as %s, and no password is noted', async (typed, Account, AccountType) => {
+  const calls = answering({ 'services/login': { Result: first } })
+  const login = open('#/pages/login/index')
+  login.toggleAgreed()
+  login.setAccount(typed)
+  login.setPassword('Demo1234')
+  await login.loginByPassword()
+  expect(calls[0]?.param).toMatchObject({ Account, AccountType })
+  expect(JSON.stringify(calls)).not.toContain('Demo1234')
+  expect(storage.get('LOGININFO')).toEqual({ Account, AccountType, OrganizaType: 'US4' })
+})
+
+test('a record without a usable token does not lead to the home page, which would lead back', async () => {
+  signedIn(first)
+  sessionState.token = 'no token'
+  answering({})
+  const login = open('#/pages/login/index')
+  await login.start()
+  expect([login.stage, location.hash]).toEqual(['form', '#/pages/login/index'])
+})
+
+test("a partner's splash stays behind the choice of a company; whoever is not signed in gets the form", async () => {
+  const link = '?otToken=abc#/pages/login/index'
+  answering({ 'services/OtTokenlogin': { Result: {} } })
+  const unknown = open(link)
+  await unknown.start()
+  expect([toast(), unknown.stage]).toEqual(['登录错误！无法获取用户信息', 'form'])
+
+  answering({
+    'services/OtTokenlogin': { Result: { User: { UserAccount: 'U1' } } },
+    'services/login': { Result: first },
+    'QelApi.CRM.RelateUserByUserCode': { Result: { List: companies } },
+  })
+  const login = open(link)
+  const started = login.start()
+  await vi.waitUntil(() => login.arrival.isChoosing && !toast())
+  expect(login.stage).toBe('partner')
+  login.arrival.cancel()
+  await started
+  expect([login.stage, sessionState.token]).toEqual(['form', ''])
 })
 
 test('a link with a token leaves the signed-in user alone until the token is accepted, and none in the address', async () => {

@@ -28,7 +28,7 @@ test('a company is registered once, with a code that went to its own phone', asy
   expect(toast()).toBe('请阅读以及同意我们的服务协议和隐私政策')
 
   model.toggleAgreed()
-  model.proof.setPhone('19900001234')
+  model.proof.setPhone('+86 19900001234')
   await model.proof.sendCode()
   await model.register()
   expect(toast()).toBe('网络异常，请稍后重试')
