@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { facade } from './facade'
+import { salesOrderAddServer } from './orders'
 import { sessionState } from './sessionState'
 
 const rides = facade({
@@ -27,9 +28,10 @@ function markTests<T extends object>(calls: T): T {
   return Object.fromEntries(marked) as T
 }
 
-/** Car hailing: estimates, rides at the suppliers and their orders, which `salesOrderAddServer` makes. */
+/** Car hailing: estimates, rides at the suppliers and their orders. */
 export const CarInfo = {
   ...markTests(rides),
+  createQLPOrder: salesOrderAddServer,
   ...facade({
     CarDriving: 'QelApi.RentCar.CarDriving',
     CarGetAddress: 'QelApi.RentCar.CarGetAddress',

@@ -70,6 +70,8 @@ export function answerAnybody<M extends MethodName>(name: M, handle: Handle<M, P
   add(name, { isOpen: true, handle })
 }
 
+export const isWritten = (name: string): boolean => methods.has(name)
+
 function ok(
   result: unknown,
   { message = '', rowCount = 0, isAlsoBeside = false, isData = false }: More = {},
@@ -87,12 +89,16 @@ function ok(
 /** These ask about somebody else by the name that all others give the caller. */
 const aboutOthers = ['QelApi.CRM.StaffByCondition', 'QelApi.CRM.CreateAccessToken']
 
-/** Whoever calls speaks for himself, or for his account in another company. */
+/** Whoever calls speaks for himself and his company, or for his account in another one. */
 function checkSpeaker(world: World, name: string, request: object, caller: Person): void {
   const { UserCode, OperatorUserCode } = request as { UserCode?: string | null; OperatorUserCode?: string | null }
   for (const code of [UserCode, OperatorUserCode])
     if (code && !aboutOthers.includes(name) && world.persons.get(code)?.phone !== caller.phone)
       refuse('无权以其他账号操作', `${caller.userCode} calls for ${code}`)
+  const { CompanyCode } = request as { CompanyCode?: string | null }
+  const isOwn = ({ phone, company }: Person) => phone === caller.phone && company === CompanyCode
+  if (world.companies.has(CompanyCode ?? '') && ![...world.persons.values()].some(isOwn))
+    refuse('无权查看该公司的数据', `${caller.userCode} asks about ${CompanyCode}`)
 }
 
 /** Runs a method for a caller; what it refuses is thrown as a `Refusal`. */

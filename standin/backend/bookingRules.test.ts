@@ -20,7 +20,11 @@ const running = () =>
   [...world.applications.values()].find(({ applicant, status }) => applicant === 'U1005' && status === 9)
 
 test.each<
-  [string, { who: string; for?: string; options: LineOptions; under?: boolean; late?: number; more?: number }, string]
+  [
+    string,
+    { who: string; for?: string; options: LineOptions; under?: boolean; to?: string; late?: number; more?: number },
+    string,
+  ]
 >([
   ['an employee for himself', { who: '01', options: month }, ''],
   ['for a colleague of his department', { who: '01', for: '22', options: month }, ''],
@@ -31,6 +35,8 @@ test.each<
   ['on business without the right', { who: '04', options: { payment: 'now' } }, '因公'],
   ['monthly without the right', { who: '04', options: { payment: 'month', isPrivate: true } }, '支付方式'],
   ['without the application that he needs', { who: '05', options: month }, '出差申请单'],
+  ['under it, to a city that it does not name', { who: '05', options: month, under: true, to: 'SHA' }, '不符'],
+  ['under that of somebody else', { who: '01', for: '10', options: month, under: true }, '不在该出差申请单中'],
   ['under it, for his companion', { who: '05', for: '10', options: month, under: true }, ''],
   [
     'against the policy where that is forbidden',
@@ -39,11 +45,11 @@ test.each<
   ],
   ['at a price that was never offered', { who: '01', options: month, more: 1 }, '价格已变动'],
   ['at a price of an hour ago', { who: '01', options: month, late: 61 }, '价格已过期'],
-])('who may book: %s', (_, { who, for: traveller = who, options, under, late = 0, more = 0 }, refusal) => {
+])('who may book: %s', (_, { who, for: traveller = who, options, under, to = 'BJS', late = 0, more = 0 }, refusal) => {
   const booker = world.findPerson(`138000000${who}`)
   const person = world.findPerson(`138000000${traveller}`) ?? world.outsideTravellers.get(traveller)
   if (!booker || !person) throw new Error('Nobody')
-  const line = new Picks(world, booker).flight([[10, 'SZX', 'SHA']], options)
+  const line = new Picks(world, booker).flight([[5, 'SZX', to]], options)
   line.PSOTicket = { ...line.PSOTicket, ...options.ticket }
   for (const expense of line.AirTicket?.TicketExpenses ?? []) expense.TicketPrice += more
   world.clock.offset += late * MINUTE

@@ -1,14 +1,16 @@
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
+import { cityOfAirport } from './airports'
 import { refuse } from './answer'
-import { findApplication, travellersOf } from './applications'
+import { applicationStatusName, findApplication, travellersOf } from './applications'
+import { toSegment } from './booking'
 import { MINUTE, readTime } from './clock'
+import { legsOf } from './lines'
 import { fen } from './money'
 import { isExpired, readFare } from './offers/fares'
 import { breachesOf } from './offers/flightPolicy'
 import { readRate, totalOf } from './offers/hotels'
 import { seatNames, trainNamed } from './offers/trains'
 import { findRight } from './people'
-import { statusName } from './statuses'
 import type { Person, World } from './world'
 
 // Whether a booking may be made, before anything is written.
@@ -19,6 +21,7 @@ function checkTravellers(world: World, caller: Person, order: SaleOrder): void {
   const isPrivate = ProductSalesOrders.some(({ TravelNatureCode }) => TravelNatureCode === 'Private')
   const application = findApplication(world, RecordID)
   const named = application ? travellersOf(application) : []
+  if (application && !named.includes(caller.personCode)) refuse('您不在该出差申请单中', `it sends ${named}`)
   for (const { PassengerCode: code, PassengerName } of Passengers ?? []) {
     if (code === caller.personCode || named.includes(code ?? '')) continue
     const colleague = world.findPerson(code)
@@ -42,8 +45,15 @@ function checkNature(world: World, caller: Person, order: SaleOrder, line: Produ
   if (!has('BookingPermission_PublicBingTrip')) refuse('您没有因公预订的权限')
   const application = findApplication(world, order.RecordID)
   if (!application) refuse('请选择出差申请单后再预订', 'a business trip without an application')
-  if (application.status !== 9) refuse(`出差申请单${statusName(application.status) || '未通过'}，不能预订`)
+  if (application.status !== 9) refuse(`出差申请单${applicationStatusName(application.status)}，不能预订`)
   if (readTime(application.note.EndDate) < world.now) refuse('出差申请单已过期，不能预订')
+  const cities = application.note.RequestNoteJourneys.flatMap(({ JourneyContent }) =>
+    (JourneyContent.Air?.Trips ?? []).flatMap(({ DepartureCode, ArrivalCode }) => [DepartureCode, ArrivalCode]),
+  )
+  const segments = line.AirTicket?.TicketDetails.map(toSegment) ?? []
+  const places = legsOf({ flight: { segments, rule: '', tickets: [] } }).flatMap(({ from, to }) => [from, to])
+  if (!places.every((airport) => cities.includes(airport) || cities.includes(cityOfAirport(airport).code)))
+    refuse('行程与出差申请单不符', `${places} are not among ${cities}`)
 }
 
 const paymentRights: Record<string, string> = {

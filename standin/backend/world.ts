@@ -243,8 +243,10 @@ export class World {
   readonly logs: { method: string; entry: unknown }[] = []
   /** When a code was sent to a phone or an address. */
   readonly codes = new Map<string, Time>()
-  /** Accounts that a login without a password has just named: their record may be asked for without a token. */
-  readonly named = new Set<string>()
+  /** When a login without a password named an account: for some minutes its record may be asked for without a token. */
+  readonly named = new Map<string, Time>()
+  /** Companies whose set-up has begun and not ended: until then nobody is there who could sign in. */
+  readonly settingUp = new Set<string>()
 
   /** The newest app; the packaged pages are bundle 1. */
   readonly version = { VersionNr: '1.0.0', Label: 1, Remark: '', UpdateURL: 'https://app.example/download' }

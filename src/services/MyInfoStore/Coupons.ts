@@ -97,7 +97,7 @@ export class Coupons {
       this.state = reply.ok ? 'ready' : 'failed'
       if (reply.ok) this.coupons = reply.value
     })
-    if (!reply.ok) this.#use.showToast({ title: reply.message, duration: 3000 })
+    if (!reply.ok && reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })
   }
 
   async activate(): Promise<void> {

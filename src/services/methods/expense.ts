@@ -40,7 +40,7 @@ export interface ExpenseDepartment {
 
 /** The expense system's methods that pages call. Its answers hold their fields at the top. */
 export interface ExpenseMethods {
-  'Account/GetToken': { request: object; result: ExpenseToken }
+  'Account/GetToken': { request: { account: string; password: string }; result: ExpenseToken }
   'Account/GetTokenByApiToken': { request: { apiToken: string }; result: ExpenseToken }
   'Account/RefreshToken': { request: { refreshToken: string }; result: ExpenseToken }
   'Account/GetUser': { request: null; result: ExpenseUser }

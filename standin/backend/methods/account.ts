@@ -1,5 +1,6 @@
 import type { PersonInfo, PersonQuery } from '~/services/methods/account'
 import { answer, answerAnybody, refuse } from '../answer'
+import { MINUTE } from '../clock'
 import { checkCode, sendCode } from '../codes'
 import { decryptPassword, encryptPassword } from '../password'
 import { accountsOf } from '../people'
@@ -11,6 +12,8 @@ import type { Person, World } from '../world'
 function tokenHolder(world: World, token: string): Person {
   return readToken(world, token)?.person ?? refuse('登录凭证已失效', 'the access token is unknown or has run out')
 }
+
+const isJustNamed = (world: World, userCode: string) => world.now < (world.named.get(userCode) ?? 0) + 10 * MINUTE
 
 answerAnybody('services/login', ({ Account, Password, AccountType, AccessToken }, { world, ok, refuse }) => {
   const person = accountsOf(world, Account)[0]
@@ -50,7 +53,7 @@ function personRecord({ uCode, Person }: PersonQuery, world: World, caller: Pers
   // Who changes the company asks under his present user code for the person he is there.
   const person = known && accountsOf(world, known.phone).find(({ personCode }) => personCode === Person)
   if (!person || person.isCancelled) return refuse('账号不存在')
-  if (caller?.phone !== person.phone && !world.named.has(uCode))
+  if (caller?.phone !== person.phone && !isJustNamed(world, uCode))
     return refuse('无权查看该账号', 'neither an account of the caller nor named by a login')
   return toPersonInfo(world, person)
 }
@@ -73,7 +76,7 @@ answerAnybody('services/checkaccountphone', ({ Phone }, { world, ok }) => {
 /** The host's one-click login: its token is the number itself. */
 answerAnybody('services/getMobileByToken', ({ token }, { world, ok }) => {
   const accounts = accountsOf(world, token)
-  for (const { userCode } of accounts) world.named.add(userCode)
+  for (const { userCode } of accounts) world.named.set(userCode, world.now)
   return ok({
     PerAccounts: accounts.map(({ userCode, personCode, company }) => ({
       CompanyName: world.companies.get(company)?.name ?? '',
@@ -91,7 +94,7 @@ answerAnybody('services/getEncPassword', ({ pw }, { ok }) => ok(encryptPassword(
 answerAnybody('QelApi.CRM.RelateUserByUserCode', ({ UserCode }, { world, caller, ok, refuse }) => {
   const accounts = accountsOf(world, UserCode)
   const isOwn = accounts.some(({ userCode }) => userCode === caller?.userCode)
-  if (!isOwn && !world.named.has(UserCode)) return refuse('无权查看该账号')
+  if (!isOwn && !isJustNamed(world, UserCode)) return refuse('无权查看该账号')
   return ok({
     List: accounts.map((person) => ({
       CompanyCode: person.company,
@@ -141,7 +144,7 @@ answerAnybody('Quillop.Api.DingDing.GetSuitUserid', ({ Code }, { ok }) =>
 answerAnybody('QelApi.CRM.ShareTerraceLogin', ({ UID }, { world, ok, refuse }) => {
   const person = [...world.persons.values()].find(({ partnerIds }) => partnerIds.includes(UID))
   if (!person) return refuse('该账号未绑定差旅账号')
-  for (const { userCode } of accountsOf(world, person.userCode)) world.named.add(userCode)
+  for (const { userCode } of accountsOf(world, person.userCode)) world.named.set(userCode, world.now)
   return ok({ ShareTerrace: { UserCode: person.userCode, Person: person.personCode } })
 })
 

@@ -8,7 +8,7 @@ import {
   travellersOf,
 } from '../applications'
 import { awaitedLevel } from '../approval'
-import { chinaTime, readTime } from '../clock'
+import { chinaTime, dayStart, readTime } from '../clock'
 import { page } from '../lists'
 import { toFlows, toNote, toSpent, toSummary, toTasks } from '../views/application'
 import type { Person, World } from '../world'
@@ -32,7 +32,8 @@ answer('QelApi.Qel.Cost.RequestNoteByID', ({ ID, RNNr }, { world, caller, ok }) 
 })
 
 answer('QelApi.Qel.Cost.RequestNoteByUserCode', (asked, { world, caller, ok }) => {
-  const until = readTime(asked.EndDate)
+  // The whole last day counts: west of China the client's tomorrow may have begun already.
+  const until = dayStart(readTime(asked.EndDate), 1)
   const found = [...world.applications.values()]
     .filter(
       (application) =>

@@ -1,6 +1,7 @@
 import type { ClientMan, EmployeeRecord } from '~/services/methods/company'
 import { answer, answerAnybody, refuse } from '../answer'
 import { checkCode } from '../codes'
+import { addCostCentre, addPerson, checkManager } from '../companies'
 import { codesOf, page } from '../lists'
 import { decryptPassword } from '../password'
 import { accountsOf, findRight } from '../people'
@@ -10,7 +11,7 @@ import { makeToken } from '../token'
 import { toEmployee } from '../views/person'
 import type { Person, World } from '../world'
 
-answer('QelApi.CRM.EmployeeByCondition', (asked, { world, ok }) => {
+answer('QelApi.CRM.EmployeeByCondition', (asked, { world, caller, ok }) => {
   const persons = codesOf(asked.PersonCode)
   const departments = codesOf(asked.DepartmentCode)
   const text = (asked.Condition ?? '').trim().toLowerCase()
@@ -19,7 +20,7 @@ answer('QelApi.CRM.EmployeeByCondition', (asked, { world, ok }) => {
       !person.isCancelled &&
       (persons.length === 0 || persons.includes(person.personCode)) &&
       (departments.length === 0 || departments.includes(person.department)) &&
-      (!asked.CompanyCode || asked.CompanyCode === person.company) &&
+      person.company === (asked.CompanyCode || caller.company) &&
       (!asked.PolicyID || Number(asked.PolicyID) === person.policy) &&
       (!asked.CostCenterID || asked.CostCenterID === person.costCentre) &&
       (!text ||
@@ -48,12 +49,13 @@ function write(world: World, person: Person, man: Written): void {
   if (man.Sex) person.isFemale = man.Sex === 'Female'
   person.birthday = man.Birthday?.slice(0, 10) ?? person.birthday
   person.nationality = man.Nationality ?? person.nationality
-  person.company = man.CompanyCode || person.company
   person.department = man.DepartmentCode || person.department
   if (man.CostCenterID && world.costCentres.has(man.CostCenterID)) person.costCentre = man.CostCenterID
   if (man.PolicyID !== undefined) person.policy = man.PolicyID
   if (man.Annts) {
-    person.phone = contact('PHONE') ?? person.phone
+    // The accounts of one human share their number.
+    const phone = contact('PHONE') ?? person.phone
+    for (const each of [person, ...accountsOf(world, person.userCode)]) each.phone = phone
     person.email = contact('EMAIL') ?? ''
   }
   if (man.Proofs)
@@ -69,38 +71,27 @@ function write(world: World, person: Person, man: Written): void {
     person.cards = man.Milescards.map((card) => ({ airline: card.Issuer ?? card.Name, number: card.Value }))
 }
 
-function newEmployee(world: World, caller: Person, man: ClientMan, role: number, rule: number | null): Person {
+function newEmployee(world: World, man: ClientMan, role: number | undefined, approvalRule: number | null): Person {
   const phone = man.Annts.find((each) => each.Name.toUpperCase() === 'PHONE')?.Value ?? ''
   if (phone && [...world.persons.values()].some((person) => person.phone === phone)) return refuse('该手机号已存在')
-  const number = world.next('employee', 3001)
-  const person: Person = {
-    ...caller,
-    userCode: `U${number}`,
-    personCode: `P${number}`,
-    phone,
-    email: '',
-    password: '',
-    nickName: '',
-    documents: [],
-    cards: [],
-    picture: '',
-    partnerIds: [],
-    role,
-    approvalRule: rule,
-  }
+  const company = man.CompanyCode
+  // Without a role of his own he is one of the staff.
+  const given = role ?? [...world.roles.values()].find((each) => each.company === company)?.id ?? 0
+  const person = addPerson(world, { company, role: given, approvalRule })
   write(world, person, man)
-  world.persons.set(person.userCode, person)
   return person
 }
 
-answer('QelApi.CRM.InsertClientManInfo', ({ ClientMan, RoleID, ApproveID }, { world, caller, ok, refuse }) => {
-  if (!findRight(world, caller, 'Employee_Add')) return refuse('您没有新增员工的权限')
-  return ok({ PersonCode: newEmployee(world, caller, ClientMan, RoleID[0] ?? caller.role, ApproveID).personCode })
+answerAnybody('QelApi.CRM.InsertClientManInfo', ({ ClientMan, RoleID, ApproveID }, { world, caller, ok }) => {
+  checkManager(world, caller, ClientMan.CompanyCode, 'Employee_Add')
+  return ok({ PersonCode: newEmployee(world, ClientMan, RoleID[0], ApproveID).personCode })
 })
 
-answer('QelApi.CRM.ClientManNoInsert', ({ PersonCode, PassWord, Phone, Email }, { world, caller, ok, refuse }) => {
-  const person = world.findPerson(PersonCode)
-  if (!person || !findRight(world, caller, 'Employee_Add')) return refuse('您没有开通账号的权限')
+answerAnybody('QelApi.CRM.ClientManNoInsert', ({ PersonCode, PassWord, Phone, Email }, { world, caller, ok }) => {
+  const person = world.findPerson(PersonCode) ?? refuse('员工不存在')
+  checkManager(world, caller, person.company, 'Employee_Add')
+  if (person.password) refuse('该员工已开通账号')
+  if (accountsOf(world, Phone).length > 0) refuse('该手机号已存在')
   person.password = decryptPassword(PassWord) ?? PassWord
   person.phone = Phone || person.phone
   person.email = Email || person.email
@@ -111,8 +102,8 @@ answer('QelApi.CRM.UpdateClientManInfo', (asked, { world, caller, ok, refuse }) 
   const person = world.findPerson(asked.Person)
   if (!person) return refuse('员工不存在')
   const isOwn = person.phone === caller.phone
-  if (!isOwn && !findRight(world, caller, 'Employee_Modify') && !findRight(world, caller, 'BookingFor_Organization'))
-    return refuse('您没有修改该员工的权限')
+  const mayModify = findRight(world, caller, 'Employee_Modify') ?? findRight(world, caller, 'BookingFor_Organization')
+  if (!isOwn && !(mayModify && person.company === caller.company)) return refuse('您没有修改该员工的权限')
   write(world, person, asked.ClientMan)
   if (!isOwn && asked.RoleID?.[0]) person.role = asked.RoleID[0]
   if (!isOwn && asked.ApproveID) person.approvalRule = asked.ApproveID
@@ -124,9 +115,8 @@ answerAnybody('services/fastRegitEmployee', ({ ClientMan, RoleID, ApproveID, ver
   const phone = ClientMan.Annts.find(({ Name }) => Name.toUpperCase() === 'PHONE')?.Value
   checkCode(world, phone, verifiCode)
   if (accountsOf(world, phone).length > 0) return refuse('该手机号已注册，请直接登录')
-  const host = world.persons.get(ClientMan.OperateID) ?? [...world.persons.values()][0]
-  if (!host) return refuse('邀请已失效')
-  const person = newEmployee(world, host, ClientMan as unknown as ClientMan, RoleID[0] ?? 1, ApproveID)
+  if (!world.companies.has(ClientMan.CompanyCode)) return refuse('邀请已失效')
+  const person = newEmployee(world, ClientMan as unknown as ClientMan, RoleID[0], ApproveID)
   person.password = decryptPassword(ClientMan.Password) ?? ClientMan.Password
   return ok({ AccessToken: makeToken(world, person) })
 })
@@ -166,10 +156,9 @@ answer('QelApi.CRM.CostGetList', ({ CompanyCode }, { world, ok }) =>
   }),
 )
 
-answer('QelApi.CRM.CostInsert', ({ CompanyCode, CostName }, { world, ok }) => {
-  const id = world.next('cost centre', 31)
-  world.costCentres.set(id, { id, company: CompanyCode, name: CostName, approvalRule: null })
-  return ok({ CostID: id })
+answerAnybody('QelApi.CRM.CostInsert', ({ CompanyCode, CostName }, { world, caller, ok }) => {
+  checkManager(world, caller, CompanyCode)
+  return ok({ CostID: addCostCentre(world, CompanyCode, CostName) })
 })
 
 answer('QelApi.CRM.CostByIDGet', ({ CostID }, { world, ok, refuse }) => {

@@ -1,5 +1,6 @@
 import type { ExpenseDepartment, ExpenseToken } from '~/services/methods/expense'
 import { answer, answerAnybody, refuse } from '../answer'
+import { accountsOf } from '../people'
 import { makeToken, readToken } from '../token'
 import type { World } from '../world'
 
@@ -14,7 +15,10 @@ answerAnybody('Account/GetTokenByApiToken', ({ apiToken }, { world, ok }) => ok(
 answerAnybody('Account/RefreshToken', ({ refreshToken }, { world, ok }) => ok(tokensFor(world, refreshToken)))
 answer('Account/GetUser', (_, { caller, ok }) => ok({ userCode: caller.userCode, userName: caller.name }))
 
-answer('Account/GetToken', (_, { world, caller, ok }) => ok(tokensFor(world, makeToken(world, caller))))
+answerAnybody('Account/GetToken', ({ account, password }, { world, ok }) => {
+  const person = accountsOf(world, account).find((each) => each.password === password) ?? refuse('账号或密码错误')
+  return ok(tokensFor(world, makeToken(world, person)))
+})
 
 answer('Organization/GetDeparmentList', (_, { world, caller, ok }) => {
   const below = (parent: string): ExpenseDepartment[] =>

@@ -42,14 +42,15 @@ answerAnybody('QelApi.Knowledge.AdManager.AdDetailByPanelIDGet', ({ PanelID }, {
   return ok(
     {
       AdDetails: [
-        { ...shown, TimeLimitEnabled: 0, ImageUrl: `/panel-${PanelID}-1.png` },
         {
           ...shown,
-          TimeLimitEnabled: 1,
+          TimeLimitEnabled: 0,
           TimeLimitStart: chinaTime(world.now - 90 * DAY),
           TimeLimitEnd: chinaTime(world.now - 30 * DAY),
-          ImageUrl: `/panel-${PanelID}-2.png`,
+          ImageUrl: `/panel-${PanelID}-1.png`,
         },
+        // The backend's 1 means that there is no limit.
+        { ...shown, TimeLimitEnabled: 1, ImageUrl: `/panel-${PanelID}-2.png` },
       ],
     },
     { isData: true },

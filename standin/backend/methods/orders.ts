@@ -88,7 +88,8 @@ function matches(world: World, asked: SalesOrderCondition, order: Order): boolea
 }
 
 answer('QelApi.Tundral.QelSalesOrderByConditionGet', (asked, { world, caller, ok }) => {
-  if (asked.BookerCompanyCode) checkCompanyList(world, caller, codesOf(asked.BookerDepartmentCode))
+  if (asked.BookerCompanyCode || asked.BookerDepartmentCode)
+    checkCompanyList(world, caller, codesOf(asked.BookerDepartmentCode))
   const found = [...world.orders.values()]
     .filter((order) => mayRead(world, order, caller) && matches(world, asked, order))
     .toSorted((one, other) => other.made - one.made || other.id - one.id)

@@ -52,13 +52,15 @@ answer('QelApi.Coupon.ReceivesCashCouponByUserCode', (asked, { world, caller, ok
   return ok({ CashCoupons: rows }, { rowCount: found.length, isAlsoBeside: true })
 })
 
-answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids }, { world, caller, ok }) =>
+answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids, RcashCouponProducts }, { world, caller, ok }) =>
   ok({
     RcashCoupons: [...world.coupons.values()]
       .filter(
         (coupon) =>
           coupon.owner === caller.userCode &&
           cashcoupontypeids.includes(coupon.kind) &&
+          // Discounts are for flights within the country, as their remarks say.
+          (coupon.kind === 6 || RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === 8)) &&
           stateOf(world, coupon) === 1 &&
           coupon.from <= world.now,
       )

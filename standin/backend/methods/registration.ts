@@ -1,67 +1,109 @@
 import { answerAnybody, refuse } from '../answer'
 import { checkCode } from '../codes'
+import { addCompany, addCostCentre, addDepartment, addPerson } from '../companies'
 import { codesOf } from '../lists'
 import { decryptPassword } from '../password'
 import { accountsOf } from '../people'
-import type { World } from '../world'
+import { granted, newcomerRights } from '../seed/rights'
+import type { ApprovalRule, Role, World } from '../world'
 
 answerAnybody('QelApi.SystemSecurity.ValidateCaptcha', ({ LoginName, SecurityCode }, { world, ok }) => {
   checkCode(world, LoginName, SecurityCode)
   return ok(null)
 })
 
-/** A new company with the person who registered it; he manages its people. */
-function addCompany(world: World, name: string): string {
-  const code = `C${world.next('company', 101)}`
-  const department = `${code}-1`
-  world.companies.set(code, {
-    code,
-    name,
-    signedCode: code,
-    approvalType: 1,
-    grade: 'V0',
-    ageLimits: null,
-    hasAuthorisedPayment: false,
-    cash: 0,
-    credit: 0,
-    logo: '',
-  })
-  world.departments.set(department, { code: department, company: code, parent: '', name: '总经理办公室' })
-  return code
+const newCompanyCode = (world: World) => `C${world.next('company', 101)}`
+
+function addRole(world: World, company: string, name: string): Role {
+  const role: Role = { id: world.next('role', 101), company, name, rights: [], holders: [] }
+  world.roles.set(role.id, role)
+  return role
 }
 
+function addRule(world: World, rule: Pick<ApprovalRule, 'company' | 'name' | 'conditions' | 'orders'>): number {
+  const id = world.next('approval rule', 101)
+  world.approvalRules.set(id, { ...rule, id, byProduct: [], applications: [] })
+  return id
+}
+
+/** A new company with all that its first person needs to book; he manages its people. */
 answerAnybody('QelApi.CRM.FastRegistCompany', (asked, { world, ok, refuse }) => {
   if (accountsOf(world, asked.Phone).length > 0) return refuse('该手机号已注册，请直接登录')
-  if ([...world.companies.values()].some(({ name }) => name === asked.CompanyName)) return refuse('该公司已注册')
-  const company = addCompany(world, asked.CompanyName)
-  const number = world.next('employee', 3001)
-  world.persons.set(`U${number}`, {
-    userCode: `U${number}`,
-    personCode: `P${number}`,
+  const company = newCompanyCode(world)
+  addCompany(world, company, asked.CompanyName)
+  const role = addRole(world, company, '管理员')
+  role.rights = granted(newcomerRights)
+  const rule = addRule(world, { company, name: '无需审批', conditions: ['NoNeed'], orders: [] })
+  addPerson(world, {
+    company,
+    role: role.id,
+    approvalRule: rule,
     phone: asked.Phone,
     email: asked.Email,
     password: decryptPassword(asked.Pwd) ?? asked.Pwd,
     name: asked.UserName,
-    lastNameEn: '',
-    firstNameEn: '',
-    nickName: '',
-    isFemale: false,
-    birthday: '1990-01-01',
-    nationality: 'CN',
-    documents: [],
-    cards: [],
-    picture: '',
-    company,
-    department: `${company}-1`,
-    role: 3,
-    policy: null,
-    costCentre: 1,
-    approvalRule: 22,
-    partnerIds: [],
-    isCancelled: false,
+    department: addDepartment(world, company, '总经理办公室'),
+    costCentre: addCostCentre(world, company, '公司差旅费用'),
   })
   return ok({ CompanyCode: company })
 })
+
+// The same step by step. Cost centre, employee and his account come by the methods that companies use later, too.
+answerAnybody('QelApi.CRM.ClientCompanyAdd', ({ NameCn, Phone }, { world, ok, refuse }) => {
+  if (accountsOf(world, Phone).length > 0) return refuse('该手机号已注册，请直接登录')
+  const company = newCompanyCode(world)
+  addCompany(world, company, NameCn)
+  world.settingUp.add(company)
+  return ok({ CompanyCode: company })
+})
+
+const inSetUp = (world: World, company: string | undefined): string =>
+  company && world.settingUp.has(company) ? company : refuse('该公司不在注册流程中', `${company} is not being set up`)
+
+// The administrator signs in at the agency's desktop site, not here.
+answerAnybody('QelApi.CRM.QelCompAdminUserCodeUpdate', ({ CompanyCode }, { world, ok }) =>
+  ok({ AccountCode: `admin-${inSetUp(world, CompanyCode)}` }),
+)
+
+answerAnybody('QelApi.CRM.ClientDepartmentAdd', ({ CompanyCode, NameCn }, { world, ok }) =>
+  ok({ DepartmentCode: addDepartment(world, inSetUp(world, CompanyCode), NameCn) }),
+)
+
+answerAnybody('QelApi.SystemSecurity.RoleMTRAdd', ({ CompanyCode, RoleName }, { world, ok }) =>
+  ok({ ID: addRole(world, inSetUp(world, CompanyCode), RoleName).id }),
+)
+
+// The posted numbers are those of the real backend: here any of them stand for the rights of a newcomer.
+answerAnybody('QelApi.SystemSecurity.BatchAccessPermissionByRoleID', ({ RoleID, AccessPermissions }, { world, ok }) => {
+  const role = world.roles.get(RoleID) ?? refuse('角色不存在')
+  inSetUp(world, role.company)
+  role.rights = AccessPermissions.length > 0 ? granted(newcomerRights) : []
+  return ok(null)
+})
+
+answerAnybody('QelApi.CRM.PolicyInsert', ({ CompanyCode, PolicyName, Content }, { world, ok }) => {
+  const id = world.next('policy', 101)
+  world.policies.set(id, { id, company: inSetUp(world, CompanyCode), name: PolicyName, rules: Content })
+  return ok({ PolicyID: id })
+})
+
+answerAnybody('QelApi.ApproveMgt.CustomerApproveCU', ({ CompanyCode, Name, Content, Roles }, { world, ok }) => {
+  // Conditions are posted with a small first letter and read with a capital.
+  const conditions = Object.entries(Content).flatMap(([key, isSet]) =>
+    isSet ? key.replace(/^./, (letter) => letter.toUpperCase()) : [],
+  )
+  const orders = Roles.map(({ ID, SeqNr }) => ({ order: SeqNr, role: ID }))
+  return ok({ ID: addRule(world, { company: inSetUp(world, CompanyCode), name: Name, conditions, orders }) })
+})
+
+/** The last step: who is there by now approves in his role. */
+answerAnybody('QelApi.CRM.ServiceCompanyCU', ({ CompanyCode }, { world, ok }) => {
+  world.settingUp.delete(inSetUp(world, CompanyCode))
+  for (const { company, role, userCode } of world.persons.values())
+    if (company === CompanyCode) world.roles.get(role)?.holders.push({ userCode, department: '' })
+  return ok(null)
+})
+
 answerAnybody('QelApi.Tundral.SaveOffice2DataSource', (_, { ok }) => ok(null))
 answerAnybody('QelApi.Tundral.SaveOffice2DataSourceServing', (_, { ok }) => ok(null))
 

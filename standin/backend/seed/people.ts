@@ -1,9 +1,10 @@
 import { chinaDay, DAY } from '../clock'
+import { addCompany } from '../companies'
 import { hashBetween } from '../hash'
 import { table } from '../tables'
 import type { Document, Person, World } from '../world'
 import { policies } from './policies'
-import { type RightKey, rights, signInRoles } from './rights'
+import { granted, signInRoles } from './rights'
 
 export const PASSWORD = 'Demo1234'
 
@@ -82,25 +83,15 @@ function makePerson(
 
 function seedCompanies(world: World): void {
   const names = new Map(table('names').map(({ id, name }) => [id, name]))
-  world.companies.set('C01', {
-    code: 'C01',
-    name: names.get('C01') ?? '',
-    signedCode: 'C01',
-    approvalType: 1,
+  addCompany(world, 'C01', names.get('C01') ?? '', {
     grade: 'V2',
     ageLimits: { lower: 16, upper: 70 },
-    hasAuthorisedPayment: false,
     cash: 200_000_00,
     credit: 500_000_00,
     logo: '/logo/C01.png',
   })
-  world.companies.set('C02', {
-    code: 'C02',
-    name: names.get('C02') ?? '',
-    signedCode: 'C02',
+  addCompany(world, 'C02', names.get('C02') ?? '', {
     approvalType: 2,
-    grade: 'V0',
-    ageLimits: null,
     hasAuthorisedPayment: true,
     cash: 30_000_00,
     credit: 100_000_00,
@@ -119,14 +110,6 @@ function seedCompanies(world: World): void {
   world.departments.set('S1', { code: 'S1', company: 'C02', parent: '', name: '总经理办公室' })
   world.departments.set('S2', { code: 'S2', company: 'C02', parent: 'S1', name: '数据平台部' })
   world.costCentres.set(21, { id: 21, company: 'C02', name: '平台建设费用', approvalRule: null })
-
-  const texts = {
-    trip: ['拜访客户', '参加会议', '项目实施', '培训学习', '探亲休假'],
-    breach: ['无符合标准的航班或房源', '客户指定行程', '会议时间紧急', '与客户同行'],
-  }
-  for (const company of ['C01', 'C02'])
-    for (const kind of ['trip', 'breach'] as const)
-      for (const text of texts[kind]) world.reasons.push({ id: world.next('reason', 301), company, kind, text })
 }
 
 function seedRules(world: World): void {
@@ -134,13 +117,8 @@ function seedRules(world: World): void {
   world.policies.set(61, { id: 61, company: 'C02', name: '数据公司差旅标准', rules: policies[0]?.rules ?? {} })
 
   const reached = ['D7', 'D8', 'D9', 'D10', 'D11', 'D12']
-  const granted = (key: RightKey) => ({
-    key,
-    property: 100 + rights.indexOf(key),
-    departments: key.endsWith('_Custom') ? reached : [],
-  })
-  for (const [name, role] of Object.entries(signInRoles))
-    world.roles.set(role.id, { id: role.id, company: 'C01', name, rights: role.rights.map(granted), holders: [] })
+  for (const [name, { id, rights }] of Object.entries(signInRoles))
+    world.roles.set(id, { id, company: 'C01', name, rights: granted(rights, reached), holders: [] })
 
   const approver = (id: number, name: string, holders: { userCode: string; department: string }[]) =>
     world.roles.set(id, { id, company: 'C01', name, rights: [], holders })

@@ -1,5 +1,7 @@
+import type { Right } from '../world'
+
 /** Every right that the client asks about. Its place in the list is the number by which departments are listed for it. */
-export const rights = [
+const rights = [
   'BookingFor_Custom',
   'BookingFor_ExternalTraveler',
   'BookingFor_Organization',
@@ -45,7 +47,11 @@ export const rights = [
   'ViolateNoBooking_train',
 ] as const
 
-export type RightKey = (typeof rights)[number]
+type RightKey = (typeof rights)[number]
+
+/** Rights as a role holds them; those that name departments reach the given ones. */
+export const granted = (keys: RightKey[], reached: string[] = []): Right[] =>
+  keys.map((key) => ({ key, property: 100 + rights.indexOf(key), departments: key.endsWith('_Custom') ? reached : [] }))
 
 const products: RightKey[] = [
   'ProductBooking_DomesticAir',
@@ -66,6 +72,15 @@ const employee: RightKey[] = [
   'CashCoupon',
   'BusinessTripOrder_Add',
   'BusinessTripOrder_Select',
+]
+
+/** A company that has just registered has no account with the agency yet: its people pay at once. */
+export const newcomerRights: RightKey[] = [
+  ...employee.filter((key) => key !== 'Payment_Month'),
+  'BookingFor_ExternalTraveler',
+  'Employee_Add',
+  'Employee_Modify',
+  'Order_Organization',
 ]
 
 const restricting = new Set<RightKey>([

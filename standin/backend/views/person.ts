@@ -66,6 +66,8 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
       Email: person.email,
       Sign: makeToken(world, person),
       OrganizaType: 'US4',
+      BindAccountPhone: person.phone,
+      BindAccountEmail: person.email,
       RoleID: person.role,
       RoleName: world.roles.get(person.role)?.name ?? '',
     },
