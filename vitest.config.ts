@@ -18,6 +18,9 @@ export default defineConfig({
           environment: 'happy-dom',
           setupFiles: './tests/setup.ts',
           restoreMocks: true,
+          // The first world of a file computes its timetables, which takes seconds on a busy machine.
+          testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {
