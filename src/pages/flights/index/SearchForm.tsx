@@ -63,7 +63,9 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           </div>
         )}
         <Card className={styles.card}>
-          {!toChange && (
+          {toChange ? (
+            <p className={styles.change}>为{store.travellers.names}改签，请选择新的出发日期</p>
+          ) : (
             <ButtonBar
               plain
               className={styles.kinds}

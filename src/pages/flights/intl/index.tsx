@@ -54,9 +54,9 @@ const Row = observer(({ page, flight }: RowProps) => {
   )
 })
 
-function tabsOf({ results, isTaxMarked, sortBy, toggleTax }: IntlFlight): FilterTab[] {
+function tabsOf({ results, isChange, isTaxMarked, sortBy, toggleTax }: IntlFlight): FilterTab[] {
   const { orderBy, isTaxIncluded } = results
-  return [
+  const sorts: FilterTab[] = [
     timeTab(results, sortBy),
     priceTab(results, sortBy),
     {
@@ -65,6 +65,11 @@ function tabsOf({ results, isTaxMarked, sortBy, toggleTax }: IntlFlight): Filter
       active: orderBy === 'TransferTimes',
       onClick: () => sortBy('TransferTimes'),
     },
+  ]
+  // A change shows no prices.
+  if (isChange) return sorts
+  return [
+    ...sorts,
     { title: isTaxIncluded ? '含税价' : '不含税价', icon: 'without-tax', active: isTaxMarked, onClick: toggleTax },
   ]
 }
@@ -86,7 +91,8 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
   return (
     <Page>
       <Navbar>{page.title}</Navbar>
-      {!param.isPrivate && <PolicyBanner travellers={employee} flightType="intl" />}
+      {/* The passengers of an order do not say which policy is theirs. */}
+      {!param.isPrivate && !page.isChange && <PolicyBanner travellers={employee} flightType="intl" />}
       {page.earlier.map((flight, leg) => (
         <Card key={leg} className={styles.earlier}>
           <SelectedFlight data={flight} flightType="intl" leg={legLabel(leg, param.tripType)} />
