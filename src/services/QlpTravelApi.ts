@@ -1,5 +1,5 @@
 import { settings } from '~/platform/settings'
-import { getWeek } from './dates'
+import { getWeek } from './weekdays'
 
 interface SaleTitles {
   title: string

@@ -6,10 +6,6 @@ export function ageOf(birthday: string | undefined): number {
   return birthday && day.isValid() ? dayjs().diff(day, 'year') : Number.NaN
 }
 
-/** "周日" to "周六" for 0 to 6. */
-export const getWeek = (day: number): string | undefined =>
-  ['周日', '周一', '周二', '周三', '周四', '周五', '周六'][day]
-
 /** From one time to another in words, both cut to the minute. */
 export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): string {
   const minutes = dayjs(end).startOf('minute').diff(dayjs(start).startOf('minute'), 'minute')

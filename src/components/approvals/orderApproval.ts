@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/icons/Icon'
-import { getWeek } from '~/services/dates'
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductOrderSummary } from '~/services/methods/orders'
 import { sum } from '~/services/money'
+import { getWeek } from '~/services/weekdays'
 
 interface Product {
   name: string

@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
 import { useListEnd } from '~/components/lists/useListEnd'
-import { getWeek } from '~/services/dates'
+import { getWeek } from '~/services/weekdays'
 import styles from './MonthList.module.css'
 import type { CalendarMonth, Day } from './months'
 

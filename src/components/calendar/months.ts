@@ -1,13 +1,10 @@
 import dayjs from 'dayjs'
-import { getWeek } from '~/services/dates'
 
 /** "YYYY-MM-DD": such texts are compared like numbers. */
 export type Day = string
 
 export const toDay = (date?: dayjs.ConfigType): Day => dayjs(date).format('YYYY-MM-DD')
 export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
-/** "周日" to "周六". */
-export const weekdayOf = (day: Day): string => getWeek(dayjs(day).day()) ?? ''
 
 export interface CalendarMonth {
   /** "2026年03月" */

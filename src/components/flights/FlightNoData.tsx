@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { settings } from '~/platform/settings'
-import { EmployeeInfo } from '~/services/company'
 import type { StaffContact } from '~/services/methods/company'
 import { sessionState } from '~/services/sessionState'
 import styles from './FlightNoData.module.css'
@@ -10,6 +9,7 @@ import styles from './FlightNoData.module.css'
 /** Who can help where the search does not; nobody when they cannot be asked. */
 async function advisers(): Promise<StaffContact[]> {
   const QelCommissionerCompanyCode = sessionState.record?.CorpCode ?? ''
+  const { EmployeeInfo } = await import('~/services/company')
   const reply = await EmployeeInfo.getOnlineStaffProfileGet({ UserCount: 2, QelCommissionerCompanyCode })
   return reply.ok ? (reply.value.StaffContacts ?? []) : []
 }
@@ -17,7 +17,7 @@ async function advisers(): Promise<StaffContact[]> {
 /** No flights were found. The travel advisers that are online stand below. */
 export function FlightNoData({ children }: { children?: ReactNode }) {
   const [contacts, setContacts] = useState<StaffContact[]>([])
-  useEffect(() => void advisers().then(setContacts), [])
+  useEffect(() => void advisers().then(setContacts, () => {}), [])
   return (
     <>
       <EmptyState text="当前航班暂无数据，请您更换目的地或日期重试">{children}</EmptyState>

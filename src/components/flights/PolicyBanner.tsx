@@ -3,14 +3,19 @@ import { Marquee } from '~/components/display/Marquee'
 import { Tips } from '~/components/display/Tips'
 import type { FlightTraveller } from '~/services/flightHandOff'
 import { hasPolicy, PolicyInfo } from '~/services/policies'
-import { getPolicyDetail } from '~/services/policyTexts'
 import { commonTexts } from '~/services/texts/commonTexts'
 import type { FlightType } from './FlightVoyage'
 
+const UNKNOWN = '，差旅政策暂时无法获取'
+
 async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): Promise<string> {
   if (!hasPolicy(PolicyID)) return commonTexts.noBusinessTripPolicy
-  const reply = await PolicyInfo.getPolicy({ PolicyID })
-  if (!reply.ok) return '，差旅政策暂时无法获取'
+  // The words for all rules are many: they come while the backend is asked.
+  const [reply, { getPolicyDetail }] = await Promise.all([
+    PolicyInfo.getPolicy({ PolicyID }),
+    import('~/services/policyTexts'),
+  ])
+  if (!reply.ok) return UNKNOWN
   const rules = reply.value.PolicyDetail?.PolicyContent
   return (
     flightType === 'intl' ? getPolicyDetail(1, rules?.PolicyInternational) : getPolicyDetail(0, rules?.PolicyDomestic)
@@ -28,7 +33,7 @@ export function PolicyBanner({ travellers, flightType = 'domestic' }: PolicyBann
   const [policy, setPolicy] = useState('')
   const [first] = travellers
   useEffect(() => {
-    if (first) void policyOf(first, flightType).then(setPolicy)
+    if (first) void policyOf(first, flightType).then(setPolicy, () => setPolicy(UNKNOWN))
   }, [first, flightType])
   return (
     <Tips wide>

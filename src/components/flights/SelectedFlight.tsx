@@ -1,7 +1,7 @@
 import { classes } from '~/components/classes'
 import { Tag } from '~/components/display/Tag'
-import { getWeek } from '~/services/dates'
 import type { FlightSelection } from '~/services/flightSelection'
+import { weekdayOf } from '~/services/weekdays'
 import { FlightLine } from './FlightLine'
 import { type FlightType, FlightVoyage } from './FlightVoyage'
 import styles from './SelectedFlight.module.css'
@@ -30,7 +30,7 @@ export function SelectedFlight({ data, flightType, leg, shortDate, showBorder, c
       <div className={styles.head}>
         {leg && <Tag>{leg}</Tag>}
         <span>
-          {shortDate ? `${day.slice(5, 7)}月-${day.slice(8)}日` : day} {getWeek(new Date(day).getUTCDay())}
+          {shortDate ? `${day.slice(5, 7)}月-${day.slice(8)}日` : day} {weekdayOf(day)}
         </span>
       </div>
       <FlightVoyage data={data} flightType={flightType} showDuration />

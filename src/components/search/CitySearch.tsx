@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { weekdayOf } from '~/components/calendar/months'
 import { CityList } from '~/components/destinations/CityList'
 import { Arrow } from '~/components/icons/Arrow'
 import { IconButton } from '~/components/icons/IconButton'
 import type { DestinationCity, FlightSearchCondition } from '~/services/searchConditions'
+import { weekdayOf } from '~/services/weekdays'
 import { CityPair } from './CityPair'
 import styles from './CitySearch.module.css'
 

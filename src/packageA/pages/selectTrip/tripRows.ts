@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { getWeek } from '~/services/dates'
 import type { CarTrip, RequestNote, RequestNoteJourney, RouteTrip, StayTrip } from '~/services/methods/applications'
+import { getWeek } from '~/services/weekdays'
 
 export type JourneyCode = RequestNoteJourney['JourneyContent']['Type']
 

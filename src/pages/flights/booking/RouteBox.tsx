@@ -5,7 +5,7 @@ import { Tag } from '~/components/display/Tag'
 import type { Booking } from '~/components/flightBooking/Booking'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
-import { getWeek } from '~/services/dates'
+import { getWeek } from '~/services/weekdays'
 import styles from './RouteBox.module.css'
 
 const Airline = lazy(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react'
-import { Calendar } from '~/components/calendar/Calendar'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
@@ -14,6 +13,8 @@ import { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
 import { History } from './History'
 import { SearchForm } from './SearchForm'
+
+const Calendar = lazy(async () => ({ default: (await import('~/components/calendar/Calendar')).Calendar }))
 
 export default HOC()(function FlightSearch() {
   const [page] = useState(() => new FlightIndex())
@@ -40,7 +41,9 @@ export default HOC()(function FlightSearch() {
         </>
       )}
       {page.datedLeg !== undefined && (
-        <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
+        <Suspense fallback={null}>
+          <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
+        </Suspense>
       )}
     </Page>
   )

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { FlightResults } from '~/components/flightSearch/FlightResults'
 import { listedFlights } from '~/components/flightSearch/listedFlights'
-import { getLegTitle } from '~/services/flightConditions'
+import { getLegTitle } from '~/components/flights/legTitle'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
 import { flightSearch, searchAbroad } from '~/services/flightSearches'
 import { type FlightSelection, isDirect } from '~/services/flightSelection'

@@ -12,9 +12,9 @@ import { IntlDetail } from '~/components/flights/IntlDetail'
 import { legLabel } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
 import { Icon } from '~/components/icons/Icon'
-import { getWeek } from '~/services/dates'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
 import type { FlightSelection } from '~/services/flightSelection'
+import { weekdayOf } from '~/services/weekdays'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 import styles from './selectedIntlPrice.module.css'
 
@@ -35,7 +35,7 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
               {flight.Arrival.cityNameCn}
             </h2>
             <p className={styles.day}>
-              {day} {getWeek(new Date(day).getUTCDay())}
+              {day} {weekdayOf(day)}
               <span>总时长{flight.TotalFlightTime}</span>
             </p>
             <FlightVoyage data={flight} flightType="intl" className={styles.voyage} />
