@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { AskedPassenger, FlightExtra, SeatMapSeat } from '~/services/methods/flights'
 import { answered, unreachable } from '~/services/reply'
 import { BookedExtras, type ExtrasBooking } from './BookedExtras'
@@ -87,7 +87,8 @@ test('the booking gets the lines of all travellers, and each traveller his own',
   expect(services.seatsBeside(second, flight)).toHaveLength(1)
 
   const booking = bookingOf(travellers())
-  const extras = new BookedExtras(booking)
+  const showToast = vi.fn()
+  const extras = new BookedExtras(booking, { showToast })
   const stop = extras.follow()
   extras.confirm(services)
   expect(extras.amount).toBe(620.1)
@@ -110,6 +111,7 @@ test('the booking gets the lines of all travellers, and each traveller his own',
   })
   expect([booking.serviceItems, extras.services]).toEqual([[], undefined])
   expect([removed?.ServiceItem, booking.employeeList[0]?.ServiceItem]).toEqual([undefined, undefined])
+  expect(showToast.mock.calls).toMatchObject([[{ title: '旅客已变更，请重新选择附加服务' }]])
   stop()
 })
 

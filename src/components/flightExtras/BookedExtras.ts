@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { showToast } from '~/platform/overlay'
 import { sum } from '~/services/money'
 import type { ExtrasFlight, ExtrasTraveller, SeatLine, ServiceLine } from './extrasLines'
 import type { FlightServices } from './FlightServices'
@@ -16,9 +17,11 @@ export class BookedExtras {
   /** Shown again as it was confirmed. */
   services: FlightServices | undefined
   readonly #booking: ExtrasBooking
+  readonly #use
   #holders: ExtrasTraveller[] = []
 
-  constructor(booking: ExtrasBooking) {
+  constructor(booking: ExtrasBooking, use = { showToast }) {
+    this.#use = use
     this.#booking = booking
     makeAutoObservable(this, { services: observableRef }, { autoBind: true })
   }
@@ -56,6 +59,13 @@ export class BookedExtras {
       traveller.PersonFirstNameEN || traveller.FirstNameEn,
       traveller.Birthday || traveller.BirthDay,
     ]
-    return reaction(() => JSON.stringify(this.travellers.map(asked)), this.delAdditionalStore)
+    return reaction(
+      () => JSON.stringify(this.travellers.map(asked)),
+      () => {
+        if (this.#booking.serviceItems.length > 0)
+          this.#use.showToast({ title: '旅客已变更，请重新选择附加服务', duration: 3000 })
+        this.delAdditionalStore()
+      },
+    )
   }
 }

@@ -12,7 +12,7 @@ import { divide } from '~/services/money'
 import type { FlightSearchCondition } from '~/services/searchConditions'
 import styles from './FlightInsur.module.css'
 import { Insurance } from './Insurance'
-import type { InsuranceChoice } from './insuranceLines'
+import { type InsuranceChoice, priceOf } from './insuranceLines'
 import { offerName } from './offerName'
 
 const FlightInsurDetail = lazy(() => import('./FlightInsurDetail'))
@@ -103,7 +103,7 @@ export const FlightInsur = observer(
                 </span>
               ) : (
                 <>
-                  <span className={styles.price}>￥{offer.ProductPrice}/份</span>
+                  <span className={styles.price}>￥{priceOf(offer)}/份</span>
                   {offer.productBenefits?.slice(0, 3).map(({ ItemName, Cost }) => (
                     <span key={ItemName} className={styles.benefit}>
                       <span className={styles.item}>{ItemName}</span>￥{shortAmount(Cost)}

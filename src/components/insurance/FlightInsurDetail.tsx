@@ -3,7 +3,7 @@ import { ButtonBar } from '~/components/chrome/ButtonBar'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { RichText } from '~/components/text/RichText'
 import styles from './FlightInsurDetail.module.css'
-import type { InsuranceProduct } from './insuranceLines'
+import { type InsuranceProduct, priceOf } from './insuranceLines'
 import { offerName } from './offerName'
 
 interface FlightInsurDetailProps {
@@ -29,7 +29,7 @@ export default function FlightInsurDetail({ multInsurances, onClose }: FlightIns
           plain
           scroll
           showText
-          tabs={multInsurances.map((offer) => ({ title: offerName(offer), text: `￥${offer.ProductPrice}` }))}
+          tabs={multInsurances.map((offer) => ({ title: offerName(offer), text: `￥${priceOf(offer)}` }))}
           activeTab={shown}
           onTabClick={setShown}
         />

@@ -67,9 +67,12 @@ const commonLine = (product: InsuranceProduct) => ({
   RateCode: product.RateCode,
 })
 
-/** Inside the country a product is bought for each flight, at the company's price. */
+/** What one flight of one traveller costs inside the country: the company's price, or nothing for a gift. */
+export const priceOf = ({ IfGive, ProductPrice = 0 }: InsuranceProduct): number => (IfGive ? 0 : ProductPrice)
+
+/** Inside the country a product is bought for each flight. */
 export function flightLine(product: InsuranceProduct, flight: InsuredFlight): InsuranceChoice {
-  const price = product.IfGive ? 0 : (product.ProductPrice ?? 0)
+  const price = priceOf(product)
   const DayQty = dayjs(flight.ArrivalDate).diff(flight.DepartureDate, 'day') + 1
   return {
     ...commonLine(product),

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { Icon } from '~/components/icons/Icon'
 import styles from './ListPicker.module.css'
 import type { RowKey } from './RowSearch'
@@ -10,18 +11,28 @@ interface ChosenRowsProps<Row> {
 }
 
 /** What has been chosen so far, in sight whatever the list below shows. */
-export const ChosenRows = <Row,>({ rows, keyOf, textOf, onRemove }: ChosenRowsProps<Row>) =>
-  rows.length > 0 && (
-    <ul className={styles.chosen} aria-label="已选">
-      {rows.map((row) => (
-        <li key={keyOf(row)}>
-          <button type="button" aria-label={`移除${textOf(row)}`} onClick={() => onRemove(row)}>
-            <span className={styles.chip}>
-              <span className={styles.name}>{textOf(row)}</span>
-              <Icon icon="close" />
-            </span>
-          </button>
-        </li>
-      ))}
-    </ul>
+export function ChosenRows<Row>({ rows, keyOf, textOf, onRemove }: ChosenRowsProps<Row>) {
+  const strip = useRef<HTMLUListElement>(null)
+  const count = useRef(rows.length)
+  // The newest stands last, which may be beyond the edge.
+  useEffect(() => {
+    if (rows.length > count.current) strip.current?.scrollTo({ left: strip.current.scrollWidth, behavior: 'smooth' })
+    count.current = rows.length
+  }, [rows.length])
+  return (
+    rows.length > 0 && (
+      <ul ref={strip} className={styles.chosen} aria-label="已选">
+        {rows.map((row) => (
+          <li key={keyOf(row)}>
+            <button type="button" aria-label={`移除${textOf(row)}`} onClick={() => onRemove(row)}>
+              <span className={styles.chip}>
+                <span className={styles.name}>{textOf(row)}</span>
+                <Icon icon="close" />
+              </span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    )
   )
+}
