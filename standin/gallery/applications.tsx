@@ -1,12 +1,15 @@
 import { useState } from 'react'
 import { Bookbar, type BookbarTab } from '~/components/applications/Bookbar'
 import { BusinessInfo } from '~/components/applications/BusinessInfo'
+import { CalendarItem } from '~/components/applications/CalendarItem'
+import { CityItem } from '~/components/applications/CityItem'
 import { ItineraryDetails } from '~/components/applications/ItineraryDetails'
 import { ItineraryMulti } from '~/components/applications/ItineraryMulti'
 import { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
 import { RequestNotesItem } from '~/components/applications/RequestNotesItem'
 import { TripTravellers } from '~/components/applications/TripTravellers'
 import { ApproveItem } from '~/components/approvals/ApproveItem'
+import { Card } from '~/components/display/Card'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
 import { application } from './frame/application'
 import { Sample } from './frame/Sample'
@@ -49,13 +52,27 @@ const flows: ApproveNoteFlow[] = [
 export default function Applications() {
   const [choice] = useState(() => new RequestNoteChoice())
   const [tab, setTab] = useState<BookbarTab>()
+  const [city, setCity] = useState('')
+  const [stay, setStay] = useState<string[]>([])
   const [travellers] = useState(() => trip && new TripTravellers(trip, application))
   return (
     <>
       <Sample name="RequestNotesItem: on a search form" bare>
         <RequestNotesItem choice={choice} type="Air" />
       </Sample>
-      <Sample name="ItineraryDetails: to be booked, to be read">
+      <Sample name="CityItem, CalendarItem" bare>
+        <Card rows>
+          <CityItem label="入住城市" type="hotel" value={city} onChange={({ cityName }) => setCity(cityName)} />
+          <CalendarItem
+            isDefault={false}
+            checkInLabel="入住日期"
+            checkOutLabel="退房日期"
+            value={stay}
+            onChange={setStay}
+          />
+        </Card>
+      </Sample>
+      <Sample name="ItineraryDetails: to be booked">
         <ItineraryDetails detail={application} isReserved />
       </Sample>
       <Sample name="ItineraryDetails: to be read">

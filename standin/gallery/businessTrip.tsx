@@ -6,8 +6,10 @@ import { ItineraryOrder } from '~/components/businessTrip/ItineraryOrder'
 import { ProjectItem } from '~/components/businessTrip/ProjectItem'
 import { Staff } from '~/components/businessTrip/Staff'
 import { Button } from '~/components/buttons/Button'
+import { Cards } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { BankAccount } from '~/components/receivingAccounts/BankAccount'
+import { BankList } from '~/components/receivingAccounts/BankList'
 import { withExpenseSession } from '~/components/session/withExpenseSession'
 import type { ExpenseCategoryDetail } from '~/services/methods/applications'
 import type { BankAccount as Account, ExpenseDepartment } from '~/services/methods/expense'
@@ -22,6 +24,7 @@ function BusinessTrip() {
   const [people, setPeople] = useState('员工选择')
   const [isStaffOpen, setStaffOpen] = useState(false)
   const [budget, setBudget] = useState<ExpenseCategoryDetail[]>([])
+  const [isUpkeepOpen, setUpkeepOpen] = useState(false)
   const [account, setAccount] = useState<Account>()
   return (
     <>
@@ -51,8 +54,25 @@ function BusinessTrip() {
       <Sample name="BankAccount" bare>
         <BankAccount isEditing bankAccountType="ReceivingPrivate" value={account} onChange={setAccount} />
       </Sample>
+      <Sample name="BankList: the accounts of a company, to be changed">
+        <Row>
+          <Button kind="row-second" onClick={() => setUpkeepOpen(true)}>
+            单位账户
+          </Button>
+        </Row>
+        {isUpkeepOpen && (
+          <BankList
+            mode="edit"
+            bankAccountType="ReceivingPublic"
+            businessCompany={{ companyCode: 'S01', companyName: '澄砚会务服务有限公司' }}
+            onBack={() => setUpkeepOpen(false)}
+          />
+        )}
+      </Sample>
       <Sample name="ItineraryOrder" bare>
-        <ItineraryOrder detail={application} />
+        <Cards>
+          <ItineraryOrder detail={application} />
+        </Cards>
       </Sample>
     </>
   )

@@ -5,6 +5,8 @@ import { InfoItem } from '~/components/forms/InfoItem'
 
 interface CityItemProps extends FieldCheck<string>, Pick<CityListProps, 'type' | 'onChange'> {
   label?: string
+  /** Small under the label. */
+  note?: string
   required?: boolean
   /** What the user reads, where more than the value is to be checked. */
   text?: string

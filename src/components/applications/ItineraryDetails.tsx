@@ -1,11 +1,11 @@
-import { Icon } from '~/components/icons/Icon'
 import { EmptyState } from '~/components/lists/EmptyState'
 import type { JourneyType } from '~/services/bookingTripByDefault'
 import type { RequestNote } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import styles from './ItineraryDetails.module.css'
 import { JourneyBooking, type JourneyBookingProps } from './JourneyBooking'
-import { journeyIcons, journeyRows } from './journeyRows'
+import { JourneyMark } from './JourneyMark'
+import { type JourneyRow, journeyRows } from './journeyRows'
 
 interface ItineraryDetailsProps extends Pick<JourneyBookingProps, 'navigateType'> {
   detail: RequestNote
@@ -14,6 +14,19 @@ interface ItineraryDetailsProps extends Pick<JourneyBookingProps, 'navigateType'
   /** Each journey can be booked for those who are ticked. */
   isReserved?: boolean
 }
+
+/** What a journey is and where it leads. */
+export const JourneyHead = ({ type, title, label, text }: JourneyRow) => (
+  <div className={styles.head}>
+    <JourneyMark type={type} />
+    <div>
+      <h3 className={styles.title}>{title}</h3>
+      <p className={styles.facts}>
+        <span className={styles.label}>{label}</span> {text}
+      </p>
+    </div>
+  </div>
+)
 
 /** The journeys of a business-trip application. */
 export function ItineraryDetails({ detail, type, isReserved, navigateType }: ItineraryDetailsProps) {
@@ -24,12 +37,7 @@ export function ItineraryDetails({ detail, type, isReserved, navigateType }: Iti
     <ul className={styles.journeys}>
       {rows.map((row) => (
         <li key={row.title}>
-          <h3 className={styles.title}>{row.title}</h3>
-          <p className={styles.facts}>
-            <Icon {...journeyIcons[row.type]} size={18} />
-            <span className={styles.label}>{row.label}</span>
-            {row.text}
-          </p>
+          <JourneyHead {...row} />
           {isReserved && <JourneyBooking row={row} detail={detail} navigateType={navigateType} />}
         </li>
       ))}

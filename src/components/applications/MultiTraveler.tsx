@@ -12,17 +12,19 @@ export const MultiTraveler = observer(function MultiTraveler({ travellers }: { t
   return (
     <div className={styles.travellers}>
       <span className={styles.label}>出差人：</span>
-      {people.map((person) => (
-        <span key={person.PersonCode} className={styles.traveller}>
-          <CheckBox
-            label={person.FullName}
-            checked={booked.includes(person)}
-            disabled={!canTick(person)}
-            onChange={() => toggle(person)}
-          />
-          {!canTick(person) && <DescribeModal content={otherPolicy} />}
-        </span>
-      ))}
+      <div className={styles.people}>
+        {people.map((person) => (
+          <span key={person.PersonCode} className={styles.traveller}>
+            <CheckBox
+              label={person.FullName}
+              checked={booked.includes(person)}
+              disabled={!canTick(person)}
+              onChange={() => toggle(person)}
+            />
+            {!canTick(person) && <DescribeModal content={otherPolicy} />}
+          </span>
+        ))}
+      </div>
     </div>
   )
 })

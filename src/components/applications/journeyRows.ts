@@ -1,4 +1,3 @@
-import type { IconSource } from '~/components/icons/Icon'
 import type { JourneyType } from '~/services/bookingTripByDefault'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
 
@@ -11,13 +10,6 @@ export interface JourneyRow {
   title: string
   label: string
   text: string
-}
-
-export const journeyIcons: Record<JourneyType, { icon: IconSource; color: string }> = {
-  Air: { icon: 'flight', color: 'var(--flight)' },
-  Hotel: { icon: 'lodging', color: 'var(--hotel)' },
-  Train: { icon: 'train', color: 'var(--train)' },
-  Car: { icon: 'journey-car-type', color: 'var(--car)' },
 }
 
 // Cars have no kind of journey of their own.

@@ -31,8 +31,9 @@ const categories: PickerList<Category> = {
   renderRow: ({ Code, CName }) => {
     const { icon, color } = expenseCategory(Code)
     return (
-      <span>
-        <Icon icon={icon as IconSource} color={color} size={20} /> {CName}
+      <span className={styles.category}>
+        <Icon icon={icon as IconSource} color={color} size={20} />
+        {CName}
       </span>
     )
   },

@@ -11,6 +11,7 @@ type Headline = ResultOf<'QelApi.Qel.Cost.BCHeadlineByCondition'>['BCHeadlines']
 const list: PickerList<Headline> = {
   title: '公司抬头',
   placeholder: '请输入关键字搜索',
+  groups: [{ title: '公司抬头簿', rows: [], header: true }],
   rows: async () => {
     const reply = await CostInfo.getBCHeadlineByCondition({
       HeadlineCompanyCode: sessionState.record?.CorpCode ?? '',

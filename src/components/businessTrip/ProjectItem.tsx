@@ -10,6 +10,7 @@ type Project = ResultOf<'QelApi.Qel.Cost.ProjectMTRGetAll'>['ProjectList'][numbe
 const list: PickerList<Project> = {
   title: '项目选择',
   placeholder: '请输入关键字搜索',
+  groups: [{ title: '项目薄', rows: [], header: true }],
   rows: async () => mapReply(await CostInfo.getProjectMTRAll({}), ({ ProjectList }) => ProjectList ?? []),
   keyOf: ({ Name }) => Name,
   textOf: ({ Name }) => Name,

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { Fragment, useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { BlockItem } from '~/components/forms/BlockItem'
@@ -26,12 +26,12 @@ const Trail = observer(function Trail({ store }: { store: StaffPickerStore }) {
         通讯录
       </Button>
       {trail.map(({ DepartmentCode, NameCn }, index) => (
-        <span key={DepartmentCode}>
-          /{' '}
+        <Fragment key={DepartmentCode}>
+          /
           <Button kind="link" disabled={index === trail.length - 1} onClick={() => goBack(index + 1)}>
             {NameCn}
           </Button>
-        </span>
+        </Fragment>
       ))}
     </nav>
   )
@@ -87,9 +87,10 @@ export const Staff = observer(function Staff({ onChange, onBack }: StaffProps) {
               showIcon={false}
               label={row.NameCn}
               extraContent={
-                <>
-                  下级 <Arrow />
-                </>
+                <span className={styles.below}>
+                  下级
+                  <Arrow />
+                </span>
               }
               onSelect={() => open(row)}
             />

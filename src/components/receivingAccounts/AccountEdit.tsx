@@ -20,8 +20,15 @@ import { issueTypes } from '~/services/tables/issueTypes'
 import { AccountForm, type AccountOwner } from './AccountForm'
 
 const bankList: PickerList<(typeof banks)[number]> = {
-  title: '选择开户银行',
+  title: '选择分支行',
   placeholder: '搜索',
+  header: (
+    <Tips
+      wide
+      showClose
+      text="部分农村信用社股份制改革为农村商业银行、农村合作银行后，仍归类在“农村信用社”下；在农村商业银行、农村合作银行中找不到所需银行时，可尝试在“农村信用社”下查找。"
+    />
+  ),
   rows: banks,
   keyOf: ({ id }) => id,
   textOf: ({ name }) => name,

@@ -42,6 +42,7 @@ export const application: RequestNote & RequestNoteSummary = {
   DocTypeID: 7,
   CompanyCode: 'C01',
   UserCode: 'U1001',
+  UserName: '陈思远',
   StaffCode: 'P1',
   DepartmentCode: 'D8',
   DepartmentCName: '华南区',

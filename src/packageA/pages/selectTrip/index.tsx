@@ -1,24 +1,17 @@
 import { useEffect, useState } from 'react'
+import { JourneyMark } from '~/components/applications/JourneyMark'
 import { Button } from '~/components/buttons/Button'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { Accordion } from '~/components/display/Accordion'
 import { Card } from '~/components/display/Card'
-import { Icon, type IconSource } from '~/components/icons/Icon'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { SelectTrip } from './SelectTrip'
 import styles from './selectTrip.module.css'
-import { groupNames, type JourneyCode } from './tripRows'
-
-const icons: Record<JourneyCode, { icon: IconSource; color: string }> = {
-  Air: { icon: 'flight', color: 'var(--flight)' },
-  Hotel: { icon: 'lodging', color: 'var(--hotel)' },
-  Train: { icon: 'train', color: 'var(--train)' },
-  Other: { icon: 'taxi', color: 'var(--car)' },
-}
+import { groupNames } from './tripRows'
 
 export default HOC()(function SelectTripPage() {
   const [page] = useState(() => new SelectTrip())
@@ -37,7 +30,7 @@ export default HOC()(function SelectTripPage() {
             showArrow
             renderHeader={
               <span className={styles.group}>
-                <Icon {...icons[code]} size={20} />
+                <JourneyMark type={code === 'Other' ? 'Car' : code} />
                 {groupNames[code]}
               </span>
             }

@@ -1,0 +1,52 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { Calendar } from '~/components/calendar/Calendar'
+import type { CalendarSelection, DateChoiceOptions } from '~/components/calendar/DateChoice'
+import { InfoItem } from '~/components/forms/InfoItem'
+
+interface CalendarItemProps extends Pick<DateChoiceOptions, 'minDate' | 'maxDate' | 'isDefault'> {
+  value?: CalendarSelection
+  checkInLabel?: string
+  checkOutLabel?: string
+  isEditing?: boolean
+  onChange: (dates: CalendarSelection) => void
+}
+
+const day = (date?: string) => (date ? dayjs(date).format('YYYY-MM-DD') : '')
+
+/** Two form rows for the first and the last day of a journey, which one calendar chooses together. */
+export function CalendarItem({
+  value = [],
+  checkInLabel = '出发日期',
+  checkOutLabel = '返程日期',
+  isEditing = true,
+  onChange,
+  ...limits
+}: CalendarItemProps) {
+  const [isOpen, setOpen] = useState(false)
+  const [first, last] = [day(value[0]), day(value[1])]
+  const nights = first && last ? dayjs(last).diff(first, 'day') : 0
+  const row = { isEditing, placeholder: 'YYYY-MM-DD', onClick: () => setOpen(true) }
+  return (
+    <>
+      <InfoItem {...row} label={checkInLabel} value={first} />
+      <InfoItem
+        {...row}
+        label={checkOutLabel}
+        value={last}
+        note={limits.isDefault === false ? `${nights}晚` : undefined}
+      />
+      {isOpen && (
+        <Calendar
+          {...limits}
+          dates={[first, last]}
+          onChange={(dates) => {
+            setOpen(false)
+            onChange(dates)
+          }}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </>
+  )
+}
