@@ -14,7 +14,7 @@ async function chooseDay(top: FrameLocator, row: string, day: dayjs.Dayjs) {
 
 async function chooseCity(top: FrameLocator, row: string, city: string) {
   await top.getByRole('button', { name: row }).click()
-  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).click()
+  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).last().click()
 }
 
 test('a trip is applied for, refused by a fault, approved, changed, approved anew and cancelled', async () => {
@@ -32,6 +32,9 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await top.getByRole('dialog', { name: '成本中心' }).getByRole('button', { name: '华南销售费用' }).click()
   await top.getByText('往返', { exact: true }).click()
   await chooseCity(top, '出发城市', '上海')
+  await chooseCity(top, '到达城市', '上海')
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('status').getByText('出发与到达城市不能相同').waitFor()
   await chooseCity(top, '到达城市', '深圳')
   await top.getByRole('button', { name: '提交' }).click()
 
@@ -76,4 +79,22 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await top.getByRole('button', { name: '确定' }).click()
   await top.getByText('已取消').waitFor()
   expect(await top.getByRole('button', { name: '取消申请单' }).count()).toBe(0)
+})
+
+test.each([
+  ['something was booked under it', '13800000005', 61001, undefined, '订单编号'],
+  ['its orders cannot be read', '13800000001', 61012, '订单服务维护中', '订单服务维护中'],
+])('an application cannot be cancelled when %s', async (_, as, id, refusal, orders) => {
+  const { page, top, backend } = await openPhone({ as, at: `/packageA/pages/business/detail/detail?id=${id}` })
+  const cancel = top.getByRole('button', { name: '取消申请单' })
+  if (refusal) {
+    await cancel.waitFor()
+    await backend('fault', { method: 'QelApi.Tundral.QelSalesOrderByConditionGet', message: refusal })
+    await page.reload()
+  }
+  await top.getByRole('button', { name: '订单', exact: true }).click()
+  await top.getByRole('dialog').getByText(orders).first().waitFor()
+  await top.getByRole('button', { name: '关闭' }).click()
+  await top.getByRole('heading', { name: '审批记录' }).waitFor()
+  expect(await cancel.count()).toBe(0)
 })

@@ -53,3 +53,22 @@ test('an approved application opens the searches of its journeys for those who a
       personCodes: 'P1005',
     })
 })
+
+test('the journey picker books for all who make the trip, and puts no token into an address', async () => {
+  const picker = '/packageA/pages/selectTrip/index?requestNoteID=61001&code='
+  const flights = await openPhone({ as: '13800000005', at: `${picker}Air` })
+  await flights.top.getByText('回程：北京-深圳').waitFor()
+  await flights.top.getByRole('button', { name: '预订' }).first().click()
+  await isSearchFilledIn(flights.top, 'P1005,P1010')
+
+  const { top } = await openPhone({ as: '13800000005', at: `${picker}Train` })
+  await top.getByRole('button', { name: '预订' }).click()
+  await expect
+    .poll(() => address(top))
+    .toEqual({
+      path: '/moduleTrain/pages/train/index/index',
+      requestNoteID: '61001',
+      journeyID: expect.any(String),
+      personCodes: 'P1005,P1010',
+    })
+})

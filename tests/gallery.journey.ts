@@ -160,6 +160,27 @@ test('after midnight a stay can begin with the night that is running', async () 
   await page.getByText(/^After midnight: \S+ - \S+$/).waitFor()
 })
 
+test('a stored receiving account opens with its bank and the name of its city, and is saved again as it is', async () => {
+  const page = await openGallery('businessTrip', '13800000001')
+  const tap = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
+  const editor = page.getByRole('dialog', { name: '编辑收款账号' })
+  await tap('单位账户')
+  await tap('添加收款账户')
+  await page.getByLabel('银行卡号').fill('6222000011112222')
+  await tap('开户银行')
+  await tap('工商银行')
+  await tap('开户省市')
+  await tap(/^深圳$/)
+  await page.getByRole('textbox', { name: '分支行' }).fill('科技园支行')
+  await tap('确定')
+
+  await tap('6222000011112222')
+  await editor.getByRole('button', { name: '开户银行 工商银行' }).waitFor()
+  await editor.getByRole('button', { name: '开户省市 深圳' }).waitFor()
+  await tap('确定')
+  await editor.waitFor({ state: 'detached' })
+})
+
 test('a booking against the policy goes on with its reasons; the total follows insurance, its shares the total', async () => {
   const page = await openGallery('flightBooking', '13800000001')
   const tap = (name: string | RegExp) => page.getByRole('button', { name }).click()

@@ -1,6 +1,6 @@
 import type { AddressHistory } from '~/services/methods/cars'
 import type { DeliveryAddressForm } from '~/services/methods/company'
-import type { BankAccount } from '~/services/methods/expense'
+import type { BankAccount, BankAccountOwner } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
 import type { Application, OlderApplication } from './applications'
 import { Clock } from './clock'
@@ -265,7 +265,7 @@ export class World {
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
   readonly invoices = new Map<string, Invoice>()
   /** Receiving accounts of the expense system. */
-  readonly bankAccounts = new Map<string, { owner: string; account: BankAccount }>()
+  readonly bankAccounts = new Map<string, { owner: string; account: BankAccount & BankAccountOwner }>()
   readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()
   readonly serviceTickets = new Map<number, ServiceTicket>()
   readonly deliveryAddresses = new Map<number, DeliveryAddressForm>()

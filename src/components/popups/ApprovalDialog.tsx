@@ -45,7 +45,8 @@ export function ApprovalDialog({
       {subject && <p className={styles.subject}>{subject}</p>}
       <textarea
         className={styles.opinion}
-        data-autofocus
+        // An opinion that stands there already needs no keyboard over the buttons.
+        data-autofocus={typed ? undefined : ''}
         aria-label="审批意见"
         aria-required={required}
         placeholder={required ? `${hint}，此项必填` : hint}

@@ -26,7 +26,7 @@ export interface BankAccount {
   openAccountCityCode?: string | null
 }
 
-interface BankAccountOwner {
+export interface BankAccountOwner {
   bankAccountType: string
   /** Null without a company. */
   businessCompanyCode?: string | null

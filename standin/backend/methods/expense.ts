@@ -28,11 +28,13 @@ answer('Organization/GetDeparmentList', (_, { world, caller, ok }) => {
   return ok({ list: below('') })
 })
 
-answer('BankAccount/GetList', (_, { world, caller, ok }) =>
+answer('BankAccount/GetList', (asked, { world, caller, ok }) =>
   ok({
     list: [...world.bankAccounts.values()]
       .filter(({ owner }) => owner === caller.userCode)
-      .map(({ account }) => account),
+      .map(({ account }) => account)
+      .filter(({ bankAccountType }) => bankAccountType === asked.bankAccountType)
+      .filter(({ businessCompanyCode = null }) => businessCompanyCode === (asked.businessCompanyCode ?? null)),
   }),
 )
 answer('BankAccount/Save', ({ id, ...account }, { world, caller, ok, refuse }) => {

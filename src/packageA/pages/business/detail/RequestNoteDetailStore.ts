@@ -17,6 +17,8 @@ export class RequestNoteDetailStore {
   detail?: RequestNote = undefined
   /** Why there is none. */
   message = ''
+  /** The backend does not show it to this user: asking again is of no use. */
+  isBarred = false
   /** Missing when they could not be read. */
   flows?: readonly ApproveNoteFlow[] = undefined
   /** What has been spent of the budget. */
@@ -64,6 +66,7 @@ export class RequestNoteDetailStore {
   async load(): Promise<void> {
     const isCurrent = this.#question.begin()
     this.message = ''
+    this.isBarred = false
     const [note, flows] = await Promise.all([
       readApplication({ ID: this.id, OperationUserCode: this.#account }),
       CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
@@ -72,6 +75,7 @@ export class RequestNoteDetailStore {
     if (!note.ok) {
       runInAction(() => {
         this.message = note.message
+        this.isBarred = note.code === 100
         if (this.#isOutdated) this.detail = undefined
       })
       return

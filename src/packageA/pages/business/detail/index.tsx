@@ -29,6 +29,7 @@ export default HOC()(function BusinessDetail() {
 
   function content() {
     if (!id) return <EmptyState text="申请单不存在" />
+    if (!detail && store.isBarred) return <EmptyState text={message} />
     if (!detail && message) return <FailedState text={message} onRetry={store.load} />
     if (!detail)
       return (

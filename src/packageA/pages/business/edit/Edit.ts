@@ -68,7 +68,7 @@ export class Edit {
     const reply = await readApplication({ ID: this.id ?? '', OperationUserCode: this.#user.Account })
     runInAction(() => {
       if (!reply.ok) {
-        this.state = 'failed'
+        this.state = reply.code === 100 ? 'barred' : 'failed'
         this.message = reply.message
         return
       }
