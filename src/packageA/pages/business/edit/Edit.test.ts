@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { CurrentPosition } from '~/services/CurrentPosition'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
 import { sessionState } from '~/services/sessionState'
 import { backend, signedIn } from '../../../../../tests/session'
@@ -59,7 +60,10 @@ async function opened(id: string, answers: Record<string, object | undefined> = 
   })
   const record = sessionState.record
   if (!record) throw new Error('Nobody is signed in')
-  const edit = new Edit(record)
+  const edit = new Edit(
+    record,
+    new CurrentPosition({ currentPosition: async () => undefined, getLocationGeo: vi.fn() }),
+  )
   await edit.start()
   return {
     edit,

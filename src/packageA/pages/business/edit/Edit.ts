@@ -35,12 +35,13 @@ export class Edit {
   isApprovalAsked = false
   readonly form = new Form()
   readonly journeyForm = new Form()
-  readonly position = new CurrentPosition()
+  readonly position: CurrentPosition
   readonly #user: AccountRecord
   readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
   #approval?: Promise<Reply<ApplicationApproval>>
 
-  constructor(user: AccountRecord) {
+  constructor(user: AccountRecord, position = new CurrentPosition()) {
+    this.position = position
     this.#user = user
     this.base = newApplication(user)
     makeAutoObservable(
