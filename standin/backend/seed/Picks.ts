@@ -81,7 +81,7 @@ export class Picks {
       : trainsBetween(...question)
           .sort((one, other) => one.on - one.off - (other.on - other.off))
           .map((offer) => [offer])
-    const quickest = ways.filter((way) => way.every(isGood)).slice(0, 5)
+    const quickest = ways.filter((way) => way.every(isGood)).slice(0, 2)
     return train(hashPick(quickest, day, from, to).flatMap(withSeat), this.#options(wish))
   }
 

@@ -132,7 +132,7 @@ function toNote(
     EndDate: `${until}T23:59:59`,
     CostCenterID: applicant.costCentre,
     CostCenterInfo: world.costCentres.get(applicant.costCentre)?.name ?? '',
-    TotalAmount: 8000,
+    TotalAmount: isFull ? 20_000 : 8000,
     StatusID: 2,
     Action: 1,
     RequestNoteJourneys: [flights, ...(isFull ? others : [])].map((JourneyContent) => ({ Action: 1, JourneyContent })),
