@@ -1,6 +1,10 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { lowestPrice } from '../standin/backend/offers/fares'
+import { cheaperFlights } from '../standin/backend/offers/flightPolicy'
+import { directJourneys } from '../standin/backend/offers/journeys'
+import { type City, findCity } from '../standin/backend/offers/places'
 import type { Order } from '../standin/backend/orderRecord'
 import { openPhone, type Phone } from './phone'
 import { chooseCity } from './searchFlights'
@@ -46,6 +50,17 @@ async function findFlights(
   await top.getByRole('heading', { name: new RegExp(`${from}.*${to}`) }).waitFor()
 }
 
+/** The number of the cheapest flight of a day that is dearer than another which leaves at about the same time. */
+function dearFlight(from: string, to: string, day: Dayjs): string {
+  const now = Date.now()
+  const flights = directJourneys(findCity(from) as City, findCity(to) as City, day.format('YYYY-MM-DD'))
+  const [found] =
+    flights
+      .toSorted((one, other) => lowestPrice(one, now) - lowestPrice(other, now))
+      .find((one) => cheaperFlights({ TimeLowTicket: 120 }, one, lowestPrice(one, now), flights, now).breaches[0]) ?? []
+  return `${found?.airline}${found?.number}`
+}
+
 const amount = async (top: FrameLocator): Promise<number> =>
   Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
 
@@ -88,10 +103,13 @@ test('a return trip against the policy asks for a reason, and waits for those wh
   const { top } = phone
   const stay = top.getByRole('button', { name: '任性，继续预订' })
   await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths, inTwoMonths.add(3, 'day')] })
-  for (const leg of ['第1程', '第2程']) {
+  const dear = {
+    第1程: dearFlight('SHA', 'BJS', inTwoMonths),
+    第2程: dearFlight('BJS', 'SHA', inTwoMonths.add(3, 'day')),
+  }
+  for (const [leg, hasText] of Object.entries(dear)) {
     await top.getByRole('heading', { name: leg }).waitFor()
-    // Dearer than others that leave at the same time.
-    await top.getByRole('listitem').nth(8).click()
+    await top.getByRole('listitem').filter({ hasText, hasNotText: '转' }).first().click()
     await top.getByText('您所选的航班已违背：航班价格前后120分钟内是最低价').waitFor()
     await stay.click()
     await top.getByRole('button', { name: '预订' }).nth(1).click()
