@@ -25,8 +25,8 @@ const stay = (top: FrameLocator) => top.getByRole('button', { name: '任性，�
 async function isBookedAt(top: FrameLocator, price: string): Promise<void> {
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
   await top.getByRole('button', { name: '详情' }).click()
-  const text = await top.getByRole('dialog', { name: '航班详情' }).innerText()
-  expect(text.replaceAll(/\s/g, '')).toContain(price)
+  const details = top.getByRole('dialog', { name: '航班详情' })
+  await expect.poll(async () => (await details.innerText()).replaceAll(/\s/g, '')).toContain(price)
 }
 
 const book = (top: FrameLocator, fare: RegExp | string = '经济舱') =>

@@ -17,8 +17,9 @@ export class AskedRows<Row> {
     makeAutoObservable(this, { rows: observableRef }, { autoBind: true })
   }
 
-  /** A question will follow in a moment. */
+  /** A question will follow in a moment: the answer to the one before no longer counts. */
   expect(): void {
+    this.#question.cancel()
     this.state = 'loading'
   }
 

@@ -1,8 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { hideLoading, showLoading } from '~/platform/overlay'
 import { MsgCenter } from './messages'
 import type { InboxMessage } from './methods/messages'
 import { PagedList } from './PagedList'
-import { mapReply } from './reply'
+import { mapReply, type Reply } from './reply'
 import { sessionState } from './sessionState'
 
 const askInbox = (PageSize: number, PageIndex: number) =>
@@ -13,10 +14,20 @@ const askInbox = (PageSize: number, PageIndex: number) =>
     NotifyChannel: 'MobilePush',
   })
 
+/** A badge has room for two figures. */
+const MOST_UNREAD = 99
+
+/** The inbox says in its result whether it has done what was asked. */
+async function isDone(sent: Promise<Reply<{ Code?: number }>>): Promise<boolean> {
+  showLoading()
+  const reply = await sent.finally(hideLoading)
+  return reply.ok && reply.value?.Code === 0
+}
+
 /** How many messages wait to be read; nothing when that cannot be told. */
 export async function countUnread(): Promise<number | undefined> {
   const reply = sessionState.account ? await askInbox(1, 1) : undefined
-  return reply?.ok ? reply.value.UnreadCount : undefined
+  return reply?.ok ? Math.min(reply.value.UnreadCount, MOST_UNREAD) : undefined
 }
 
 /** The user's inbox. What is marked or deleted in it changes in the loaded rows too. */
@@ -27,7 +38,7 @@ export class InboxStore {
       const reply = await askInbox(10, page)
       if (reply.ok) {
         runInAction(() => {
-          this.unreadCount = reply.value.UnreadCount
+          this.unreadCount = Math.min(reply.value.UnreadCount, MOST_UNREAD)
         })
       }
       return mapReply(reply.ok ? { ...reply, rowCount: reply.value.Total } : reply, ({ Items }) => Items)
@@ -41,16 +52,14 @@ export class InboxStore {
 
   /** Answers whether it was done. */
   async inboxMessageBatchRead(IDs: string[]): Promise<boolean> {
-    const reply = await MsgCenter.inboxMessageBatchRead({ IDs })
-    if (!reply.ok || reply.value.Code !== 0) return false
+    if (!(await isDone(MsgCenter.inboxMessageBatchRead({ IDs })))) return false
     this.messages.revise((rows) => rows.map((each) => (IDs.includes(each.ID) ? { ...each, IsRead: true } : each)))
     return true
   }
 
   /** Answers whether it was done. */
   async inboxMessageBatchDelete(IDs: string[]): Promise<boolean> {
-    const reply = await MsgCenter.inboxMessageBatchDelete({ IDs })
-    if (!reply.ok || reply.value.Code !== 0) return false
+    if (!(await isDone(MsgCenter.inboxMessageBatchDelete({ IDs })))) return false
     this.messages.revise((rows) => rows.filter(({ ID }) => !IDs.includes(ID)))
     return true
   }

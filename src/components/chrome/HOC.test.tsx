@@ -5,6 +5,15 @@ import { hasRight } from '~/services/permissions'
 import { backend, person, signedIn, token } from '../../../tests/session'
 import { HOC } from './HOC'
 
+test('a visitor who is not signed in sees nothing of the page and is led to the start, with the way back', async () => {
+  history.replaceState(null, '', '#/approval?orderID=7')
+  const Page = HOC({ validLogin: true })(() => <p>订单</p>)
+  const root = document.createElement('main')
+  render(<Page />, root)
+  await vi.waitFor(() => expect(location.href).toContain('?redirect_uri=%2Fapproval%3ForderID%3D7'))
+  expect(root.textContent).toBe('')
+})
+
 test('a page begins anew when the rights of the user have changed since he signed in', async () => {
   let opened = 0
   const Page = HOC({ refreshUserInfo: true })(() => {

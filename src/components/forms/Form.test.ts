@@ -45,6 +45,7 @@ test('the first fault in the order of the page is named, and its row gets the fo
 
 test.each<[string, (form: Form) => CheckedRow, string | undefined]>([
   ['a mobile number', (form) => form.getField('13801722719', 'phone'), undefined],
+  ['eleven digits of any kind', (form) => form.getField('02161234567', 'phone'), undefined],
   ['a mobile number with a blank', (form) => form.getField('138 0172271', 'phone'), '手机号码格式不正确'],
   ['a required address left empty', (form) => form.getField('', 'email'), '邮箱格式不正确'],
   ['an address without a name of its host', (form) => form.getField('chen@', 'email'), '邮箱格式不正确'],

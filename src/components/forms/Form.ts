@@ -1,5 +1,5 @@
 import { showToast } from '~/platform/overlay'
-import { isEmail, isMobile } from '~/services/checks'
+import { isEmail, isMobileOf } from '~/services/checks'
 
 /** What a row tells its form: spread `form.getField(value)` into the row, and set what differs. */
 export interface FieldCheck<Value = unknown> {
@@ -27,7 +27,7 @@ interface Field {
 }
 
 const kinds = {
-  phone: { validator: (value: unknown) => !value || isMobile(String(value)), errorInfo: '手机号码格式不正确' },
+  phone: { validator: (value: unknown) => !value || isMobileOf(String(value), '86'), errorInfo: '手机号码格式不正确' },
   email: { validator: (value: unknown) => !value || isEmail(String(value)), errorInfo: '邮箱格式不正确' },
 }
 

@@ -14,7 +14,11 @@ test('the badge is renewed every half minute, stops at 99, outlives a failure an
   })
   const place = document.createElement('div')
   const after = async (seconds: number) => {
-    await act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
+    await act(async () => {
+      await vi.advanceTimersByTimeAsync(seconds * 1000)
+      await vi.dynamicImportSettled()
+      await vi.advanceTimersByTimeAsync(0)
+    })
     return place.querySelectorAll('button')[2]?.textContent?.match(/\d+/)?.[0]
   }
   await act(() => render(<TabBar />, place))

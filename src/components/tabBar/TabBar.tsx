@@ -47,7 +47,7 @@ function useUnread(): number {
     async function ask(): Promise<boolean> {
       const { countUnread } = await import('~/services/InboxStore')
       const count = await countUnread()
-      if (count !== undefined) setUnread(Math.min(count, 99))
+      if (count !== undefined) setUnread(count)
       return false
     }
     let stop = afterDrawing(() => {

@@ -1,14 +1,15 @@
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Card } from '~/components/display/Card'
 import { Tag } from '~/components/display/Tag'
 import type { Booking } from '~/components/flightBooking/Booking'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
+import { lazyContent } from '~/components/popups/lazyContent'
 import { getWeek } from '~/services/weekdays'
 import styles from './RouteBox.module.css'
 
-const Airline = lazy(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))
+const Airline = lazyContent(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))
 
 const kinds = ['单程', '双程']
 const SHOWN = 2
@@ -46,9 +47,7 @@ export function RouteBox({ booking }: { booking: Booking }) {
       </div>
       {isOpen && (
         <FloatLayout halfPopup title="航班详情" onClose={() => setOpen(false)}>
-          <Suspense fallback={null}>
-            <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
-          </Suspense>
+          <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
         </FloatLayout>
       )}
     </Card>
