@@ -61,8 +61,8 @@ function dearFlight(from: string, to: string, day: Dayjs): string {
   return `${found?.airline}${found?.number}`
 }
 
-const amount = async (top: FrameLocator): Promise<number> =>
-  Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
+const amount = async (top: FrameLocator, title = '应付金额'): Promise<number> =>
+  Number((await top.getByText(new RegExp(`^${title}：¥`)).textContent())?.replace(/[^\d.]/g, ''))
 
 /** Sends the confirmed booking: the order as the backend has it, which must cost what the pages have shown. */
 async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
@@ -78,7 +78,33 @@ async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
   return order
 }
 
-test('a domestic flight on business: each page and the order have the same amount', async () => {
+/** Opens the search for other flights than those of an order, as its page would. */
+async function beginChange({ page }: Phone, TradeID: string): Promise<void> {
+  await page.evaluate(async (TradeID) => {
+    const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? '')
+    const { Account: BookerID, EmpCode: person } = stored('QELACCOUNTINFOv1')
+    const answer = await fetch('/backend/api/v2', {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${stored('QELACCOUNTTOKEN')}` },
+      body: new URLSearchParams({ method: 'QelApi.Tundral.SimTradeGet', param: JSON.stringify({ TradeID, BookerID }) }),
+    })
+    const { Trade } = (await answer.json()).Result
+    const value = {
+      orderDetail: { Trade: { ...Trade, Orders: Trade.Orders.slice(0, 1) } },
+      toChange: true,
+      reason: '会议改期',
+      voluntarily: true,
+    }
+    const opening = indexedDB.open('cache')
+    await new Promise((resolve) => opening.addEventListener('success', resolve))
+    const writing = opening.result.transaction('cacheStore', 'readwrite')
+    writing.objectStore('cacheStore').put(JSON.stringify({ id: '1', person, value }), 'OrderInfo')
+    await new Promise((resolve) => writing.addEventListener('complete', resolve))
+    location.hash = `/pages/flights/index/index?request=${encodeURIComponent('{"key":"OrderInfo"}')}`
+  }, TradeID)
+}
+
+test('a domestic flight on business: each page and the order have the same amount, and so has its change', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
@@ -96,6 +122,23 @@ test('a domestic flight on business: each page and the order have the same amoun
   await top.getByRole('dialog', { name: '请阅读并同意条款' }).getByRole('button', { name: '确定' }).click()
   const order = await submit(phone, shown)
   expect(order.lines.map(({ category }) => category)).toEqual([8, 4])
+
+  await phone.backend('step', { number: order.number, status: 11 })
+  await beginChange(phone, order.number)
+  await top.getByRole('button', { name: '因公出行' }).click()
+  await top.getByRole('listitem').nth(1).click()
+  await top
+    .getByRole('button', { name: /^(预订|改签)$/ })
+    .first()
+    .click()
+  const charge = await amount(top, '改签费用')
+  await top.getByText('旧', { exact: true }).waitFor()
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('heading', { name: '改签申请提交成功' }).waitFor()
+  const { lines } = (await phone.backend('read', { number: order.number })) as Order
+  expect(charge).toBeGreaterThan(0)
+  expect(lines.slice(2)).toMatchObject([{ kind: 2, amount: charge * 100, follows: order.lines[0]?.guid }])
 })
 
 test('a return trip against the policy asks for a reason, and waits for those who approve it', async () => {
@@ -154,7 +197,7 @@ test('under an approved application its cities, days, reason and cost centre are
   expect(order.application).toMatch(/61001$/)
 })
 
-test('a private trip has no policy and is paid at once', async () => {
+test('a private trip is ordered once, whatever is pressed meanwhile, and paid as it was shown', async () => {
   const phone = await openPhone({ as: '13800000004', at: home })
   const { top } = phone
   await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths], search: '因私出行' })
@@ -169,8 +212,28 @@ test('a private trip has no policy and is paid at once', async () => {
   expect(shown).toBeGreaterThan(0)
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  // The back key while the order is on its way.
+  await phone.page.route('**/api/v2', async (route) => {
+    if (route.request().postData()?.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow'))
+      await phone.page.getByRole('button', { name: '返回键' }).click()
+    await route.continue()
+  })
   const order = await submit(phone, shown)
   expect(order.lines.map(({ payment, isPublic }) => [payment.settlement, isPublic])).toEqual([[11, false]])
+
+  // Twenty seconds pass, for the backend and for the page.
+  await phone.backend('clock', { forward: 20 })
+  await top.locator('body').evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 20_000
+  })
+  await top.getByRole('button', { name: '去支付' }).click()
+  await top.getByRole('button', { name: '确认支付' }).click()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  expect(await phone.backend('read', { number: order.number })).toMatchObject({ lines: [{ paid: shown * 100 }] })
+  // Nothing leads back to the button that orders.
+  await top.getByRole('button', { name: '返回', exact: true }).click()
+  await top.getByRole('button', { name: '机票', exact: true }).waitFor()
 })
 
 test('somebody from outside the company comes along, a child may not', async () => {

@@ -36,7 +36,13 @@ const Summary = observer(({ page }: { page: Confirmation }) => {
     <>
       <Airline flightList={store.flightList} flightType={flightType} leg="新" showDescribe />
       {store.IsContrPolicy && <BreachNotice content={store.ContrContent} />}
-      <Airline flightList={heldFlights(orderDetail)} flightType={flightType} leg="旧" showDescribe />
+      <Airline
+        flightList={heldFlights(orderDetail)}
+        flightType={flightType}
+        leg="旧"
+        showDescribe
+        className={styles.replaced}
+      />
     </>
   )
 })

@@ -46,8 +46,13 @@ export function RouteBox({ booking }: { booking: Booking }) {
         </Button>
       </div>
       {isOpen && (
-        <FloatLayout halfPopup title="航班详情" onClose={() => setOpen(false)}>
-          <Airline flightList={flights} flightType={isDomestic ? 'domestic' : 'intl'} tripType={tripType} />
+        <FloatLayout defaultPopup title="航班详情" onClose={() => setOpen(false)}>
+          <Airline
+            flightList={flights}
+            flightType={isDomestic ? 'domestic' : 'intl'}
+            tripType={tripType}
+            className={styles.flight}
+          />
         </FloatLayout>
       )}
     </Card>
