@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { Price } from '~/components/display/Price'
 import { InfoItem } from '~/components/forms/InfoItem'
+import { lazyPopup } from '~/components/popups/lazyPopup'
 import { type BookedProduct, type CouponKind, type CouponRecord, couponAmount } from '~/services/coupons'
 import { hasRight } from '~/services/permissions'
-import { CouponList } from './CouponList'
+
+const CouponList = lazyPopup('优惠券', async () => ({ default: (await import('./CouponList')).CouponList }))
 
 interface CouponItemProps {
   /** Without it discount coupons. */

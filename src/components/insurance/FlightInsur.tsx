@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { classes } from '~/components/classes'
 import { Card } from '~/components/display/Card'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { Tick } from '~/components/forms/Tick'
 import { Icon } from '~/components/icons/Icon'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { settings } from '~/platform/settings'
 import type { FlightSelection } from '~/services/flightSelection'
 import { divide } from '~/services/money'
@@ -15,7 +16,7 @@ import { Insurance } from './Insurance'
 import { type InsuranceChoice, priceOf } from './insuranceLines'
 import { offerName } from './offerName'
 
-const FlightInsurDetail = lazy(() => import('./FlightInsurDetail'))
+const FlightInsurDetail = lazySheet(() => import('./FlightInsurDetail'))
 
 interface FlightInsurProps {
   /** False only shows what was chosen. */
@@ -114,11 +115,7 @@ export const FlightInsur = observer(
             </button>
           ))}
         </div>
-        {isOpen && (
-          <Suspense fallback={null}>
-            <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />
-          </Suspense>
-        )}
+        {isOpen && <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />}
       </Card>
     )
   },

@@ -1,8 +1,11 @@
 import { type ReactNode, useState } from 'react'
 import type { FieldCheck } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
-import { ListPicker, type PickerList } from './ListPicker'
+import { lazySheet } from '~/components/popups/lazySheet'
+import type { ListPicker as Picker, PickerList } from './ListPicker'
 import type { RowKey } from './RowSearch'
+
+const ListPicker = lazySheet(async () => ({ default: (await import('./ListPicker')).ListPicker })) as typeof Picker
 
 interface ListPickerItemProps<Row> extends FieldCheck<RowKey | null> {
   label?: string

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
@@ -9,6 +9,7 @@ import { withFlightBooking, withRecord } from '~/components/flights/withFlightBo
 import { Form } from '~/components/forms/Form'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
+import { useCode } from '~/components/popups/useCode'
 import { navigateBack } from '~/platform/navigation'
 import { AccountInfo } from '~/services/AccountInfo'
 import type { FlightBookingHandoff } from '~/services/flightHandOff'
@@ -18,7 +19,7 @@ import { bookingSnapshot, type FilledBooking, FillIn } from './FillIn'
 import { RouteBox } from './RouteBox'
 
 // The form needs nothing of what confirms and builds the order.
-const ConfirmationPage = lazy(() => import('./ConfirmationPage'))
+const loadConfirmation = () => import('./ConfirmationPage')
 
 const Coming = () => (
   <Card>
@@ -47,20 +48,16 @@ const FillInPage = observer(({ booking }: { booking: FlightBookingHandoff }) => 
   )
 })
 
-const Confirming = ({ booking }: { booking: FilledBooking }) => (
-  <Suspense
-    fallback={
-      <Page>
-        <Navbar>确认资料</Navbar>
-        <Cards>
-          <Coming />
-        </Cards>
-      </Page>
-    }
-  >
-    <ConfirmationPage booking={booking} />
-  </Suspense>
-)
+function Confirming({ booking }: { booking: FilledBooking }) {
+  const { Component: ConfirmationPage, isFailed, retry } = useCode(loadConfirmation)
+  if (ConfirmationPage) return <ConfirmationPage booking={booking} />
+  return (
+    <Page>
+      <Navbar>确认资料</Navbar>
+      <Cards>{isFailed ? <FailedState onRetry={retry} /> : <Coming />}</Cards>
+    </Page>
+  )
+}
 
 /** A change of tickets has nothing to fill in. */
 const AfterFares = withFlightBooking('填写资料', ({ booking }) =>
