@@ -26,6 +26,8 @@ interface Company {
   appliedFor?: ApproveCondition
   /** A method that does not answer. */
   silent?: string
+  /** A method that answers without a result. */
+  blank?: string
 }
 
 const question: ApprovalQuestion = {
@@ -39,7 +41,10 @@ const question: ApprovalQuestion = {
 }
 const application = { IsAccompanyingLeader: false }
 
-function ask({ centre, approvals = [], own = [], appliedFor, silent }: Company, asked: Partial<ApprovalQuestion>) {
+function ask(
+  { centre, approvals = [], own = [], appliedFor, silent, blank }: Company,
+  asked: Partial<ApprovalQuestion>,
+) {
   const who = person()
   signedIn({ ...who, ApproveRule: appliedFor ? { ...rule({}), ApproveContent: appliedFor } : null })
   backend(({ method }) => {
@@ -49,7 +54,7 @@ function ask({ centre, approvals = [], own = [], appliedFor, silent }: Company, 
       'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode': { CusCompanyApproves: approvals },
       'QelApi.ApproveMgt.CusApproveUserByUserCode': { ApproveRules: own },
     }
-    return method === silent ? undefined : { body: { Code: 0, Result: answers[method] } }
+    return method === silent ? undefined : { body: { Code: 0, Result: method === blank ? null : answers[method] } }
   })
   if (!sessionState.record) throw new Error('Nobody is signed in')
   return bookingApproval({ ...question, ...asked }, sessionState.record)
@@ -124,4 +129,13 @@ test.each([
   ['QelApi.ApproveMgt.CusApproveUserByUserCode', '审批规则获取失败，请检查网络后重试'],
 ])('without an answer of %s nothing is decided', async (silent, message) => {
   expect(await ask({ own: [strict], silent }, {})).toMatchObject({ ok: false, message })
+})
+
+test.each([
+  'QelApi.ApproveMgt.CustomerApproveByCondition',
+  'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode',
+  'QelApi.ApproveMgt.CusApproveUserByUserCode',
+])('an answer of %s without a result spares nobody his approval', async (blank) => {
+  const centre = blank.endsWith('Condition') ? [strict] : undefined
+  expect(await ask({ own: [strict], centre, blank }, {})).toMatchObject({ ok: false })
 })

@@ -3,7 +3,7 @@ import { CostInfo } from './company'
 import type { AccountRecord } from './methods/account'
 import type { ApproveRole, CompanyApproveContent, CustomerApproveRule } from './methods/policy'
 import { getPaymentMethodByID, type PaymentPair } from './paymentMethods'
-import { answered, explained, type Reply } from './reply'
+import { answered, explained, type Reply, refused } from './reply'
 import type { RequestNoteBinding } from './searchConditions'
 
 /** Whether an order that is about to be made needs an approval, and whose. */
@@ -34,6 +34,17 @@ export interface ApprovalQuestion {
 const noApprovers = '客公司的审批人获取失败，请检查网络后重试'
 const noRules = '审批规则获取失败，请检查网络后重试'
 
+/** An answer without its list does not say that there are no rules: it counts as none. An empty list may come as null. */
+function listOf<T, Entry>(
+  reply: Reply<T>,
+  list: (value: T) => Entry[] | null | undefined,
+  message: string,
+): Reply<Entry[]> {
+  if (!reply.ok) return explained(reply, message)
+  const entries = list(reply.value)
+  return entries === undefined ? refused(message) : answered(entries ?? [])
+}
+
 /** The rules of a cost centre that has its own; nothing where it goes by the booker's. */
 async function costCentreRules(
   CostID: number | null,
@@ -45,7 +56,7 @@ async function costCentreRules(
   const { ApproveID } = centre.value.CostDetail ?? {}
   if (!ApproveID) return answered(undefined)
   const reply = await ApproveInfo.getApproveRule({ ApproveID, CompanyCode })
-  return reply.ok ? answered(reply.value.ApproveRules ?? []) : explained(reply, noApprovers)
+  return listOf(reply, ({ ApproveRules }) => ApproveRules, noApprovers)
 }
 
 /** The approvals of the company that name one of the travellers, each with those alone. */
@@ -54,9 +65,10 @@ async function companyApprovals(
   CompanyCode: string,
 ): Promise<Reply<CompanyApproveContent[]>> {
   const reply = await ApproveInfo.getCustomerCompanyApproveByCompCode({ CompanyCode })
-  if (!reply.ok) return explained(reply, noApprovers)
+  const approvals = listOf(reply, ({ CusCompanyApproves }) => CusCompanyApproves, noApprovers)
+  if (!approvals.ok) return approvals
   return answered(
-    (reply.value.CusCompanyApproves ?? [])
+    approvals.value
       .map(({ Content }) => Content)
       .filter(({ ApplyProducts }) => ApplyProducts.includes(category))
       .map((content) => ({
@@ -120,7 +132,8 @@ export async function bookingApproval(
 
   if (centre.value) return centreRule ? answered(decide(centreRule, question, user)) : none
   const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: user.Account })
-  if (!reply.ok) return explained(reply, noRules)
-  const [rule] = reply.value.ApproveRules ?? []
+  const rules = listOf(reply, ({ ApproveRules }) => ApproveRules, noRules)
+  if (!rules.ok) return rules
+  const [rule] = rules.value
   return rule ? answered(decide(rule, question, user)) : none
 }
