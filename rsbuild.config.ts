@@ -55,7 +55,7 @@ export default defineConfig(({ command }) => {
       port,
       strictPort: true,
       host: '0.0.0.0',
-      printUrls: ({ urls }) => welcome(urls),
+      printUrls: ({ urls }) => welcome(urls, backendUrl),
       ...(backendUrl && {
         proxy: { '/backend': { target: backendUrl, changeOrigin: true, pathRewrite: { '^/backend': '' } } },
       }),

@@ -131,27 +131,28 @@ export type Settings = typeof development
 
 const variable = (name: string) => `QEL_${name.replace(/[A-Z]/g, (letter) => `_${letter}`).toUpperCase()}`
 
+/** What the environment says, in the form of the development value. */
+function read(given: string, standard: string | string[]): string | string[] {
+  if (Array.isArray(standard)) return given.split(/\s*,\s*/).filter(Boolean)
+  // Paths are put straight behind addresses.
+  return standard.endsWith('/') ? given.replace(/(?<!\/)$/, '/') : given
+}
+
 /** A release refuses to be built with a development value; `DEPLOYMENT=demo` builds one for the stand-ins. */
 export function readSettings(environment: Record<string, string | undefined>, isRelease = false): Settings {
-  const names = Object.keys(development) as (keyof Settings)[]
-  const missing = names.filter((name) => environment[variable(name)] === undefined)
-  if (isRelease && environment.DEPLOYMENT !== 'demo' && missing.length > 0) {
-    throw new Error(`A release needs its own settings. Missing: ${missing.map(variable).join(', ')}`)
-  }
-  const settings: Record<string, unknown> = {}
-  for (const name of names) {
+  const missing: string[] = []
+  const settings = Object.entries(development).map(([name, standard]) => {
     const given = environment[variable(name)]
-    const standard: unknown = development[name]
-    settings[name] =
-      given === undefined
-        ? standard
-        : Array.isArray(standard)
-          ? given.split(',').filter(Boolean)
-          : typeof standard === 'number'
-            ? Number(given)
-            : given
+    // A list may be empty; an empty text is a variable that somebody forgot to fill.
+    if (given || (given === '' && Array.isArray(standard))) return [name, read(given, standard)]
+    missing.push(variable(name))
+    return [name, standard]
+  })
+  if (isRelease && environment.DEPLOYMENT !== 'demo' && missing.length > 0) {
+    const message = `A release needs its own settings, which settings.config.ts explains. Missing:\n${missing.join('\n')}`
+    throw Object.assign(new Error(message), { stack: '' })
   }
-  return settings as Settings
+  return Object.fromEntries(settings)
 }
 
 /**

@@ -1,8 +1,9 @@
+import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { readSettings } from './settings.config.ts'
 
 const shared = {
-  resolve: { alias: { '~': new URL('./src', import.meta.url).pathname } },
+  resolve: { alias: { '~': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __SETTINGS__: JSON.stringify(readSettings({})) },
   oxc: { jsx: { runtime: 'automatic' as const, importSource: 'preact' } },
 }

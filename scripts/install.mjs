@@ -1,8 +1,8 @@
-import { execFileSync } from 'node:child_process'
+import { execFileSync, execSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
 
-const root = new URL('..', import.meta.url).pathname
-process.chdir(root)
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
 /** Brings the packages to what the lock file says; does nothing when they are there. */
 export function installPackages() {
@@ -14,7 +14,7 @@ export function installPackages() {
   })
   if (isThere) return
   console.log('Installing packages …')
-  execFileSync('npm', ['ci', '--no-fund', '--no-audit'], { stdio: 'inherit' })
+  execSync('npm ci --include=dev', { stdio: 'inherit' })
 }
 
 const find = (program) => {

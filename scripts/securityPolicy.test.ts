@@ -19,3 +19,8 @@ test('a release is not built with the settings of development', () => {
   expect(() => readSettings({ QEL_BACKEND_URL: 'https://backend.example/' }, true)).toThrow(/QEL_PAY_URL/)
   expect(readSettings({ QEL_SCRIPT_HOSTS: 'https://a.example,https://b.example' }).scriptHosts).toHaveLength(2)
 })
+
+test('a setting left empty is missing, and a base address gets its closing slash', () => {
+  expect(() => readSettings({ QEL_BACKEND_URL: '' }, true)).toThrow(/QEL_BACKEND_URL/)
+  expect(readSettings({ QEL_BACKEND_URL: 'https://backend.example' }).backendUrl).toBe('https://backend.example/')
+})

@@ -27,8 +27,10 @@ export function standins({
   const phone = folder(join(import.meta.dirname, 'host'))
   serveAssistant(port + 1)
   return [
+    hasBackend
+      ? ['/backend', backend()]
+      : ['/phone/backend', (_, response) => send(response, '.ts', 'export const hasStandinBackend = false')],
     ['/phone', phone],
-    ...(hasBackend ? [['/backend', backend()] satisfies [string, Handler]] : []),
     ...sites,
     [
       '/app/static',

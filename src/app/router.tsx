@@ -1,4 +1,5 @@
 import { type ComponentType, render } from 'preact'
+import { debug } from '~/platform/debug'
 import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
 import { findRoute, firstPage } from '~/services/routes'
 import { loadPage } from './loadPage'
@@ -22,7 +23,8 @@ export function startRouter(place: HTMLElement): void {
     let Page: ComponentType
     try {
       Page = route ? await loadPage(route) : () => <PageFailed reason="unknown" />
-    } catch {
+    } catch (problem) {
+      debug(problem)
       Page = () => <PageFailed reason="unreachable" />
     }
     // The user may have gone on while the page was fetched.

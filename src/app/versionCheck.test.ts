@@ -2,6 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { storage } from '~/platform/storage'
 import { checkUpdate } from './versionCheck'
 
+vi.mock('../../public/update-android.json', () => ({ default: { Label: 12 } }))
+
 const app = 'https://download.example/app'
 
 test.each<[string, object, object | undefined, string | undefined, string[]]>([
@@ -28,16 +30,13 @@ test.each<[string, object, object | undefined, string | undefined, string[]]>([
     [],
   ],
   ['an app newer than the backend knows', { version: '2.7.0' }, { VersionNr: '2.6.10', Label: 13 }, undefined, []],
+  ['a version that is a number', { version: 5 }, { VersionNr: '5', Label: 12 }, undefined, []],
   ['a host without a version', {}, undefined, '此版本已过时，请重扫二维码更新', []],
 ])('%s', async (_, installed, newest, question, command) => {
   const prompt = vi.fn()
   vi.stubGlobal('prompt', prompt)
   vi.stubGlobal('fetch', async (url: string) =>
-    url === './update-android.json'
-      ? Response.json({ Label: 12 })
-      : url.endsWith('checkUpdateForApp?os=android')
-        ? Response.json(newest)
-        : new Response('', { status: 404 }),
+    url.endsWith('checkUpdateForApp?os=android') ? Response.json(newest) : new Response('', { status: 404 }),
   )
   const told = { ...installed, os: 'android' }
   const check = checkUpdate(JSON.stringify(told))

@@ -4,22 +4,26 @@ import { showToast } from '~/platform/overlay'
 import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { storage } from '~/platform/storage'
+import android from '../../public/update-android.json'
 
 /** What the host says of itself. */
 export interface VersionInfo {
   /** Dotted numbers, "2.6.20". */
-  version?: string
+  version?: string | number
   /** Names the update file that was packaged with these pages. */
   os?: string
 }
 
 /** The newest app and the newest bundle of pages, as the backend knows them. */
 interface AppUpdateInfo {
-  VersionNr?: string
+  VersionNr?: string | number
   Label?: number | string
   Remark?: string
   UpdateURL?: string
 }
+
+// Built in: pages that the host opens as files cannot fetch the file beside them.
+const packagedUpdates: Record<string, AppUpdateInfo> = { android }
 
 /** Below zero when the first version is the older one. */
 export function compareVersions(one: string, other: string): number {
@@ -33,8 +37,8 @@ export function compareVersions(one: string, other: string): number {
 
 const labelOf = (update: AppUpdateInfo) => Number.parseInt(String(update.Label), 10)
 
-async function read(url: string): Promise<AppUpdateInfo | undefined> {
-  const answer = await request({ url, method: 'GET' })
+async function newestFor(os: string): Promise<AppUpdateInfo | undefined> {
+  const answer = await request({ url: `${settings.backendUrl}checkUpdateForApp?os=${os}`, method: 'GET' })
   const update = answer?.ok ? parseJson<AppUpdateInfo>(answer.text) : undefined
   return update && typeof update === 'object' ? update : undefined
 }
@@ -59,12 +63,11 @@ export async function checkUpdate(text: string): Promise<void> {
     await showModal({ content: '此版本已过时，请重扫二维码更新', showCancel: false, wantsAnswer: true })
     return
   }
-  const name = encodeURIComponent(os)
-  const packaged = await read(`./update-${name}.json`)
-  const newest = packaged && (await read(`${settings.backendUrl}checkUpdateForApp?os=${name}`))
+  const packaged = packagedUpdates[os]
+  const newest = packaged && (await newestFor(os))
   if (!newest) return
   storage.set('versionInfo', installed)
-  const age = compareVersions(version, newest.VersionNr ?? '')
+  const age = compareVersions(String(version), String(newest.VersionNr ?? ''))
   if (age === 0 && labelOf(packaged) < labelOf(newest)) await offerBundle(newest)
   else if (age < 0) await offerApp(newest)
 }

@@ -16,10 +16,13 @@ const sendJson = (command: string, value?: unknown): void => send(command, JSON.
 /** Spaces out what opens pages: a second tap within half a second is dropped. */
 export const clickDebounce = {
   lastPressTime: 1,
+  get isClosed(): boolean {
+    // A clock that was put back must not lock the page.
+    return Math.abs(Date.now() - this.lastPressTime) <= 500
+  },
   onPress(action: () => void): void {
-    const now = Date.now()
-    if (now - this.lastPressTime <= 500) return
-    this.lastPressTime = now
+    if (this.isClosed) return
+    this.lastPressTime = Date.now()
     action()
   },
 }

@@ -104,7 +104,8 @@ function arrive(): void {
   announce()
 }
 
-addEventListener('hashchange', arrive)
+// It follows a `popstate`, which has mostly brought the page already: a second arrival would build it anew.
+addEventListener('hashchange', () => location.hash !== shown.hash && arrive())
 addEventListener('popstate', () => {
   const isBackKey = shown.isSpare && !state().isSpare && depth() === (shown.depth ?? 0)
   if (!isBackKey) return arrive()

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { installHostNavigation } from '~/platform/host'
 import { installNavigator, view } from '~/platform/navigation'
 import { storage } from '~/platform/storage'
 import { person, signedIn } from '../../tests/session'
@@ -26,6 +27,17 @@ test('the next page finds a copy of just what its address names', async () => {
   expect(await booking.read()).toEqual({ price: 100 })
   await booking.leave(value)
   expect(await booking.read()).toBeUndefined()
+})
+
+test('a double tap opens one page, which finds what was left for it', async () => {
+  vi.useFakeTimers({ now: 10_000, toFake: ['Date'] })
+  vi.stubGlobal('prompt', (_: string, text: string) => opened.push(JSON.parse(text).url))
+  installHostNavigation()
+  await booking.open(next, { price: 100 })
+  await booking.open(next, { price: 100 })
+  expect(opened).toHaveLength(1)
+  location.hash = `#${opened[0]}`
+  expect(await booking.read()).toEqual({ price: 100 })
 })
 
 test('nobody else finds it, and it is gone at sign-out', async () => {

@@ -1,4 +1,5 @@
 import { showModal } from '~/platform/dialog'
+import { clickDebounce } from '~/platform/host'
 import { largeStorage } from '~/platform/largeStorage'
 import { currentPage, type NavigateOptions, navigateTo, pageUrl } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
@@ -34,6 +35,8 @@ export class HandOff<T> {
     query: Parameters<typeof pageUrl>[1] = {},
     navigate: (options: NavigateOptions) => void = navigateTo,
   ): Promise<boolean> {
+    // The second half of a double tap opens nothing, and must not replace what the first has left for its page.
+    if (navigate === navigateTo && clickDebounce.isClosed) return false
     showLoading()
     const id = await this.leave(value)
     hideLoading()

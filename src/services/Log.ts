@@ -28,7 +28,7 @@ export const Log = {
       Source: source,
       Remark: redact(remark),
       HttpMethod: 'POST',
-      Url: url,
+      Url: url && redact(url),
       Referrer: currentPage().path,
     } as const
     void ServingClient.execute('QelApi.Knowledge.OperationLog.LogAdd', record, quietly())
@@ -36,9 +36,10 @@ export const Log = {
 
   /** Errors, in the log of the older endpoint. */
   async QuillopComLogs(content: unknown, message: string, remark: unknown, level: number): Promise<void> {
-    const { default: dayjs } = await import('dayjs')
+    const dates = await import('dayjs').catch(debug)
+    if (!dates) return
     const record = {
-      LogTime: dayjs().format(),
+      LogTime: dates.default().format(),
       LogMessage: redact(message),
       LogContent: redact(content),
       Remark: redact(remark),

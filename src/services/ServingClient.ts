@@ -1,8 +1,8 @@
-import { request } from '~/platform/request'
+import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { endSession } from './endSession'
 import type { MethodName, RequestOf, ResultOf } from './methods'
-import { type Reply, readReply } from './reply'
+import { answered, type Reply, readReply } from './reply'
 import { sessionState } from './sessionState'
 
 /** What a call that changes data says of itself; the client makes the operation log of it. */
@@ -57,13 +57,18 @@ export const ServingClient = {
     const reply = readReply<ResultOf<M>>(answer)
     // A late answer must not touch a session that began after its question was sent.
     const isOurs = token === undefined && sessionState.person === person
-    const renewed = answer?.header('token')
-    if (renewed && isOurs && sessionState.token) sessionState.token = renewed
-    if (reply.ok || reply.failure !== 'signed-out') return reply
+    if (reply.ok || reply.failure !== 'signed-out') {
+      const renewed = answer?.ok && answer.header('token')
+      if (renewed && isOurs && sessionState.token) sessionState.token = renewed
+      return reply
+    }
     // Where the end of the session does not speak for itself, whoever asked does.
     return isOurs && endSession(sentToken, reply.message) ? reply : { ...reply, failure: 'refused' }
   },
 }
+
+// These may answer a text without an envelope.
+const bareAnswers: MethodName[] = ['services/getEncPassword', 'services/getAuthToken', 'services/getPhoneWithToken']
 
 /** The account services: sign-in, codes and person records. */
 export const NodeService = {
@@ -72,7 +77,9 @@ export const NodeService = {
     asked: RequestOf<M>,
     { token = sessionState.token }: CallOptions = {},
   ): Promise<Reply<ResultOf<M>>> {
-    const reply = readReply<ResultOf<M>>(await post(path, { param: JSON.stringify(asked) }, token))
+    const answer = await post(path, { param: JSON.stringify(asked) }, token)
+    const text = answer?.ok && bareAnswers.includes(path) && parseJson(answer.text)
+    const reply = typeof text === 'string' ? answered(text as ResultOf<M>) : readReply<ResultOf<M>>(answer)
     // They end no session, so that whoever asked has to say why he cannot go on.
     return !reply.ok && reply.failure === 'signed-out' ? { ...reply, failure: 'refused' } : reply
   },

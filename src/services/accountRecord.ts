@@ -19,7 +19,7 @@ export function accountRecord(person: PersonInfo, face: string): AccountRecord {
     Sex: Information.Sex,
     Email: contact('EMAIL'),
     Phone: contact('PHONE'),
-    Tel: Account.Mobile ?? Account.Email ?? '',
+    Tel: Account.Mobile || Account.Email || '',
     PolicyDetail: person.PolicyDetail,
     Permission: CustomerPermission,
     IsWait: has('Order_Self'),

@@ -3,6 +3,7 @@ import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { decryptPassword } from '../../standin/backend/password'
 import { backend, person, signedIn } from '../../tests/session'
+import { AccountServices } from './AccountServices'
 import { EncryptedServingClient } from './EncryptedServingClient'
 import { encryptRSA } from './encryptRSA'
 import { IM } from './IM'
@@ -54,7 +55,7 @@ test.each<[string, object | undefined, object]>([
 
 test.each<[string, string, number, object]>([
   ['a result', '{"code":0,"result":[1]}', 200, { ok: true, value: [1] }],
-  ['a bare list', '[{"c":"CA"}]', 200, { ok: true, value: [{ c: 'CA' }] }],
+  ['without a code', '{"Message":"An error has occurred."}', 200, { ok: false, message: '服务器错误，请稍候重试' }],
   ['a refusal', '{"code":3,"msg":"没有路线"}', 200, { ok: false, code: 3, message: '没有路线' }],
   ['nothing', '', 202, { ok: false, message: '服务器错误，请稍候重试' }],
   ['an error', '{"code":0}', 502, { ok: false, message: '服务器错误，请稍候重试' }],
@@ -66,6 +67,14 @@ test.each<[string, string, number, object]>([
     '/sites/x',
     expect.objectContaining({ body: '{"city":"SHA","from":"{\\"lat\\":1}"}' }),
   )
+})
+
+test('a bare answer counts where a service is known to give one', async () => {
+  vi.stubGlobal('fetch', async () => Response.json([{ c: 'CA' }]))
+  expect(await invokeServer('/sites/x', {}, 'GET')).toMatchObject({ ok: true, value: [{ c: 'CA' }] })
+  backend(() => ({ body: 'cipher' }))
+  expect(await AccountServices.getEncPassword({ pw: 'a' })).toMatchObject({ ok: true, value: 'cipher' })
+  expect(await AccountServices.TokenLogin({ AccessToken: 'a' })).toMatchObject({ ok: false })
 })
 
 test('the password reaches the login service under its key', async () => {

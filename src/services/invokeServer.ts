@@ -35,7 +35,8 @@ export async function invokeServer<T>(
   )
   const body = answer?.ok ? parseJson<ServerReply | T>(answer.text) : undefined
   if (!isRecord(body)) return { ...unreachable, message: '服务器错误，请稍候重试' }
-  if (!('code' in body)) return answered(body as T)
-  if (Number(body.code) === 0) return answered((body.result ?? body.data) as T)
-  return { ok: false, failure: 'refused', code: body.code, message: body.msg || '服务器错误，请稍候重试' }
+  if (method === 'GET' && !('code' in body)) return answered(body as T)
+  const { code, msg, result, data: beside } = body as ServerReply
+  if (String(code) === '0') return answered((result ?? beside) as T)
+  return { ok: false, failure: 'refused', code, message: msg || '服务器错误，请稍候重试' }
 }

@@ -24,6 +24,15 @@ function redactText(text: string): string {
 const withoutNumbers = (entry: object) =>
   Object.fromEntries(Object.entries(entry).map(([key, value]) => [key, telling.test(key) ? HIDDEN : value]))
 
+function redactField(key: string, part: unknown): unknown {
+  if (part === null || part === undefined || part === '') return part
+  if (typeof part === 'object') {
+    return numbered.test(key) && Array.isArray(part) ? part.map((entry) => withoutNumbers(Object(entry))) : part
+  }
+  if (secret.test(key) || personal.test(key)) return HIDDEN
+  return typeof part === 'string' ? redactText(part) : part
+}
+
 /**
  * The only way into a log: whatever it is as text, without passwords, tokens, codes, and without the numbers of people's
  * phones and documents.
@@ -31,13 +40,10 @@ const withoutNumbers = (entry: object) =>
 export function redact(value: unknown): string {
   if (typeof value === 'string') return redactText(value)
   if (value instanceof Error) return redactText(value.message)
-  const text = JSON.stringify(value, (key, part: unknown) => {
-    if (part === null || part === undefined || part === '') return part
-    if (typeof part === 'object') {
-      return numbered.test(key) && Array.isArray(part) ? part.map((entry) => withoutNumbers(Object(entry))) : part
-    }
-    if (secret.test(key) || personal.test(key)) return HIDDEN
-    return typeof part === 'string' ? redactText(part) : part
-  })
-  return text ?? ''
+  try {
+    return JSON.stringify(value, redactField) ?? ''
+  } catch {
+    // A record that holds itself has no text, and a log never makes its caller fail.
+    return HIDDEN
+  }
 }

@@ -12,6 +12,8 @@ export interface Answered<T> {
   /** The total of a paged list; 0 where the method has none. */
   rowCount: number
   message: string
+  /** The backend's clock when it answered, as an HTTP date: the phone's own may be wrong. */
+  serverDate?: string
 }
 
 export interface Failed {
@@ -69,6 +71,8 @@ interface Envelope {
   IsTokenExpired?: boolean
 }
 
+const SIGNED_OUT = '登录信息已过期，请重新登录'
+
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
 /** Some methods answer in `Data`, some beside `Code`. */
@@ -79,26 +83,23 @@ function answerIn({ Code, Msg, Result, Data, RowCount, ...beside }: Envelope): u
 
 /** Turns an HTTP answer into a reply; success is `Code` 0 alone. */
 export function readReply<T>(answer: HttpAnswer | undefined): Reply<T> {
-  const body = answer && parseJson<Envelope | string>(answer.text)
-  if (!body) return unreachable
-  if (typeof body !== 'object') return answer.ok ? answered(body as T) : unreachable
-  if (answer.status === 500 && body.IsTokenExpired) {
-    return { ok: false, failure: 'signed-out', message: '登录信息已过期，请重新登录' }
-  }
+  const body = answer && parseJson<Envelope>(answer.text)
+  if (!body || typeof body !== 'object') return unreachable
+  if (answer.status === 500 && body.IsTokenExpired) return { ok: false, failure: 'signed-out', message: SIGNED_OUT }
   // The account services answer 429, and say why, when they are asked too often.
   if (!answer.ok && answer.status !== 429) return unreachable
   // The order system may answer a booking with the order alone.
-  const code = Number(body.Code ?? body.code ?? ('SOShortNr' in body ? 0 : Number.NaN))
+  const code = Number(body.Code ?? body.code ?? ('SOShortNr' in body && body.SOShortNr ? 0 : Number.NaN))
   const message = body.Msg ?? body.msg ?? ''
   if (answer.ok && code === 0) {
     const value = answerIn(body)
     const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
-    return { ok: true, value: value as T, rowCount, message }
+    return { ok: true, value: value as T, rowCount, message, serverDate: answer.header('date') ?? undefined }
   }
   return {
     ok: false,
     failure: code === -2 ? 'signed-out' : 'refused',
     code: Number.isNaN(code) ? undefined : code,
-    message: message || '操作失败，请稍后重试',
+    message: message || (code === -2 ? SIGNED_OUT : '操作失败，请稍后重试'),
   }
 }

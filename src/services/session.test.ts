@@ -4,6 +4,7 @@ import { storage } from '~/platform/storage'
 import { backend, person, signedIn, token } from '../../tests/session'
 import { AccountInfo } from './AccountInfo'
 import { LoginUtil } from './LoginUtil'
+import type { AccountRecord } from './methods/account'
 import { ServingClient } from './ServingClient'
 import { sessionState } from './sessionState'
 
@@ -40,7 +41,7 @@ test.each<[string, string, boolean, { user: boolean; leaves: boolean }]>([
 })
 
 test('refusals of one session lead to the login page once, and the next session is not theirs to end', async () => {
-  backend(() => ({ body: { Code: -2, Msg: '已在别处登录' } }))
+  backend(() => ({ body: { Code: -2, Msg: '已在别处登录' }, headers: { token: token(60) } }))
   signedIn()
   const replies = await Promise.all([ask(), ask()])
   expect(replies[0]).toMatchObject({ ok: false, failure: 'signed-out', message: '已在别处登录' })
@@ -88,6 +89,7 @@ test('signing in stores record and token together and leaves nothing of whoever 
   storage.set('accessToken', 'expense')
   storage.set('AgreePrivacy', 'true')
   const second = person({ code: 'P2', rights: ['Order_Self', 'ProductBooking_Hotel'], sign: token(60, 'P2') })
+  Object.assign(second.Account, { Mobile: '', Email: 'account@firm.info' })
   second.Annts = [
     { Name: 'EMAIL', Value: 'first@firm.info' },
     { Name: 'EMAIL', Value: 'second@firm.info' },
@@ -100,7 +102,7 @@ test('signing in stores record and token together and leaves nothing of whoever 
     Account: 'UP2',
     Email: 'first@firm.info',
     Phone: '',
-    Tel: '13800000001',
+    Tel: 'account@firm.info',
     IsWait: true,
     IsHotel: true,
     IsTrain: false,
@@ -114,6 +116,16 @@ test('signing in stores record and token together and leaves nothing of whoever 
   await LoginUtil.signIn(person({ code: 'P3' }))
   expect(storage.get('RELATECOMPANY')).toHaveLength(2)
   expect(storage.get('searchHistoryV1')).toEqual(['Shanghai'])
+})
+
+test('a full storage keeps the record that was known', () => {
+  signedIn()
+  const known = sessionState.record as AccountRecord
+  vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  AccountInfo.setUserInfo({ ...known, EmpName: '韩梅' })
+  expect(AccountInfo.getUserInfo()).toEqual(known)
 })
 
 test('a sign-in that fails keeps the session, and a refresh that comes after the sign-out changes nothing', async () => {

@@ -1,3 +1,4 @@
+import { debug } from '~/platform/debug'
 import { storage } from '~/platform/storage'
 import { ExpiredStorage } from './ExpiredStorage'
 import type { AccountRecord } from './methods/account'
@@ -37,8 +38,13 @@ export const sessionState = {
 
   /** What is known anew about the signed-in account. A session that ends by itself still does. */
   update(token: string, record: AccountRecord): void {
-    storage.set(RECORD, record)
-    this.token = token
+    try {
+      storage.set(RECORD, record)
+      this.token = token
+    } catch (problem) {
+      // The storage is full: what was known before still serves.
+      debug(problem)
+    }
   },
 
   /** Token and record begin together. Fails when the storage is full; then nobody is signed in. */

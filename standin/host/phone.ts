@@ -1,5 +1,6 @@
 /** The native host as the client sees it: a stack of web views, and answers to what only a host can do. */
 import { accounts } from './accounts'
+import { hasStandinBackend } from './backend'
 import { accountRows, button, choice, group, note } from './controls'
 import { type ClientWindow, close, closeAll, open, pressBack, relaunch, top, windowOf } from './views'
 
@@ -35,11 +36,13 @@ async function publish(version: object): Promise<void> {
 }
 
 function start(url: string): void {
-  relaunch(url).addEventListener('load', checkUpdate, { once: true })
+  const view = relaunch(url)
+  // A real backend knows other versions than this phone's.
+  if (hasStandinBackend) view.addEventListener('load', checkUpdate, { once: true })
 }
 
 async function startAnew(): Promise<void> {
-  await backend('reset')
+  if (hasStandinBackend) await backend('reset')
   localStorage.clear()
   start('/')
 }
@@ -89,7 +92,7 @@ Object.assign(window, {
     },
 })
 
-group('账号', ...accountRows())
+if (hasStandinBackend) group('账号', ...accountRows())
 group(
   '手机',
   button('返回键', pressBack),
@@ -100,11 +103,12 @@ group(
   opened.element,
 )
 group('应答', oneKeyLogin, position, captcha, dingTalk)
-group(
-  '版本',
-  button('发布新版页面', () => publish({ ...newest, Label: 2 })),
-  button('发布新版应用', () => publish({ ...newest, VersionNr: '1.1.0' })),
-)
+if (hasStandinBackend)
+  group(
+    '版本',
+    button('发布新版页面', () => publish({ ...newest, Label: 2 })),
+    button('发布新版应用', () => publish({ ...newest, VersionNr: '1.1.0' })),
+  )
 
 const clock = document.getElementById('time') as HTMLElement
 const showTime = () =>
