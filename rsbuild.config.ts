@@ -22,7 +22,7 @@ export default defineConfig(({ command }) => {
     html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },
     output: {
       // Many phones keep the web view they were sold with. This one is of January 2021.
-      overrideBrowserslist: ['chrome >= 88', 'ios_saf >= 15'],
+      overrideBrowserslist: ['chrome >= 88', 'ios_saf >= 16.4'],
       // The host packages the bundle in a folder of its own choice.
       assetPrefix: 'auto',
       legalComments: 'linked',

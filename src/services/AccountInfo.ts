@@ -28,6 +28,12 @@ export function isTokenExpires(token: string): boolean {
   return !payload || Date.now() > (payload.exp ?? Number.POSITIVE_INFINITY) * 1000
 }
 
+/** A record is stored, whatever has become of its token. */
+export const isExists = (): boolean => sessionState.record !== undefined
+
+export const getRefreshToken = (): string => storage.get<string>('QELREFRESHACCOUNTTOKEN') ?? ''
+export const setRefreshToken = (token: string): void => storage.set('QELREFRESHACCOUNTTOKEN', token)
+
 /** The session of the signed-in user, as pages ask for it. */
 export const AccountInfo = {
   /**

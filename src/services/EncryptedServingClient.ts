@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { parseJson, request } from '~/platform/request'
 import { sessionState } from './sessionState'
 
@@ -26,8 +27,8 @@ export class EncryptedServingClient {
     return btoa(Array.from(new Uint8Array(body), (byte) => String.fromCharCode(byte)).join(''))
   }
 
-  /** The answer's body, also that of a failure that the endpoint explains. */
-  async invokeAsync<T>(method: string, asked: object = {}, sessionId?: string): Promise<T> {
+  /** The answer's body, also that of a failure that the endpoint explains; on request with the endpoint's time. */
+  async invokeAsync<T>(method: string, asked: object = {}, sessionId?: string, hasDate = false): Promise<T> {
     const { url, appKey } = this.#access
     const query = new URLSearchParams({ app_key: appKey, method, ...(sessionId && { session_id: sessionId }) })
     const answer = await request({
@@ -40,6 +41,8 @@ export class EncryptedServingClient {
     })
     const body = answer && [200, 500].includes(answer.status) ? parseJson<T>(answer.text) : undefined
     if (body === undefined) throw new Error('Failed to fetch')
-    return body
+    return hasDate
+      ? { ...body, serverDate: dayjs(answer?.header('date') ?? undefined).format('YYYY-MM-DD HH:mm:ss') }
+      : body
   }
 }

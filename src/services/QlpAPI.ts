@@ -1,4 +1,5 @@
-import { currentPage, navigateTo, pageUrl } from '~/platform/navigation'
+import { currentPage, navigateBack, navigateTo, pageUrl, view } from '~/platform/navigation'
+import { showToast, type ToastOptions } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { storage } from '~/platform/storage'
 import { AccountInfo } from './AccountInfo'
@@ -22,5 +23,18 @@ export const QlpAPI = {
   getSourceTypeID: <T>(): T | undefined => storage.get<T>('sourceTypeID'),
   setPlatform(platform: string | undefined): void {
     if (platform) storage.set('platform', platform)
+  },
+  getPlatform: (): string | undefined => storage.get<string>('platform'),
+
+  /** From the only page that another app has opened inside its own, back means to that app. */
+  navigateBack(): void {
+    if (QlpAPI.getSourceTypeID() && view.depth() === 0) postMessage(JSON.stringify({ event: 'goBack' }), '*')
+    else navigateBack()
+  },
+
+  /** A toast that holds the page still, and what follows when it has gone. */
+  showToast({ callback, duration = 2000, mask = true, title }: ToastOptions & { callback?: () => void }): void {
+    showToast({ title, duration, mask })
+    if (callback) setTimeout(callback, duration)
   },
 }

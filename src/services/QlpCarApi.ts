@@ -6,6 +6,7 @@ import type { Reply } from './reply'
 /** What the car pages share. */
 export const QlpCarApi = {
   globalData: {
+    carUrl: settings.carMapUrl,
     carHey: settings.carImageHost,
     imageDomain: settings.imageDomain,
     /** Storage keys: the cities that have cars, the search, and the order that one page hands to the next. */

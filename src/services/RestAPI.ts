@@ -13,3 +13,7 @@ export const RestAPI = {
     return readReply<ResultOf<M>>(await request({ url, body: { method, param: JSON.stringify(asked) } }))
   },
 }
+
+/** Asks the former backend, which knows no session either. No page does, so no setting holds its address. */
+export const executeCar = <M extends MethodName>(address: string, method: M, asked: RequestOf<M>) =>
+  RestAPI.execute(method, asked, `${address}api/v2`)

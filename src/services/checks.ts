@@ -20,3 +20,6 @@ export const isEmail = (text: string): boolean => email.test(text)
 /** What the account services take as a password: 8 characters and more, of four kinds. */
 export const isPassword = (text: string): boolean =>
   text.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*]/].every((kind) => kind.test(text))
+
+/** A whole number, or one with decimals that is not negative. */
+export const isAmount = (text: string): boolean => /^(-?\d+|\d+\.\d*)$/.test(text)

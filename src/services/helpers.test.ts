@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { isAmount } from './checks'
 import { formatHtml, isWhiteSpace } from './formatHtml'
+import { number } from './formats'
 import { Guid } from './Guid'
+import { distinct, isRepeat, sumOfNumbers, treeFind } from './lists'
 import { QlpTravelApi } from './QlpTravelApi'
 import { stringHelper } from './stringHelper'
 
@@ -22,6 +25,30 @@ test.each<[keyof typeof stringHelper | 'isWhiteSpace', unknown[], unknown[]]>([
   const check = (name === 'isWhiteSpace' ? isWhiteSpace : stringHelper[name]) as (value: unknown) => boolean
   expect(yes.filter((value) => !check(value))).toEqual([])
   expect(no.filter(check)).toEqual([])
+})
+
+test.each<[string | number, number, string]>([
+  ['12500.456', 2, '12,500.46'],
+  ['1,234,567.005', -2, '1,234,567.01'],
+  [-123456.78912, 4, '-123,456.7891'],
+  [0, 1, '0.00'],
+])('%j with %d decimals reads %s', (value, decimals, text) => {
+  expect(number(value, decimals)).toBe(text)
+})
+
+test('amounts and bare words are told from the rest', () => {
+  expect(['12', '-12', '12.', '0.5', '-12.5', '.5', '1,000', ''].filter(isAmount)).toEqual(['12', '-12', '12.', '0.5'])
+  expect(stringHelper.removeHTMLTag('<p>含 早&nbsp;餐 |\n</p>A|B')).toBe('含早餐A|B')
+})
+
+test('lists take a number and its text for the same; a tree is searched from the top', () => {
+  expect([distinct([1, '1', 2]), isRepeat([1, '1']), isRepeat([1, 2])]).toEqual([[1, 2], true, false])
+  expect(sumOfNumbers([1, ' 2元', '', null])).toBe(3)
+  const tree = [
+    { id: 1, children: [{ id: 2, children: [{ id: 3, children: [] }] }] },
+    { id: 4, children: [] },
+  ]
+  expect([1, 2, 4].map((above) => treeFind(tree, ({ id }) => id > above)?.id)).toEqual([2, 3, undefined])
 })
 
 test('identifiers are valid and do not repeat', () => {

@@ -13,6 +13,12 @@ export const stringHelper = {
 
   isNullOrWhiteSpace: (value: unknown): boolean => trim(value) === '',
 
+  isEmptyObject: (value: object | null | undefined): boolean => Object.keys(value ?? {}).length === 0,
+
+  /** The words of a rich text, without tags, blanks and line ends. */
+  removeHTMLTag: (text: string | undefined): string =>
+    trim(text?.replace(/<[^>]*>/g, '').replace(/[ |]*\n|&nbsp;|[ \r]/g, '')),
+
   checkIsEmail: isEmail,
   checkIsEmailCode: (text: string): boolean => /^\d{6}$/.test(text),
 

@@ -1,3 +1,5 @@
+import { selectMany } from '~/services/lists'
+
 export interface Destination {
   code: string
   name: string
@@ -152,4 +154,4 @@ export const destnations: Destination[] = [
 
 /** The places whose name begins with the text: cities in place of their region. */
 export const searchDestnations = (text: string): Destination[] =>
-  destnations.flatMap((place) => place.children ?? place).filter(({ name }) => name.startsWith(text))
+  selectMany(destnations, (place) => place.children ?? place).filter(({ name }) => name.startsWith(text))
