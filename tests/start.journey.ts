@@ -41,6 +41,25 @@ test('each page opens in a view of its own; the back key and the title bar lead 
   expect(await views.count()).toBe(1)
 })
 
+test('in the browser of a real phone its back key closes view after view, and then leaves the site', async () => {
+  const { page, top } = await openPhone({ at: start, width: 375 })
+  const title = (name: string) => top.getByRole('heading', { name }).waitFor()
+  const openOrder = () => top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), order)
+  const pressBack = () => page.evaluate(() => history.back())
+  await title('忘记密码')
+  expect(await page.locator('iframe').boundingBox()).toEqual({ x: 0, y: 0, ...page.viewportSize() })
+  await openOrder()
+  await title('订单详情')
+  await pressBack()
+  await title('忘记密码')
+  await openOrder()
+  await title('订单详情')
+  await top.getByRole('button', { name: '返回' }).click()
+  await title('忘记密码')
+  await pressBack()
+  await page.waitForURL('about:blank')
+})
+
 test('a link opens its page, also when another site returns inside the phone', async () => {
   const { page, top } = await openPhone({ at: order, width: 375 })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()

@@ -6,8 +6,8 @@ export interface ClientWindow extends Window {
 const phone = document.getElementById('phone') as HTMLElement
 const launcher = document.getElementById('launcher') as HTMLButtonElement
 const views: HTMLIFrameElement[] = []
-// On a real phone the client fills the browser, whose back key is then the host's: each view gets an entry for it.
-const isFullScreen = matchMedia('(max-width: 800px)')
+// On a real phone the client fills the browser, whose back key is then the host's: each further view gets an entry.
+const isFullScreen = matchMedia('(max-width: 800px), (max-height: 500px)')
 
 export const windowOf = (view: HTMLIFrameElement | undefined) => view?.contentWindow as ClientWindow | undefined
 export const top = () => views.at(-1)
@@ -44,7 +44,7 @@ export function open(url: string): HTMLIFrameElement {
   views.push(view)
   phone.append(view)
   showTop()
-  if (isFullScreen.matches) history.pushState(null, '')
+  if (isFullScreen.matches && views.length > 1) history.pushState(null, '')
   return view
 }
 
@@ -81,7 +81,11 @@ export function pressBack(): void {
 
 let address = location.hash
 addEventListener('popstate', () => {
-  if (location.hash === address) pressBack()
+  if (location.hash === address) {
+    // Entries of views that were closed otherwise lead nowhere: from the last view the key leaves the site.
+    if (views.length > 1) pressBack()
+    else history.back()
+  }
   address = location.hash
 })
 launcher.addEventListener('click', () => open('/'))
