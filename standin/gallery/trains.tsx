@@ -19,7 +19,7 @@ export default function Trains() {
           <b>13:02</b>
         </div>
         <Row>
-          <TrainSchedule showCode trainCode="G2" from_station="上海虹桥" arrive_station="北京南" />
+          <TrainSchedule showCode trainCode="G2" from_station="济南西" arrive_station="南京南" />
           <TrainSchedule showCode trainCode="X0" />
         </Row>
       </Sample>

@@ -21,8 +21,6 @@ test.each([
 test('stops are asked once for each train, and again after a refusal', async () => {
   const use = {
     ask: vi.fn(async () => answered({ return_code: '000', train_stationinfo: stops })),
-    showLoading: vi.fn(),
-    hideLoading: vi.fn(),
     showToast: vi.fn(),
   }
   const timetable = new Timetable(use)
@@ -39,4 +37,6 @@ test('stops are asked once for each train, and again after a refusal', async () 
   expect(use.ask).toHaveBeenCalledTimes(3)
   await timetable.open({ ...ride, train_code: 'G5' }, stops.slice(1))
   expect([timetable.stops.length, use.ask.mock.calls.length]).toEqual([4, 3])
+  await timetable.open({ ...ride, train_code: 'G3' })
+  expect([timetable.stops, use.ask.mock.calls.length]).toEqual([stops, 3])
 })

@@ -1,8 +1,9 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { showToast } from '~/platform/overlay'
 import type { RequestOf } from '~/services/methods'
 import type { StationStop } from '~/services/methods/trains'
 import { ServingClient } from '~/services/ServingClient'
+import { Submission } from '~/services/Submission'
 
 export interface Ride {
   train_code: string
@@ -17,10 +18,11 @@ const ask = (ride: RequestOf<'QelApi.Train.QueryStopStation'>) =>
 export class Timetable {
   isOpen = false
   stops: readonly StationStop[] = []
-  #known = ''
-  readonly #use
+  readonly #known = new Map<string, readonly StationStop[]>()
+  readonly #submission = new Submission((title) => this.#use.showToast({ title, duration: 3000 }))
+  readonly #use: { ask: typeof ask; showToast: typeof showToast }
 
-  constructor(use = { ask, showLoading, hideLoading, showToast }) {
+  constructor(use = { ask, showToast }) {
     this.#use = use
     makeAutoObservable(this, { stops: observableRef }, { autoBind: true })
   }
@@ -28,13 +30,13 @@ export class Timetable {
   /** `given` are stops that the caller already has. */
   async open(ride: Ride, given: readonly StationStop[] = []) {
     const name = JSON.stringify(ride)
-    if (given.length > 0 || this.#known === name) return this.show(given.length > 0 ? given : this.stops)
-    this.#use.showLoading({ title: '站点数据加载中...' })
-    const reply = await this.#use.ask(ride)
-    this.#use.hideLoading()
-    if (!reply.ok) return this.#use.showToast({ title: reply.message, duration: 3000 })
-    this.#known = name
-    runInAction(() => this.show(reply.value.train_stationinfo ?? []))
+    const known = given.length > 0 ? given : this.#known.get(name)
+    if (known?.length) return this.show(known)
+    const reply = await this.#submission.run('站点数据加载中...', () => this.#use.ask(ride))
+    if (!reply) return
+    const stops = reply.value.train_stationinfo ?? []
+    this.#known.set(name, stops)
+    this.show(stops)
   }
 
   show(stops: readonly StationStop[]) {
