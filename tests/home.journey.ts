@@ -4,7 +4,7 @@ import { openPhone } from './phone'
 const home = '/pages/QELindex/QELindex'
 
 test('an employee sees his trips, books under his application and changes the company', async () => {
-  const { page, top } = await openPhone({ as: '13800000001', at: home })
+  const { page, top, backend } = await openPhone({ as: '13800000001', at: home })
   await top.getByText(/^共\d+个行程$/).waitFor()
   await top.getByRole('button', { name: '订机票' }).first().click()
 
@@ -20,10 +20,16 @@ test('an employee sees his trips, books under his application and changes the co
   expect(await departure.textContent()).toBe(before)
   await page.getByRole('button', { name: '返回键' }).click()
 
-  await top.getByRole('button', { name: '切换公司 深圳澹川半导体有限公司' }).click()
-  const companies = top.getByRole('dialog', { name: '请切换到您的公司' })
-  await companies.getByRole('button', { name: '上海朔榆数据科技有限公司' }).click()
-  await companies.getByRole('button', { name: '确定' }).click()
+  async function changeCompany() {
+    await top.getByRole('button', { name: '切换公司 深圳澹川半导体有限公司' }).click()
+    const companies = top.getByRole('dialog', { name: '请切换到您的公司' })
+    await companies.getByRole('button', { name: '上海朔榆数据科技有限公司' }).click()
+    await companies.getByRole('button', { name: '确定' }).click()
+  }
+  await backend('fault', { method: 'services/qelpersonget', times: 1, message: '账号服务维护中' })
+  await changeCompany()
+  await top.getByText('账号服务维护中').waitFor()
+  await changeCompany()
   await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
 })
 

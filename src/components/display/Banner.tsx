@@ -1,5 +1,5 @@
 import { classes } from '~/components/classes'
-import { type AdvertisementPanel, getAdvertisement } from '~/services/advertisements'
+import type { AdvertisementPanel } from '~/services/advertisements'
 import styles from './Banner.module.css'
 import { useKeptPicture } from './useKeptPicture'
 
@@ -14,7 +14,9 @@ interface BannerProps {
 
 /** The picture at the top of a page, which the company may choose. Cards may overlap its lower edge. */
 export function Banner({ panel, standard, shaded, className }: BannerProps) {
-  const [picture, dismiss] = useKeptPicture(`panel${panel}`, () => getAdvertisement(panel))
+  const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () =>
+    (await import('~/services/advertisements')).getAdvertisement(panel),
+  )
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
       {picture !== undefined && <img src={picture || standard} alt="" onError={dismiss} />}

@@ -1,12 +1,24 @@
-import { observer } from 'mobx-react-lite'
 import { Button } from '~/components/buttons/Button'
 import { BottomBar } from '~/components/chrome/BottomBar'
 import { BlockItem } from '~/components/forms/BlockItem'
 import { FloatLayout } from '~/components/popups/FloatLayout'
-import type { CompanySwitch } from './CompanySwitch'
+import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
+import { changeCompany } from './companyCalls'
 
-export default observer(function CompanyPopup({ companySwitch }: { companySwitch: CompanySwitch }) {
-  const { companies, changePerson, choose, confirm, close } = companySwitch
+interface CompanyPopupProps {
+  user: AccountRecord
+  companies: readonly RelatedCompany[]
+  /** The person code that the user has in the ticked company. */
+  changePerson: string
+  onChoose: (person: string) => void
+  onClose: () => void
+}
+
+export default function CompanyPopup({ user, companies, changePerson, onChoose, onClose }: CompanyPopupProps) {
+  function confirm(): void {
+    onClose()
+    void changeCompany(user, changePerson)
+  }
   return (
     <FloatLayout
       defaultPopup
@@ -16,17 +28,17 @@ export default observer(function CompanyPopup({ companySwitch }: { companySwitch
           <Button onClick={confirm}>确定</Button>
         </BottomBar>
       }
-      onClose={close}
+      onClose={onClose}
     >
-      {companies.map((company) => (
+      {companies.map(({ PersonCode, CompanyCName }) => (
         <BlockItem
-          key={company.PersonCode}
+          key={PersonCode}
           icon="building"
-          label={company.CompanyCName}
-          isSelected={company.PersonCode === changePerson}
-          onSelect={() => choose(company)}
+          label={CompanyCName}
+          isSelected={PersonCode === changePerson}
+          onSelect={() => onChoose(PersonCode)}
         />
       ))}
     </FloatLayout>
   )
-})
+}

@@ -31,9 +31,11 @@ export default HOC({ refreshUserInfo: true })(function Home() {
   return (
     <Page>
       <Banner panel={31} standard={`${settings.imageDomain}home_banner_20.jpg`} shaded className={styles.banner} />
-      <div className={styles.curtain}>
-        <StatusBar />
-      </div>
+      {isDrawn && (
+        <div className={styles.curtain}>
+          <StatusBar />
+        </div>
+      )}
       <StatusBar />
       <Company user={user} />
       <Products />
