@@ -23,8 +23,10 @@ test('the flights of a day: by price, by time, filtered, and page by page', asyn
   await top.getByRole('button', { name: '从晚到早' }).click()
   await top.getByRole('button', { name: '从早到晚', pressed: true }).waitFor()
   await expect.poll(async () => (await column(top, /(\d\d:\d\d)/))[0]).toBeLessThan(800)
-  await rows.last().scrollIntoViewIfNeeded()
+  // Who flings the list to its very end reads on where he was, not below the new flights.
+  await rows.last().evaluate(() => scrollTo(0, document.body.scrollHeight))
   await expect.poll(() => rows.count()).toBeGreaterThan(20)
+  expect(await rows.nth(19).evaluate((row) => row.getBoundingClientRect().top)).toBeGreaterThan(300)
   const times = await column(top, /(\d\d:\d\d)/)
   expect(times).toEqual(rising(times))
 

@@ -55,7 +55,7 @@ export function ListView<T>({
     )
   }
   return (
-    <div className={isStale ? styles.stale : undefined} aria-busy={isStale}>
+    <div className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
       <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isLoading && <Loading />}

@@ -6,7 +6,9 @@ import { type RefObject, useEffect, useRef, useState } from 'react'
  */
 export function useListEnd<T>(data: readonly T[], onNear?: () => void): RefObject<HTMLDivElement | null> {
   const end = useRef<HTMLDivElement>(null)
-  const [isNear, setNear] = useState(false)
+  // With so many rows the end was seen near: after more of them it has to be seen again.
+  const [nearAt, setNearAt] = useState<number>()
+  const isNear = nearAt === data.length
   const asked = useRef<{ count: number; first?: T }>(undefined)
   const [isWatched, setWatched] = useState(false)
   if (onNear && !isWatched) setWatched(true)
@@ -14,7 +16,7 @@ export function useListEnd<T>(data: readonly T[], onNear?: () => void): RefObjec
 
   useEffect(() => {
     if (!end.current || !isWatched || !hasRows) return
-    const watcher = new IntersectionObserver(([entry]) => setNear(entry?.isIntersecting ?? false), {
+    const watcher = new IntersectionObserver(([entry]) => setNearAt(entry?.isIntersecting ? data.length : undefined), {
       // Half a screen ahead, in whatever scrolls.
       root: scrollerOf(end.current) ?? document,
       rootMargin: '0px 0px 50% 0px',
@@ -22,9 +24,9 @@ export function useListEnd<T>(data: readonly T[], onNear?: () => void): RefObjec
     watcher.observe(end.current)
     return () => {
       watcher.disconnect()
-      setNear(false)
+      setNearAt(undefined)
     }
-  }, [isWatched, hasRows])
+  }, [isWatched, hasRows, data.length])
 
   useEffect(() => {
     if (!isNear) asked.current = undefined
