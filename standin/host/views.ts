@@ -10,7 +10,7 @@ const views: HTMLIFrameElement[] = []
 const isFullScreen = matchMedia('(max-width: 800px), (max-height: 500px)')
 
 export const windowOf = (view: HTMLIFrameElement | undefined) => view?.contentWindow as ClientWindow | undefined
-export const top = () => views.at(-1)
+export const top = () => views[views.length - 1]
 
 // Frames that others cover run on and believe themselves shown, unlike a native view: the phone tells them.
 function tellVisibility(view: HTMLIFrameElement): void {
