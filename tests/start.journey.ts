@@ -5,24 +5,35 @@ import { openPhone } from './phone'
 const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
 
-test('every address of the app opens a page', async () => {
+test('every address of the app opens a page', { timeout: 300_000 }, async () => {
   expect(routes).toHaveLength(122)
   const { page } = await openPhone({ as: '13800000003' })
+  const { origin } = new URL(page.url())
+  // Each finds the user signed in, although the page of the automatic login signs out whoever brings no token.
+  const stored = await page.evaluate(() => ({ ...localStorage }))
+  await page.goto('about:blank')
   const broken: string[] = []
-  page.on('pageerror', (problem) => broken.push(`${page.url()}: ${problem.message}`))
-  // Without a phone around it the client stays in one document, so that the walk is quick.
-  await page.goto(`${new URL(page.url()).origin}/app/#/pages/nowhere`)
-  await page.getByText('没有找到您要打开的页面').waitFor()
   for (const { path } of routes) {
-    await page.evaluate((address) => {
-      document.querySelector('#app > *')?.setAttribute('data-old', '')
-      location.assign(`#/${address}`)
-    }, path)
-    await page.locator('#app > [data-old]').waitFor({ state: 'detached' })
-    const failure = page.getByRole('heading', { name: /^页面(不存在|加载失败|出错了)$/ })
+    // A document for each, as in the host: a page that leads elsewhere does not disturb the next.
+    const view = await page.context().newPage()
+    view.on('pageerror', (problem) => broken.push(`${path}: ${problem.message}`))
+    await view.addInitScript((entries) => location.host && Object.assign(localStorage, entries), stored)
+    await view.goto(`${origin}/app/#/${path}`)
+    await view.locator('#app > *').first().waitFor({ state: 'attached' })
+    const failure = view.getByRole('heading', { name: /^页面(不存在|加载失败|出错了)$/ })
     if (await failure.count()) broken.push(`${path}: ${await failure.textContent()}`)
+    if (view.url().includes('redirect_uri')) broken.push(`${path}: asks for a login`)
+    await view.close()
   }
   expect(broken).toEqual([])
+})
+
+test('the bottom bar leads away from the home page and back to it', async () => {
+  const { top } = await openPhone({ as: '13800000001' })
+  for (const name of ['我的', '行程', '主页']) {
+    await top.getByRole('navigation').getByRole('button', { name }).click()
+    await top.locator('[aria-current="page"]', { hasText: name }).waitFor()
+  }
 })
 
 test('each page opens in a view of its own; the back key and the title bar lead back', async () => {

@@ -1,14 +1,27 @@
+import { Navbar } from '~/components/chrome/Navbar'
+import { Page } from '~/components/chrome/Page'
+import { EmptyState } from '~/components/lists/EmptyState'
+import { TabBar } from '~/components/tabBar/TabBar'
 import { currentPage } from '~/platform/navigation'
 import { findRoute } from '~/services/routes'
-import { PlainBar } from './PlainBar'
-import styles from './plain.module.css'
+
+// The bottom bar puts these in the home page's place: nothing lies under them to go back to.
+const tabs: Record<string, number> = {
+  '/packageAccount/pages/itineraryOrder/index': 1,
+  '/packageAccount/pages/index/index': 4,
+}
 
 /** Stands in for a page that does not exist yet. */
 export function NotBuilt() {
+  const { path } = currentPage()
+  const tab = tabs[path]
   return (
-    <div className={styles.page}>
-      <PlainBar title={findRoute(currentPage().path)?.navigationBarTitleText ?? ''} />
-      <p className={styles.message}>页面建设中</p>
-    </div>
+    <Page>
+      <Navbar showBack={!tab} showHome={!tab}>
+        {findRoute(path)?.navigationBarTitleText}
+      </Navbar>
+      <EmptyState text="页面建设中" />
+      {tab && <TabBar current={tab} />}
+    </Page>
   )
 }

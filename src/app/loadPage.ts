@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react'
 import { pageFolder, type RouteEntry } from '~/services/routes'
-import { NotBuilt } from './NotBuilt'
 
 interface PageModule {
   default: ComponentType
@@ -16,7 +15,7 @@ const pages = import.meta.webpackContext('../', {
 /** The component that draws a page, fetched with all that it needs. */
 export async function loadPage(route: RouteEntry): Promise<ComponentType> {
   const file = `./${pageFolder(route.path)}/index.tsx`
-  if (!pages.keys().includes(file)) return NotBuilt
+  if (!pages.keys().includes(file)) return (await import('./NotBuilt')).NotBuilt
   const page = pages(file) as Promise<PageModule>
   if (!route.enablePullDownRefresh) return (await page).default
   const [{ default: Page }, { refreshable }] = await Promise.all([page, import('./refreshable')])

@@ -55,7 +55,8 @@ export class Login {
   async start(): Promise<void> {
     const [partnerToken, token, { corpId }] = [this.#partnerToken, this.#token, this.#route]
     if (partnerToken || token) dropFromAddress('token', 'otToken', 'accessToken')
-    if (this.#link.cid) setGlobalData('ShareCode', this.#link.cid)
+    // A start without a link forgets the last one's code.
+    setGlobalData('ShareCode', this.#link.cid)
     QlpTrack('登录页')
     if (this.stage === 'leaving') this.#open(pageAfterLogin({}))
     else if (partnerToken) {
