@@ -9,6 +9,7 @@ import { encryptRSA } from './encryptRSA'
 import { IM } from './IM'
 import { invokeServer } from './invokeServer'
 import { Log } from './Log'
+import { QlpCarApi } from './QlpCarApi'
 import { QlpTrack } from './QlpTrack'
 import { ServingClient } from './ServingClient'
 import { sessionState } from './sessionState'
@@ -97,6 +98,28 @@ test('logs and page views name no secret and end no session', async () => {
   expect(sent.join()).not.toMatch(/secret|Demo1234|13800000001/)
   expect(sent[2]).toContain('"AccessURL":"/pages/login/index"')
   expect(sessionState.isLogout).toBe(false)
+})
+
+test('page views name one device, also after its record was spoilt', async () => {
+  vi.useFakeTimers()
+  localStorage.setItem('QELTRACKINFO', '{')
+  const sent: { SessionID: string; ClientHostID: string }[] = []
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => Response.json(sent.push(JSON.parse(String(body)))))
+  QlpTrack('首页')
+  QlpTrack()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent[0]).toMatchObject({
+    PageTitle: '首页',
+    UserCode: 'UP1',
+    SessionID: expect.stringMatching(/^[\da-f-]{36}$/),
+  })
+  expect(sent[1]).toEqual({ ...sent[0], PageTitle: '' })
+})
+
+test('a car page takes the place of another in the folder that the host has opened', () => {
+  history.replaceState(null, '', '/pages/v7/index.html#/packageCar/pages/waitCar/index')
+  QlpCarApi.navigateTo('/packageCar/pages/ingCar/index')
+  expect(location.pathname + location.hash).toBe('/pages/v7/index.html#/packageCar/pages/ingCar/index')
 })
 
 test('a question to the servings endpoint is one encrypted text', async () => {
