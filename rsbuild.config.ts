@@ -36,6 +36,8 @@ export default defineConfig(({ command }) => {
     splitChunks: {
       preset: 'default',
       chunks: 'async',
+      // Each file costs a page more time than some kilobytes that it could have shared, and the bundle lies on the phone.
+      minSize: 60_000,
       cacheGroups: {
         // The gallery, which a release does not hold, starts by itself.
         start: isRelease && {

@@ -23,7 +23,8 @@ export const sessionState = {
   },
 
   get record(): AccountRecord | undefined {
-    return kept.getItem<AccountRecord>(RECORD)
+    if (kept.isExpired(RECORD)) this.dropRecord()
+    return storage.getShared<AccountRecord>(RECORD)
   },
 
   /** The user code, under which the backend knows the signed-in user. */

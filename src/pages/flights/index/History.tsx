@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Icon } from '~/components/icons/Icon'
 import styles from './flightIndex.module.css'
@@ -6,7 +7,10 @@ import { getHistoryItemText, type SearchAirRequest } from './SearchAirRequest'
 
 /** Earlier searches: a tap fills the form. */
 export const History = observer(({ store }: { store: SearchAirRequest }) => {
-  if (store.records.length === 0) return null
+  // The form is drawn first.
+  const [isDue, setDue] = useState(false)
+  useEffect(() => setDue(true), [])
+  if (!isDue || store.records.length === 0) return null
   return (
     <section className={styles.history} aria-label="历史搜索">
       {store.records.map((record) => (
