@@ -24,7 +24,7 @@ const stay = (top: FrameLocator) => top.getByRole('button', { name: '任性，�
 /** The booking form has the flight at the price that was said last. */
 async function isBookedAt(top: FrameLocator, price: string): Promise<void> {
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
-  await top.getByRole('button', { name: '详情' }).click()
+  await top.getByRole('button', { name: '详情', exact: true }).click()
   const details = top.getByRole('dialog', { name: '航班详情' })
   await expect.poll(async () => (await details.innerText()).replaceAll(/\s/g, '')).toContain(price)
 }
