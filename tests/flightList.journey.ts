@@ -84,6 +84,10 @@ test('a trip abroad unfolds its flights and changes; the price says whether taxe
   await trip.getByRole('button').click()
   await trip.getByText(/中间停留\d+h\d+m/).waitFor()
   expect(await trip.getByText('实际承运方').count()).toBe(2)
+  // What takes the flight comes into sight by itself, clear of the bar.
+  const topOf = async (box: Locator) => (await box.boundingBox())?.y ?? Number.NaN
+  const bar = await topOf(top.getByRole('button', { name: '筛选' }))
+  await expect.poll(() => topOf(trip.getByText(/^选择/))).toBeLessThan(bar - 30)
 
   const read = async (flight: Locator) => (await flight.innerText()).replaceAll(/\s/g, '')
   const [, price, tax, number = '?'] =

@@ -28,8 +28,12 @@ export function Brand({ brand, benefits = [] }: BrandProps) {
       {brand?.BrandName}
       {brand && brand.BrandIcons?.length > 0 && (
         <Opener className={styles.services} onOpen={() => setOpen(true)}>
-          {brand.BrandIcons.map((code) => (
-            <img key={code} src={`${settings.staticImageHost}Content/images/BrandIcon/${code}.png`} alt="" />
+          {brand.BrandIcons.map((code, place) => (
+            <img
+              key={code}
+              src={`${settings.staticImageHost}Content/images/BrandIcon/${code}.png`}
+              alt={place === 0 ? '品牌服务' : ''}
+            />
           ))}
           <Icon icon="more-right" />
         </Opener>

@@ -138,7 +138,9 @@ function makeSlots(from: City, to: City): Slot[] {
     const terminal = ({ code, terminals }: Airport) => (terminals.length ? hashPick(terminals, airline, code) : '')
     const isBusy = from.isPopular && to.isPopular && flyAbroad.includes(airline)
     const size =
-      distance > 4500 ? '大' : hashPick([...(isBusy ? '中中中大' : isDomestic ? '中中小' : '中')], route, slot)
+      distance > 4500
+        ? '大'
+        : hashPick([...(isBusy ? '中中中大' : isDomestic && distance < 2500 ? '中中小' : '中')], route, slot)
     const stop = fate ? undefined : stopOnTheWay(from, to, route + slot)
     const way = stop ? kilometres(from, stop) + kilometres(stop, to) : distance
     // The wind blows from the west.

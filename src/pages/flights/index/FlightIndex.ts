@@ -95,6 +95,13 @@ export class FlightIndex {
     return !this.businessInfo && !this.toChange
   }
 
+  /** For whom a bound search is made: it has no row for its travellers. */
+  get caption(): string | undefined {
+    const { names } = this.store.travellers
+    if (this.toChange) return `为${names}改签，请选择新的出发日期`
+    return this.businessInfo && `按出差申请单为${names}预订`
+  }
+
   /** Business trips of this user need an approved application. */
   get requestNoteMode(): boolean {
     return this.isFree && !this.store.request.isPrivate && hasRight('BookingPermission_PublicBingTrip')

@@ -63,9 +63,8 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           </div>
         )}
         <Card className={styles.card}>
-          {toChange ? (
-            <p className={styles.change}>为{store.travellers.names}改签，请选择新的出发日期</p>
-          ) : (
+          {page.caption && <p className={styles.caption}>{page.caption}</p>}
+          {!toChange && (
             <ButtonBar
               plain
               className={styles.kinds}

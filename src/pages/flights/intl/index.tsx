@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
 import { Accordion } from '~/components/display/Accordion'
@@ -25,34 +25,19 @@ interface RowProps {
 }
 
 /** A tap shows the flights of the trip, the next one takes it. */
-const Row = observer(({ page, flight }: RowProps) => {
-  const row = useRef<HTMLDivElement>(null)
-  const code = flight.Segment.SegmentCode
-  function fold(isOpen: boolean) {
-    page.unfolded[isOpen ? 'add' : 'delete'](code)
-    // What takes the flight lies at the end of its details, often under the edge of the screen.
-    if (isOpen) requestAnimationFrame(() => row.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }))
-  }
-  return (
-    <div ref={row} className={styles.flight}>
-      <Accordion
-        showBorder={false}
-        accordion={page.unfolded.has(code)}
-        onChange={fold}
-        renderHeader={
-          <FlightItem
-            data={flight}
-            flightType="intl"
-            hidePrice={page.isChange}
-            includingTax={page.results.isTaxIncluded}
-          />
-        }
-      >
-        <IntlDetail data={flight} showArrow className={styles.detail} onItemClick={() => void page.choose(flight)} />
-      </Accordion>
-    </div>
-  )
-})
+const Row = observer(({ page, flight }: RowProps) => (
+  <Accordion
+    className={styles.flight}
+    showBorder={false}
+    accordion={page.unfolded.has(flight.Segment.SegmentCode)}
+    onChange={(isOpen) => page.unfolded[isOpen ? 'add' : 'delete'](flight.Segment.SegmentCode)}
+    renderHeader={
+      <FlightItem data={flight} flightType="intl" hidePrice={page.isChange} includingTax={page.results.isTaxIncluded} />
+    }
+  >
+    <IntlDetail data={flight} showArrow className={styles.detail} onItemClick={() => void page.choose(flight)} />
+  </Accordion>
+))
 
 function tabsOf({ results, isChange, isTaxMarked, sortBy, toggleTax }: IntlFlight): FilterTab[] {
   const { orderBy, isTaxIncluded } = results
@@ -98,7 +83,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
           <SelectedFlight data={flight} flightType="intl" leg={legLabel(leg, param.tripType)} />
         </Card>
       ))}
-      {page.isPricedWhole && <p className={styles.whole}>以下为每位成人的全程总价</p>}
+      {page.isPricedWhole && <p className={styles.whole}>以下为每位成人的全程价格</p>}
       <FlightList results={results} renderRow={row} />
       <FlightBar results={results} tabs={() => tabsOf(page)} />
       {against && (
