@@ -7,7 +7,7 @@ import { directJourneys } from '../standin/backend/offers/journeys'
 import { type City, findCity } from '../standin/backend/offers/places'
 import type { Order } from '../standin/backend/orderRecord'
 import { openPhone, type Phone } from './phone'
-import { chooseCity } from './searchFlights'
+import { chooseCity, searchEnds } from './searchFlights'
 
 const home = '/pages/QELindex/QELindex'
 const inTwoMonths = dayjs().add(2, 'month').date(15)
@@ -317,13 +317,14 @@ test('documents, shared costs and coupons: what was entered is what is ordered',
   expect(order.costShares.reduce((sum, each) => sum + each.amount, 0)).toBe((full - 138) * 100)
 })
 
-test('two colleagues abroad and back: one fare, a missing passport, luggage and a seat, one order', async () => {
+test('two colleagues abroad and back: one fare, a missing passport, luggage and a seat, one order; its change', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   const days = [inTwoMonths, inTwoMonths.add(5, 'day')]
   await findFlights(top, { from: '上海', to: '东京', days, colleagues: ['林疏桐', '陈屹川'] })
   for (const leg of ['去程', '回程']) {
     await top.getByRole('heading', { name: leg }).waitFor()
+    await searchEnds(top)
     const flight = top.getByRole('listitem').filter({ hasText: '税费' }).first()
     await flight.getByRole('button').click()
     await flight.getByRole('button', { name: /选择/ }).click()
@@ -362,4 +363,25 @@ test('two colleagues abroad and back: one fare, a missing passport, luggage and 
   const order = await submit(phone, shown)
   expect(order.lines.map(({ travellers }) => travellers)).toEqual([[0, 1]])
   expect(order.travellers.map(({ name }) => name)).toEqual(['LIN/SHUTONG', 'CHEN/YICHUAN'])
+
+  // Their tickets are changed leg by leg, at the charge that the fare names.
+  await phone.backend('step', { number: order.number, status: 11 })
+  await beginChange(phone, order.number)
+  await top.getByText('为LIN/SHUTONG、CHEN/YICHUAN改签').waitFor()
+  await top.getByRole('button', { name: '因公出行' }).click()
+  for (const [leg, airport] of [
+    ['去程', /浦东.*实际承运方.*成田/],
+    ['回程', /成田.*实际承运方.*浦东/],
+  ] as const) {
+    await top.getByRole('heading', { name: leg }).waitFor()
+    const flight = top.getByRole('listitem').filter({ hasText: '机型' }).first()
+    await flight.getByRole('button').click()
+    await flight.getByRole('button', { name: airport }).waitFor()
+    await flight.getByRole('button', { name: /选择/ }).click()
+  }
+  const fare = top.getByRole('listitem').filter({ hasText: '改签费' }).last()
+  const charge = Number(/¥\s*(\d+)/.exec(await fare.innerText())?.[1])
+  await fare.getByRole('button', { name: '预订', exact: true }).click()
+  expect(charge).toBeGreaterThan(0)
+  expect(await amount(top, '改签费用')).toBe(charge)
 })
