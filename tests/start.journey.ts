@@ -96,7 +96,9 @@ test('newer pages and a newer app are offered once', async () => {
   await page.getByRole('button', { name: '发布新版页面' }).click()
   await top.getByText('发现新版本，是否更新？').waitFor()
   await top.getByRole('button', { name: '更新' }).click()
-  await expect.poll(() => top.getByText('发现新版本').count()).toBe(0)
+  // The host takes the new pages and starts again.
+  await top.getByText('火车票').first().waitFor()
+  expect(await top.getByText('发现新版本').count()).toBe(0)
   await page.getByRole('button', { name: '发布新版应用' }).click()
   await top.getByText('当前APP版本较低，是否更新？').waitFor()
   await top.getByRole('button', { name: '确定' }).click()

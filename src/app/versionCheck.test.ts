@@ -50,3 +50,13 @@ test.each<[string, object, object | undefined, string | undefined, string[]]>([
   expect(document.querySelector('dialog')).toBeNull()
   expect(storage.get('versionInfo')).toEqual(newest && told)
 })
+
+test('two checks at once ask once', async () => {
+  vi.stubGlobal('prompt', vi.fn())
+  vi.stubGlobal('fetch', async () => Response.json({ VersionNr: '2.6.10', Label: 13 }))
+  const checks = [1, 2].map(() => checkUpdate('{"version":"2.6.10","os":"android"}'))
+  await Promise.race(checks)
+  expect(document.querySelectorAll('dialog')).toHaveLength(1)
+  document.querySelector<HTMLElement>('dialog button')?.click()
+  await Promise.all(checks)
+})

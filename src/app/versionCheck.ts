@@ -53,6 +53,9 @@ async function offerApp({ UpdateURL = '' }: AppUpdateInfo): Promise<void> {
   if (!host.openUrl(UpdateURL)) showToast({ title: '下载地址无效，请到应用商店更新' })
 }
 
+// Two checks may be on their way at once; the user is asked by the first that finds something.
+let isOffering = false
+
 /** The host asks at its start whether the app or its pages are out of date. */
 export async function checkUpdate(text: string): Promise<void> {
   if (storage.get('AgreePrivacy')) host.setUserAgreePrivacy()
@@ -68,6 +71,9 @@ export async function checkUpdate(text: string): Promise<void> {
   if (!newest) return
   storage.set('versionInfo', installed)
   const age = compareVersions(String(version), String(newest.VersionNr ?? ''))
+  if (isOffering) return
+  isOffering = true
   if (age === 0 && labelOf(packaged) < labelOf(newest)) await offerBundle(newest)
   else if (age < 0) await offerApp(newest)
+  isOffering = false
 }
