@@ -316,7 +316,7 @@ answer('QelApi.OpenAPI.Shopping.SeatMapsServing', ({ FQKey }, { ok }) => {
         {
           DepartureName: flight.from.city.name,
           ArrivalName: flight.to.city.name,
-          SeatMap: { CabinCompartments: [seatMapOf(flight, 'CF'.includes(fare.cabin))] },
+          SeatMap: { CabinCompartments: seatMapOf(flight, 'CF'.includes(fare.cabin)) },
         },
       ],
     })),

@@ -63,9 +63,12 @@ interface Layout {
 }
 
 const narrow: Layout = { columns: 'ABCDEF', aisle: 'CD', rows: [31, 58] }
-const economy: Record<string, Layout> = {
-  小: { columns: 'ACDF', aisle: 'CD', rows: [11, 32] },
-  大: { columns: 'ABCDEFGHJ', aisle: 'CDFG', rows: [31, 66] },
+const economy: Record<string, Layout[]> = {
+  小: [{ columns: 'ACDF', aisle: 'CD', rows: [11, 32] }],
+  大: [
+    { columns: 'ABCDEFGHJ', aisle: 'CDFG', rows: [31, 58] },
+    { columns: 'ACDEFGJ', aisle: 'CDFG', rows: [59, 66] },
+  ],
 }
 const narrowFront: Layout = { columns: 'ACDF', aisle: 'CD', rows: [1, 2] }
 const front: Record<string, Layout> = {
@@ -73,10 +76,15 @@ const front: Record<string, Layout> = {
 }
 const sizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))
 
-/** The seats of a cabin, the same for everybody who looks; the first rows cost more, and there is no row 44. */
-export function seatMapOf(flight: Flight, isFront: boolean): SeatMapCompartment {
+/** The cabins that a ticket is good for. A wide body narrows towards its tail. */
+export function seatMapOf(flight: Flight, isFront: boolean): SeatMapCompartment[] {
   const size = sizes.get(flight.aircraft) ?? ''
-  const { columns, aisle, rows } = isFront ? (front[size] ?? narrowFront) : (economy[size] ?? narrow)
+  const layouts = isFront ? [front[size] ?? narrowFront] : (economy[size] ?? [narrow])
+  return layouts.map((layout) => compartmentOf(flight, layout, isFront))
+}
+
+/** The seats of a cabin, the same for everybody who looks; the first rows cost more, and there is no row 44. */
+function compartmentOf(flight: Flight, { columns, aisle, rows }: Layout, isFront: boolean): SeatMapCompartment {
   const [first, last] = rows
   const numbers = Array.from({ length: last - first + 1 }, (_, row) => first + row).filter((number) => number !== 44)
   return {
