@@ -58,11 +58,14 @@ export default function Choices() {
         <p>{`￥${prices.join('~')}`}</p>
         <RangeSlider label="价格" value={prices} max={1200} step={50} onChange={setPrices} />
       </Sample>
-      <Sample name="Accordion: plain, open at first, own head">
+      <Sample name="Accordion: plain, open at first, isPart, own head">
         <Accordion title="所属组织" value="华东销售中心">
           <p>打开的内容</p>
         </Accordion>
         <Accordion accordion title="差旅政策">
+          <p>打开的内容</p>
+        </Accordion>
+        <Accordion isPart renderPart="航班详情" htmlPart={<Tag tone="blue">含税价</Tag>}>
           <p>打开的内容</p>
         </Accordion>
         <Accordion

@@ -58,7 +58,8 @@ export default function Flights() {
           {(flight) => <Airline key="airline" flightList={[flight]} leg="新" />}
         </Found>
       </Sample>
-      <Sample name="FlightNoData" bare>
+      <Sample name="FlightNoData: as the lists show it, isDefault" bare>
+        <FlightNoData isDefault={false} />
         <FlightNoData />
       </Sample>
       {against && (

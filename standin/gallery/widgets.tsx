@@ -16,6 +16,7 @@ const policy = '您正在为陈思远、林若溪进行差旅预订最高舱位�
 
 export default function Widgets() {
   const [now] = useState(Date.now)
+  const [isOpened, setOpened] = useState(true)
   return (
     <>
       <Sample bare name="Tips: blue with Marquee, red, amber with extra, showClose">
@@ -65,6 +66,17 @@ export default function Widgets() {
       <Sample bare name="AtSwipeAction: drag to the left">
         <AtSwipeAction card onDelete={none} onCopy={none}>
           <Card title="华东区客户拜访">2026-03-18至2026-03-21</Card>
+        </AtSwipeAction>
+      </Sample>
+      <Sample bare name={`AtSwipeAction: optionContent, isOpened ${isOpened}`}>
+        <AtSwipeAction
+          card
+          isOpened={isOpened}
+          optionContent={[{ text: '编辑', icon: 'edit', onClick: none }]}
+          onOpened={() => setOpened(true)}
+          onClosed={() => setOpened(false)}
+        >
+          <Card title="华南区渠道会议">2026-04-08至2026-04-10</Card>
         </AtSwipeAction>
       </Sample>
       <Sample name="ShareAction">

@@ -9,6 +9,10 @@ interface AccordionProps {
   value?: ReactNode
   /** Takes the place of title, value and arrow. */
   renderHeader?: ReactNode
+  /** A head without title, arrow and hairline: `renderPart` opens the panel, `htmlPart` stands beside it. */
+  isPart?: boolean
+  renderPart?: ReactNode
+  htmlPart?: ReactNode
   /** The arrow also beside a `renderHeader`. */
   showArrow?: boolean
   /** A hairline under the head. */
@@ -26,6 +30,9 @@ export function Accordion({
   title,
   value,
   renderHeader,
+  isPart,
+  renderPart,
+  htmlPart,
   showArrow = !renderHeader,
   showBorder = true,
   accordion = false,
@@ -41,30 +48,37 @@ export function Accordion({
   useEffect(() => {
     if (isOpen && isTapped.current) panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }, [isOpen])
+  const toggle = {
+    'aria-expanded': isOpen,
+    onClick() {
+      isTapped.current = true
+      setOpen(!isOpen)
+      onChange?.(!isOpen)
+    },
+  }
   return (
     <div ref={panel} className={className}>
-      <div className={classes(styles.head, showBorder && styles.bordered)}>
-        <button
-          type="button"
-          className={styles.toggle}
-          aria-expanded={isOpen}
-          aria-labelledby={id}
-          onClick={() => {
-            isTapped.current = true
-            setOpen(!isOpen)
-            onChange?.(!isOpen)
-          }}
-        />
-        <div id={id} className={classes(styles.content, renderHeader && styles.custom)}>
-          {renderHeader ?? (
-            <>
-              <span>{title}</span>
-              {value && <span className={styles.value}>{value}</span>}
-            </>
-          )}
+      {isPart ? (
+        <div className={styles.part}>
+          <button type="button" {...toggle}>
+            {renderPart}
+          </button>
+          {htmlPart}
         </div>
-        {showArrow && <Icon icon={isOpen ? 'arrow-up' : 'arrow-down'} className={styles.arrow} />}
-      </div>
+      ) : (
+        <div className={classes(styles.head, showBorder && styles.bordered)}>
+          <button type="button" className={styles.toggle} aria-labelledby={id} {...toggle} />
+          <div id={id} className={classes(styles.content, renderHeader && styles.custom)}>
+            {renderHeader ?? (
+              <>
+                <span>{title}</span>
+                {value && <span className={styles.value}>{value}</span>}
+              </>
+            )}
+          </div>
+          {showArrow && <Icon icon={isOpen ? 'arrow-up' : 'arrow-down'} className={styles.arrow} />}
+        </div>
+      )}
       {isOpen && children}
     </div>
   )

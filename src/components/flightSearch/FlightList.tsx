@@ -46,7 +46,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
               </Button>
             </EmptyState>
           ) : (
-            <FlightNoData />
+            <FlightNoData isDefault={false} />
           )
         }
       />

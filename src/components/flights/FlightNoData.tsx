@@ -14,13 +14,27 @@ async function advisers(): Promise<StaffContact[]> {
   return reply.ok ? (reply.value.StaffContacts ?? []) : []
 }
 
+interface FlightNoDataProps {
+  /** The fault may lie with the company's sources of flights, not with route or day. */
+  isDefault?: boolean
+  children?: ReactNode
+}
+
 /** No flights were found. The travel advisers that are online stand below. */
-export function FlightNoData({ children }: { children?: ReactNode }) {
+export function FlightNoData({ isDefault = true, children }: FlightNoDataProps) {
   const [contacts, setContacts] = useState<StaffContact[]>([])
   useEffect(() => void advisers().then(setContacts, () => {}), [])
   return (
     <>
-      <EmptyState text="当前航班暂无数据，请您更换目的地或日期重试">{children}</EmptyState>
+      <EmptyState
+        text={
+          isDefault
+            ? '请确定客户经理是否为您配置好数据源，或所查询的路线是否有航班'
+            : '当前航班暂无数据，请您更换目的地或日期重试'
+        }
+      >
+        {children}
+      </EmptyState>
       <div className={styles.contacts}>
         {contacts.map(({ UserCode, StaffName, UserCommentScore, UserServiceCount }) => (
           <Card key={UserCode}>

@@ -18,7 +18,14 @@ export default function Sheets({ sheet, onCard, onClose }: SheetsProps) {
   if (sheet === 'share') {
     return (
       <FloatLayout defaultPopup title="分享" onClose={onClose}>
-        <ShareAction url={invitation} title="您的好友邀请您注册Sorvik差旅，共享差旅新体验" justify="center" />
+        <ShareAction
+          url={invitation}
+          title="您的好友邀请您注册Sorvik差旅，共享差旅新体验"
+          justify="center"
+          isWeiBo={false}
+          isQQ={false}
+          isNimro={false}
+        />
       </FloatLayout>
     )
   }
