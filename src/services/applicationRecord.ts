@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { CostInfo } from './company'
+import { daysBetween } from './dates'
 import type { AccountRecord } from './methods/account'
 import type { RequestNote, RequestNoteParticipant } from './methods/applications'
 import type { EmployeeRecord } from './methods/company'
@@ -76,4 +76,4 @@ export const cancelApplication = (note: RequestNote) => writeApplication(note, {
 
 /** How many days a trip lasts, the first and the last included. */
 export const tripDays = ({ StartDate, EndDate }: Pick<RequestNote, 'StartDate' | 'EndDate'>): number =>
-  dayjs(EndDate).startOf('day').diff(dayjs(StartDate).startOf('day'), 'day') + 1
+  daysBetween(StartDate, EndDate) + 1

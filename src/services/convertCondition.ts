@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import { showModal } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { BusinessTrip, isBookable, travellersOf } from './applications'
 import { EmployeeInfo } from './company'
+import { toDay } from './dates'
 import { laterDate, tripTypeOf } from './flightConditions'
 import type { AccountRecord } from './methods/account'
 import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from './methods/applications'
@@ -32,8 +32,6 @@ export interface RequestNoteCondition {
 
 type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
 
-const day = (date: string | null) => dayjs(date).format('YYYY-MM-DD')
-
 /** The first of those that have the same code. */
 const oneOfEach = <T>(entries: T[], codeOf: (entry: T) => string): T[] =>
   entries.filter((entry, index) => entries.findIndex((other) => codeOf(other) === codeOf(entry)) === index)
@@ -46,7 +44,7 @@ const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
 /** A single trip gets a day to come back on, which the form shows when the user wants one. */
 function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
-  const dates = trips.map(({ DepartureDate }) => day(DepartureDate))
+  const dates = trips.map(({ DepartureDate }) => toDay(DepartureDate))
   if (dates.length > 1) return dates
   return [...dates, laterDate(dates[0], 5, EndDate)]
 }
@@ -87,8 +85,8 @@ function hotelCondition(
     DistrictName: stay.DistrictName,
     CityCode: stay.DistrictCode,
     RegionName: stay.RegionName,
-    CheckInDate: day(stay.CheckInDate),
-    CheckOutDate: day(stay.CheckOutDate),
+    CheckInDate: toDay(stay.CheckInDate),
+    CheckOutDate: toDay(stay.CheckOutDate),
     OfficeID: user.CorpCode,
     Adult: 1,
     Children: 0,

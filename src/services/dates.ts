@@ -1,5 +1,16 @@
 import dayjs from 'dayjs'
 
+/** "YYYY-MM-DD": such texts are compared like numbers. */
+export type Day = string
+
+/** The day of a time; without one, today. */
+export const toDay = (date?: dayjs.ConfigType): Day => dayjs(date).format('YYYY-MM-DD')
+export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
+
+/** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */
+export const daysBetween = (from: dayjs.ConfigType, until: dayjs.ConfigType): number =>
+  dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
+
 /** Whole years from a birthday until today; not a number where there is no readable birthday. */
 export function ageOf(birthday: string | undefined): number {
   const day = dayjs(birthday)

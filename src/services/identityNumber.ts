@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { toDay } from './dates'
 
 const day = '(0[1-9]|[12]\\d|3[01])'
 const month = '(0[1-9]|1[0-2])'
@@ -20,7 +20,7 @@ export function getBirthdayFromIdCard(text = ''): string {
   const digits = text.length === 18 ? text.slice(6, 14) : text.length === 15 ? `19${text.slice(6, 12)}` : ''
   const birthday = digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
   // The 31st of a shorter month becomes another day.
-  return dayjs(birthday).format('YYYY-MM-DD') === birthday ? birthday : ''
+  return toDay(birthday) === birthday ? birthday : ''
 }
 
 /** A certificate as a credential or as a person's proof. */

@@ -3,7 +3,7 @@ import { Button } from '~/components/buttons/Button'
 import { Calendar } from '~/components/calendar/Calendar'
 import { CalendarFilter } from '~/components/calendar/CalendarFilter'
 import { CalendarItem } from '~/components/calendar/CalendarItem'
-import { addDays, toDay } from '~/components/calendar/months'
+import { addDays, toDay } from '~/services/dates'
 import { Row, Sample } from './frame/Sample'
 
 const day = (count: number) => addDays(toDay(), count)

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Calendar } from '~/components/calendar/Calendar'
 import type { CalendarSelection, DateChoiceOptions } from '~/components/calendar/DateChoice'
 import { InfoItem } from '~/components/forms/InfoItem'
+import { toDay } from '~/services/dates'
 
 interface CalendarItemProps extends Pick<DateChoiceOptions, 'minDate' | 'maxDate' | 'isDefault'> {
   value?: CalendarSelection
@@ -12,7 +13,7 @@ interface CalendarItemProps extends Pick<DateChoiceOptions, 'minDate' | 'maxDate
   onChange: (dates: CalendarSelection) => void
 }
 
-const day = (date?: string) => (date ? dayjs(date).format('YYYY-MM-DD') : '')
+const day = (date?: string) => (date ? toDay(date) : '')
 
 /** Two form rows for the first and the last day of a journey, which one calendar chooses together. */
 export function CalendarItem({

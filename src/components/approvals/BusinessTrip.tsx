@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { useState } from 'react'
 import { ApproveActionBar } from '~/components/applications/ApproveActionBar'
 import { Bookbar, type BookbarTab } from '~/components/applications/Bookbar'
@@ -8,6 +7,7 @@ import { Tag, type Tone } from '~/components/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { isBookable, numberOf, readApplication } from '~/services/applications'
 import { bookingTripByDefault } from '~/services/bookingTripByDefault'
+import { toDay } from '~/services/dates'
 import type { PendingApproveItem, RequestNoteSummary } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import { Submission } from '~/services/Submission'
@@ -20,8 +20,6 @@ export interface BusinessTripProps {
 
 // A task has a status of its own: 4 waits for the reader, 5 is decided.
 const tones: Record<number, Tone> = { 2: 'amber', 4: 'amber', 8: 'red', 9: 'green' }
-
-const day = (date: string) => dayjs(date).format('YYYY-MM-DD')
 
 /** A business-trip application in a list: decided on by its approver, booked from by those who travel. */
 export function BusinessTrip({ item }: BusinessTripProps) {
@@ -51,7 +49,7 @@ export function BusinessTrip({ item }: BusinessTripProps) {
         facts={[
           ['申请单：', isTask ? item.BusinessNoteNr : numberOf(item)],
           ['出差原因：', item.BusinessPurpose],
-          ['出差时间：', `${day(item.StartDate)}至${day(item.EndDate)}`],
+          ['出差时间：', `${toDay(item.StartDate)}至${toDay(item.EndDate)}`],
         ]}
       />
       {item.StatusID === 4 && (

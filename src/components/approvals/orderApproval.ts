@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/icons/Icon'
+import { daysBetween, toDay } from '~/services/dates'
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductOrderSummary } from '~/services/methods/orders'
 import { sum } from '~/services/money'
@@ -17,7 +18,6 @@ const moment = ({ FirstDepartureDate }: ProductOrderSummary) => {
   const time = dayjs(FirstDepartureDate)
   return time.isValid() ? `${time.format('MM-DD')} ${getWeek(time.day())} ${time.format('HH:mm')}` : ''
 }
-const day = (date: string) => dayjs(date).format('YYYY-MM-DD')
 
 const flight: Product = {
   name: '机票',
@@ -41,8 +41,8 @@ const products: Partial<Record<number, Product>> = {
     icon: 'lodging',
     color: 'var(--hotel)',
     describe: ({ Intro, FirstDepartureDate: from, LastArrivalDate: until }) => {
-      const days = dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
-      return [`入住酒店：${Intro}`, `入住时间：${day(from)}至${day(until)}（${days}天）`]
+      const days = daysBetween(from, until)
+      return [`入住酒店：${Intro}`, `入住时间：${toDay(from)}至${toDay(until)}（${days}天）`]
     },
   },
   3: rail('火车'),

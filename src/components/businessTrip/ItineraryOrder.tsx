@@ -1,14 +1,12 @@
-import dayjs from 'dayjs'
 import { JourneyHead } from '~/components/applications/ItineraryDetails'
 import { journeyRows } from '~/components/applications/journeyRows'
 import { Card } from '~/components/display/Card'
 import { Facts } from '~/components/display/Facts'
 import { travellersOf } from '~/services/applications'
+import { toDay } from '~/services/dates'
 import type { RequestNote } from '~/services/methods/applications'
 import { hasRight } from '~/services/permissions'
 import styles from './ItineraryOrder.module.css'
-
-const day = (date: string | null) => dayjs(date).format('YYYY-MM-DD')
 
 /** The journeys of an application as cards: what, when, who. */
 export const ItineraryOrder = ({ detail }: { detail: RequestNote }) => (
@@ -18,7 +16,7 @@ export const ItineraryOrder = ({ detail }: { detail: RequestNote }) => (
         <JourneyHead {...row} />
         <Facts
           facts={[
-            ['行程时间：', `${day(detail.StartDate)}至${day(detail.EndDate)}`],
+            ['行程时间：', `${toDay(detail.StartDate)}至${toDay(detail.EndDate)}`],
             [
               '出差人：',
               travellersOf(row.trip, detail)

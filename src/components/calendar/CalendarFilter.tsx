@@ -1,8 +1,8 @@
 import { useState } from 'react'
+import { addDays, type Day, toDay } from '~/services/dates'
 import { Log } from '~/services/Log'
 import { Calendar } from './Calendar'
 import { DateStrip } from './DateStrip'
-import { addDays, type Day, toDay } from './months'
 
 interface CalendarFilterProps {
   /** The chosen day. */

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
+import type { Day } from '~/services/dates'
 import { weekdayOf } from '~/services/weekdays'
 import { Calendar } from './Calendar'
 import styles from './CalendarItem.module.css'
 import type { CalendarSelection } from './DateChoice'
-import type { Day } from './months'
 
 interface CalendarItemProps {
   dates: [outbound: Day, back: Day]

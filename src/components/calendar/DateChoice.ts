@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
+import { addDays, type Day, toDay } from '~/services/dates'
 import { Log } from '~/services/Log'
-import { addDays, type CalendarMonth, type Day, monthsOfWindow, toDay } from './months'
+import { type CalendarMonth, monthsOfWindow } from './months'
 
 /** One day, or a start and an end. While a range is being chosen its end is empty. */
 export type CalendarSelection = Day[]

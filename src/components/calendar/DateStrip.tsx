@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'react'
 import { classes } from '~/components/classes'
 import { IconButton } from '~/components/icons/IconButton'
+import type { Day } from '~/services/dates'
 import { weekdayOf } from '~/services/weekdays'
 import styles from './DateStrip.module.css'
-import type { Day } from './months'
 
 interface DateStripProps {
   days: Day[]

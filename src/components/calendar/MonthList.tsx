@@ -1,9 +1,10 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/classes'
 import { useListEnd } from '~/components/lists/useListEnd'
+import type { Day } from '~/services/dates'
 import { getWeek } from '~/services/weekdays'
 import styles from './MonthList.module.css'
-import type { CalendarMonth, Day } from './months'
+import type { CalendarMonth } from './months'
 
 /** How a day looks. Without anything it is a plain number that can be tapped. */
 export interface DayLook {

@@ -1,10 +1,5 @@
 import dayjs from 'dayjs'
-
-/** "YYYY-MM-DD": such texts are compared like numbers. */
-export type Day = string
-
-export const toDay = (date?: dayjs.ConfigType): Day => dayjs(date).format('YYYY-MM-DD')
-export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
+import { addDays, type Day } from '~/services/dates'
 
 export interface CalendarMonth {
   /** "2026年03月" */

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { addDays } from '~/services/dates'
 import type { FlightSelection } from '~/services/flightSelection'
 import type { ConfiguredInsurance } from '~/services/methods/company'
 import type { InsuranceRate } from '~/services/methods/insurance'
@@ -77,7 +78,7 @@ export function flightLine(product: InsuranceProduct, flight: InsuredFlight): In
   return {
     ...commonLine(product),
     EffectiveStart: dayOf(flight.DepartureDate),
-    EffectiveEnd: dayjs(flight.DepartureDate).add(DayQty, 'day').format('YYYY-MM-DD'),
+    EffectiveEnd: addDays(flight.DepartureDate, DayQty),
     DayQty,
     InsuranceCompanyName: product.ProviderName,
     InsurancePlanName: product.PlanName,

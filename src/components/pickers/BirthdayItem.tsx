@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { FieldCheck } from '~/components/forms/Form'
+import { toDay } from '~/services/dates'
 import { DatePicker } from './DatePicker'
 
 interface BirthdayItemProps extends FieldCheck<string | null> {
@@ -8,5 +8,5 @@ interface BirthdayItemProps extends FieldCheck<string | null> {
 
 /** A form row for a birthday: never in the future, and the wheels begin among those who travel most. */
 export const BirthdayItem = (row: BirthdayItemProps) => (
-  <DatePicker {...row} label="出生日期" start="1990-01-01" maxDate={dayjs().format('YYYY-MM-DD')} />
+  <DatePicker {...row} label="出生日期" start="1990-01-01" maxDate={toDay()} />
 )

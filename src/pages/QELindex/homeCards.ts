@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { pageUrl } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/cabins'
-import { getDateDiff } from '~/services/dates'
+import { daysBetween, getDateDiff } from '~/services/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerFlight, CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -126,7 +126,7 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): Itin
     time: departure.format('YYYY.MM.DD HH:mm'),
     start: departure.format('HH:mm'),
     end: dayjs(ArrivalDate).format('HH:mm'),
-    offset: dayjs(ArrivalDate).startOf('day').diff(departure.startOf('day'), 'day'),
+    offset: daysBetween(departure, ArrivalDate),
     foot: [seat, tickets ? `票号：${tickets}` : ''],
   }
 }

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { daysBetween } from '~/services/dates'
 import type { CarTrip, RequestNote, RequestNoteJourney, RouteTrip, StayTrip } from '~/services/methods/applications'
 import { getWeek } from '~/services/weekdays'
 
@@ -25,8 +26,6 @@ export const groupNames: Record<JourneyCode, string> = {
   Other: '其他交通',
 }
 
-const daysBetween = (from: string | null, until: string | null) =>
-  dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
 const dateText = (date: string | null) =>
   date ? `${dayjs(date).format('MM月DD日')} ${getWeek(dayjs(date).day())}` : ''
 

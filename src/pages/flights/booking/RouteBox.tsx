@@ -6,7 +6,7 @@ import type { Booking } from '~/components/flightBooking/Booking'
 import { Icon } from '~/components/icons/Icon'
 import { FloatLayout } from '~/components/popups/FloatLayout'
 import { lazyContent } from '~/components/popups/lazyContent'
-import { getWeek } from '~/services/weekdays'
+import { weekdayOf } from '~/services/weekdays'
 import styles from './RouteBox.module.css'
 
 const Airline = lazyContent(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))
@@ -14,7 +14,7 @@ const Airline = lazyContent(async () => ({ default: (await import('~/components/
 const kinds = ['单程', '双程']
 const SHOWN = 2
 
-const dayText = (date: string) => `${date.slice(0, 10)} (${getWeek(new Date(date.slice(0, 10)).getUTCDay())})`
+const dayText = (date: string) => `${date.slice(0, 10)} (${weekdayOf(date)})`
 
 /** From where to where, and when; a tap shows the flights. */
 export function RouteBox({ booking }: { booking: Booking }) {

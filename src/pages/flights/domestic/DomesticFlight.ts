@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { toDay } from '~/components/calendar/months'
 import { FlightResults } from '~/components/flightSearch/FlightResults'
 import { getLegTitle } from '~/components/flights/legTitle'
+import { toDay } from '~/services/dates'
 import { pushLaterDates } from '~/services/flightConditions'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
 import { flightSearch, searchChange, searchDomestic } from '~/services/flightSearches'

@@ -5,6 +5,7 @@ import { TravellerChoice } from '~/components/search/TravellerChoice'
 import { showModal } from '~/platform/dialog'
 import { storage } from '~/platform/storage'
 import { getCabinList } from '~/services/cabins'
+import { toDay } from '~/services/dates'
 import { laterDate, pushLaterDates, ticketTypeOf, tripTypeOf } from '~/services/flightConditions'
 import type { ChangedOrder } from '~/services/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
@@ -20,9 +21,8 @@ function storedHistory(): FlightSearchCondition[] {
   return Array.isArray(records) ? records : []
 }
 
-const today = () => dayjs().format('YYYY-MM-DD')
 /** A day that is over cannot be searched any more. */
-const fromToday = (date: string) => (dayjs(date).isBefore(dayjs(), 'day') ? today() : date)
+const fromToday = (date: string) => (dayjs(date).isBefore(dayjs(), 'day') ? toDay() : date)
 const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
 const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
 
@@ -107,7 +107,7 @@ export class SearchAirRequest implements FlightLegs {
       const [departure, arrival, next] = [departures[leg], arrivals[leg], leg + 1]
       if (!departure) return flightTexts.flights_please_select_departure
       if (!arrival) return flightTexts.flights_please_select_arrival
-      if ((dates[leg] ?? '') < today()) return flightTexts.flights_DepartureTimeLtNowTime
+      if ((dates[leg] ?? '') < toDay()) return flightTexts.flights_DepartureTimeLtNowTime
       if (isSame(departure, arrival)) return flightTexts.flights_cityNotTheSame
       if (tripType === 0 || (tripType === 2 && next === this.legCount)) continue
       if ((dates[next] ?? '') < (dates[leg] ?? '')) {
@@ -227,7 +227,7 @@ export class SearchAirRequest implements FlightLegs {
       isPrivate: order?.TravelNatureCode === 'Private',
       departures,
       arrivals,
-      departureDates: segments.map(({ DepartureDate }) => dayjs(DepartureDate).format('YYYY-MM-DD')),
+      departureDates: segments.map(({ DepartureDate }) => toDay(DepartureDate)),
     }
   }
 

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { ApproveItem } from '~/components/approvals/ApproveItem'
 import { Cards } from '~/components/chrome/Page'
@@ -8,6 +7,7 @@ import { Card } from '~/components/display/Card'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { DatePicker } from '~/components/pickers/DatePicker'
+import { toDay } from '~/services/dates'
 import { hasRight } from '~/services/permissions'
 import type { Edit } from './Edit'
 import { Itinerary } from './Itinerary'
@@ -29,7 +29,7 @@ const Approvers = observer(function Approvers({ edit }: { edit: Edit }) {
 /** The form of a business-trip application. */
 export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { edit: Edit }) {
   const { detail, form, change } = edit
-  const today = dayjs().format('YYYY-MM-DD')
+  const today = toDay()
   return (
     <>
       <Cards>

@@ -8,6 +8,7 @@ import { type ApplicationApproval, applicationApproval, sentStatus } from '~/ser
 import { newApplication, toParticipants, writeApplication } from '~/services/applicationRecord'
 import { readApplication } from '~/services/applications'
 import { CurrentPosition } from '~/services/CurrentPosition'
+import { toDay } from '~/services/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
 import type { CostCenterRecord } from '~/services/methods/company'
@@ -101,7 +102,7 @@ export class Edit {
 
   setStart(day: string): void {
     if (dayjs(day).isSame(this.detail.StartDate, 'day')) return
-    this.change({ StartDate: dayjs(day).format('YYYY-MM-DD'), EndDate: null })
+    this.change({ StartDate: toDay(day), EndDate: null })
   }
 
   setEnd(day: string): void {
