@@ -1,5 +1,5 @@
 import { reLaunch } from '~/platform/navigation'
-import { firstPage } from '~/services/routes'
+import { loginPage } from '~/services/routes'
 import { PlainBar } from './PlainBar'
 import styles from './plain.module.css'
 
@@ -20,7 +20,7 @@ export function PageFailed({ reason }: { reason: keyof typeof texts }) {
       <button
         type="button"
         className={styles.action}
-        onClick={() => (isKnown ? location.reload() : reLaunch({ url: firstPage }))}
+        onClick={() => (isKnown ? location.reload() : reLaunch({ url: loginPage }))}
       >
         {isKnown ? '重新加载' : '返回首页'}
       </button>

@@ -1,7 +1,7 @@
 import { type ComponentType, render } from 'preact'
 import { debug } from '~/platform/debug'
 import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
-import { findRoute, firstPage } from '~/services/routes'
+import { findRoute, loginPage } from '~/services/routes'
 import { loadPage } from './loadPage'
 import { PageBoundary } from './PageBoundary'
 import { PageFailed } from './PageFailed'
@@ -14,7 +14,7 @@ export function startRouter(place: HTMLElement): void {
     const { path } = currentPage()
     if (path === '/') {
       const query = location.hash.indexOf('?')
-      redirectTo({ url: firstPage + (query < 0 ? '' : location.hash.slice(query)) })
+      redirectTo({ url: loginPage + (query < 0 ? '' : location.hash.slice(query)) })
       return
     }
     const arrival = ++arrivals

@@ -3,10 +3,10 @@ import { currentPage, reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { isShown } from '~/platform/visibility'
 import { forgetAccount, forgetPerson } from './accountData'
+import { loginPage } from './routes'
 import { sessionState } from './sessionState'
 
-const LOGIN = '/pages/login/index'
-export const isLoginPage = (): boolean => currentPage().path === LOGIN
+export const isLoginPage = (): boolean => currentPage().path === loginPage
 
 /**
  * Says why and leads to the login page, once. `refused` is the token that was turned down: when another one has taken
@@ -24,7 +24,7 @@ export function endSession(refused: string, message = '登录信息已过期，�
     void forgetAccount()
   }, 1000)
   setTimeout(() => {
-    if (sessionState.token === '' && !isLoginPage()) reLaunch({ url: LOGIN })
+    if (sessionState.token === '' && !isLoginPage()) reLaunch({ url: loginPage })
     else sessionState.isLogout = false
   }, 2000)
   return true
@@ -35,5 +35,5 @@ export async function signOut(): Promise<void> {
   sessionState.isLogout = true
   host.unRegisterPush()
   await forgetPerson()
-  reLaunch({ url: LOGIN })
+  reLaunch({ url: loginPage })
 }

@@ -2,6 +2,7 @@ import { reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import type { PSOInfo } from './methods/orders'
 import { QlpAPI } from './QlpAPI'
+import { homePage } from './routes'
 
 /** What a booking tells the page on which it ends. */
 export interface BookStateInfo {
@@ -24,6 +25,6 @@ export interface BookStateInfo {
 
 /** Ends a booking. Its pages stay under the next one: whoever comes back to them, as after paying, is led home. */
 export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
-  onShow(() => reLaunch({ url: '/pages/QELindex/QELindex' }))
+  onShow(() => reLaunch({ url: homePage }))
   QlpAPI.navigateTo('/pages/order/orderSubmit/orderSubmit', { bookStateInfo })
 }

@@ -1,7 +1,5 @@
 import { pageUrl } from '~/platform/navigation'
-import { findRoute } from './routes'
-
-const HOME = '/pages/QELindex/QELindex'
+import { findRoute, homePage } from './routes'
 
 interface Wish {
   /** The page that has sent the user to sign in, as a link carries it: any text. */
@@ -15,7 +13,7 @@ interface Wish {
 export function pageAfterLogin({ redirect_uri, orderID, bookID = '' }: Wish): string {
   if (redirect_uri) {
     const url = redirect_uri.replace(/^\/?#/, '').replace(/^(?!\/)/, '/')
-    return findRoute(url) ? url : HOME
+    return findRoute(url) ? url : homePage
   }
-  return orderID ? pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID, bookID }) : HOME
+  return orderID ? pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID, bookID }) : homePage
 }

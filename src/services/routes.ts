@@ -141,8 +141,9 @@ export const routes: RouteEntry[] = pages.map(([path, title, pull]) => ({
   enablePullDownRefresh: pull ?? false,
 }))
 
-/** The page for an address that names none. */
-export const firstPage = '/pages/login/index'
+/** Also the page for an address that names none. */
+export const loginPage = '/pages/login/index'
+export const homePage = '/pages/QELindex/QELindex'
 
 /** The entry of a page address, with or without leading "/" and query; nothing when it names no page. */
 export function findRoute(url: string): RouteEntry | undefined {

@@ -1,5 +1,6 @@
 import { IconButton } from '~/components/icons/IconButton'
 import { navigateBack, reLaunch } from '~/platform/navigation'
+import { homePage } from '~/services/routes'
 
 interface BackBarProps {
   /** Instead of closing the page. */
@@ -35,7 +36,7 @@ export function HomeBar({ homeBtnClick, className }: HomeBarProps) {
       className={className}
       onClick={() => {
         homeBtnClick?.()
-        reLaunch({ url: '/pages/QELindex/QELindex' })
+        reLaunch({ url: homePage })
       }}
     />
   )

@@ -5,6 +5,7 @@ import type { BookStateInfo } from '~/services/orderSubmitted'
 import { OrderInfo } from '~/services/orders'
 import { paymentEvent } from '~/services/paymentEvent'
 import { mapReply, type Reply, refused } from '~/services/reply'
+import { homePage } from '~/services/routes'
 import { bookingTexts } from '~/services/texts/bookingTexts'
 
 interface OrderState {
@@ -132,6 +133,6 @@ export class OrderSubmit {
   }
 
   goHome(): void {
-    reLaunch({ url: '/pages/QELindex/QELindex' })
+    reLaunch({ url: homePage })
   }
 }

@@ -3,6 +3,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 import { redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { Session } from '~/services/expense/Session'
+import { loginPage } from '~/services/routes'
 import { sessionState } from '~/services/sessionState'
 
 // The login page sends whoever is signed in home: without a word first that would look like a fault.
@@ -10,7 +11,7 @@ function ToLogin({ message }: { message: string }) {
   useEffect(() => {
     if (sessionState.isLogout) return
     showToast({ title: message, mask: true })
-    const timer = setTimeout(() => redirectTo({ url: '/pages/login/index' }), 2000)
+    const timer = setTimeout(() => redirectTo({ url: loginPage }), 2000)
     return () => clearTimeout(timer)
   }, [message])
   return null

@@ -4,6 +4,7 @@ import { Icon, type IconSource } from '~/components/icons/Icon'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { poll } from '~/services/poll'
+import { homePage } from '~/services/routes'
 import styles from './TabBar.module.css'
 
 interface Tab {
@@ -18,7 +19,7 @@ const go = (url: string) => () => redirectTo({ url })
 const open = (url: string) => () => navigateTo({ url })
 
 const tabs: Tab[] = [
-  { title: '主页', icon: 'tab-home', act_icon: 'tab-home-active', onClick: go('/pages/QELindex/QELindex') },
+  { title: '主页', icon: 'tab-home', act_icon: 'tab-home-active', onClick: go(homePage) },
   {
     title: '行程',
     icon: 'tab-trips',

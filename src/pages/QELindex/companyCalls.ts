@@ -2,6 +2,7 @@ import { redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { LoginUtil } from '~/services/LoginUtil'
 import type { AccountRecord } from '~/services/methods/account'
+import { homePage } from '~/services/routes'
 import { ServingClient } from '~/services/ServingClient'
 import { Submission } from '~/services/Submission'
 
@@ -20,5 +21,5 @@ const submission = new Submission()
 export async function changeCompany({ EmpCode, Account }: AccountRecord, person: string): Promise<void> {
   if (person === EmpCode) return
   const isChanged = await submission.run('切换账户数据中...', () => LoginUtil.getAccountInfo(person, Account))
-  if (isChanged) redirectTo({ url: '/pages/QELindex/QELindex' })
+  if (isChanged) redirectTo({ url: homePage })
 }

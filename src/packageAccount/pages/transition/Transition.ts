@@ -3,6 +3,7 @@ import { currentPage, dropFromAddress, linkQuery, redirectTo, reLaunch } from '~
 import { forgetAccount } from '~/services/accountData'
 import { LoginUtil } from '~/services/LoginUtil'
 import { pageAfterLogin } from '~/services/pageAfterLogin'
+import { loginPage } from '~/services/routes'
 import { Submission } from '~/services/Submission'
 import { sessionState } from '~/services/sessionState'
 
@@ -36,6 +37,6 @@ export class Transition {
   }
 
   goToLogin(): void {
-    reLaunch({ url: '/pages/login/index' })
+    reLaunch({ url: loginPage })
   }
 }

@@ -4,6 +4,7 @@ import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import type { QuestionnaireRecord } from '~/services/methods/registration'
 import { QlpTrack } from '~/services/QlpTrack'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
+import { loginPage } from '~/services/routes'
 import { Submission } from '~/services/Submission'
 
 /** What a company that may become a client tells of its travel, for the adviser who has sent the link. */
@@ -57,6 +58,6 @@ export class EnterpriseQes {
   }
 
   goToLogin(): void {
-    redirectTo({ url: '/pages/login/index' })
+    redirectTo({ url: loginPage })
   }
 }

@@ -3,6 +3,7 @@ import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { faceUrl } from '~/services/faces'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
+import { loginPage } from '~/services/routes'
 
 /** Whom a company that is interested can ask. */
 interface SalesAdviserCard {
@@ -60,6 +61,6 @@ export class Feedback {
   }
 
   goToLogin(): void {
-    redirectTo({ url: '/pages/login/index' })
+    redirectTo({ url: loginPage })
   }
 }

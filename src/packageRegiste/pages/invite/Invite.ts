@@ -7,9 +7,8 @@ import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { RegistrationConfig } from '~/services/methods/registration'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
 import { answered, refused } from '~/services/reply'
+import { loginPage } from '~/services/routes'
 import { Submission } from '~/services/Submission'
-
-const LOGIN = '/pages/login/index'
 
 /** Somebody joins the company whose invitation he has followed. */
 export class Invite {
@@ -56,7 +55,7 @@ export class Invite {
       return companyDetail ? AddCompanyStore.onFastRegitEmployee(this.#employee(companyDetail)) : refused(failure)
     })
     // The login page signs him in with it, and takes it out of the address.
-    if (token) redirectTo({ url: pageUrl(LOGIN, { token: token.value }) })
+    if (token) redirectTo({ url: pageUrl(loginPage, { token: token.value }) })
   }
 
   #employee(company: RegistrationConfig): FastEmployeeRegistration {
@@ -85,6 +84,6 @@ export class Invite {
   }
 
   goToLogin(): void {
-    redirectTo({ url: LOGIN })
+    redirectTo({ url: loginPage })
   }
 }

@@ -8,10 +8,9 @@ import { isPassword } from '~/services/checks'
 import { QlpTrack } from '~/services/QlpTrack'
 import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
 import { type Reply, refused } from '~/services/reply'
+import { loginPage } from '~/services/routes'
 import { Submission } from '~/services/Submission'
 import { stringHelper } from '~/services/stringHelper'
-
-const LOGIN = '/pages/login/index'
 
 /** A new company opens a trial account by itself, for the person who registers it. */
 export class Registered {
@@ -109,7 +108,7 @@ export class Registered {
   }
 
   goToLogin(): void {
-    redirectTo({ url: pageUrl(LOGIN, { loginName: this.registeredPhone || undefined }) })
+    redirectTo({ url: pageUrl(loginPage, { loginName: this.registeredPhone || undefined }) })
   }
 
   openAbout(): void {
