@@ -1,7 +1,8 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Logo } from '~/components/display/Logo'
 import { useKeptPicture } from '~/components/display/useKeptPicture'
 import { Icon } from '~/components/icons/Icon'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { AccountRecord } from '~/services/methods/account'
 import { storedCompanies } from '~/services/storedCompanies'
@@ -9,7 +10,7 @@ import styles from './home.module.css'
 
 // The page is drawn from what the device knows: the backend is asked afterwards.
 const calls = () => import('./companyCalls')
-const CompanyPopup = lazy(() => import('./CompanyPopup'))
+const CompanyPopup = lazySheet(() => import('./CompanyPopup'))
 
 /** The company's own sign, or the app's. */
 function CompanyLogo({ code }: { code: string }) {
@@ -42,13 +43,11 @@ export function Company({ user }: { user: AccountRecord }) {
         name
       )}
       {isOpen && (
-        <Suspense fallback={null}>
-          <CompanyPopup
-            {...{ user, companies, changePerson }}
-            onChoose={setChangePerson}
-            onClose={() => setOpen(false)}
-          />
-        </Suspense>
+        <CompanyPopup
+          {...{ user, companies, changePerson }}
+          onChoose={setChangePerson}
+          onClose={() => setOpen(false)}
+        />
       )}
     </header>
   )

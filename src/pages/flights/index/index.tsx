@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { HOC } from '~/components/chrome/HOC'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
@@ -6,6 +6,7 @@ import { Banner } from '~/components/display/Banner'
 import { Card } from '~/components/display/Card'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
+import { lazySheet } from '~/components/popups/lazySheet'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { QlpTrack } from '~/services/QlpTrack'
@@ -14,7 +15,7 @@ import styles from './flightIndex.module.css'
 import { History } from './History'
 import { SearchForm } from './SearchForm'
 
-const Calendar = lazy(async () => ({ default: (await import('~/components/calendar/Calendar')).Calendar }))
+const Calendar = lazySheet(async () => ({ default: (await import('~/components/calendar/Calendar')).Calendar }))
 
 export default HOC()(function FlightSearch() {
   const [page] = useState(() => new FlightIndex())
@@ -41,9 +42,7 @@ export default HOC()(function FlightSearch() {
         </>
       )}
       {page.datedLeg !== undefined && (
-        <Suspense fallback={null}>
-          <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
-        </Suspense>
+        <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
       )}
     </Page>
   )
