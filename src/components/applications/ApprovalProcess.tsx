@@ -1,23 +1,25 @@
-import { classes } from '~/components/classes'
-import { Face } from '~/components/display/Face'
-import { Icon } from '~/components/icons/Icon'
+import { BadgedFace, type FaceBadge } from '~/components/display/Face'
 import { buildAvatarUrl } from '~/services/faces'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
 import { sessionState } from '~/services/sessionState'
 import styles from './ApprovalProcess.module.css'
 import { describeFlow } from './flowTexts'
 
+const badges: Partial<Record<ApproveNoteFlow['FlowType'], FaceBadge>> = {
+  History: { icon: 'done', color: 'var(--green)' },
+  Current: { icon: 'badge-current', color: 'var(--amber)' },
+}
+
 const FlowAvatar = ({ FlowType, Operator, Targets }: ApproveNoteFlow) => (
-  <span className={styles.avatar}>
-    <Face url={buildAvatarUrl((FlowType === 'History' ? Operator : Targets?.[0])?.UserCode)} />
-    {FlowType === 'History' && <Icon className={styles.badge} icon="done" size={16} color="var(--green)" />}
-    {FlowType === 'Current' && <Icon className={styles.badge} icon="badge-current" size={16} color="var(--amber)" />}
-  </span>
+  <BadgedFace
+    url={buildAvatarUrl((FlowType === 'History' ? Operator : Targets?.[0])?.UserCode)}
+    badge={badges[FlowType]}
+  />
 )
 
 /** The steps of an approval: those taken, the one that waits and those to come. */
 export const ApprovalProcess = ({ flows }: { flows: readonly ApproveNoteFlow[] }) => (
-  <ol className={styles.steps}>
+  <ol>
     {flows.map((flow, index) => {
       const { head, isAwaited, subject, verb, tone, notes } = describeFlow(flow, sessionState.account)
       return (
@@ -32,7 +34,7 @@ export const ApprovalProcess = ({ flows }: { flows: readonly ApproveNoteFlow[] }
             )}
             <p>
               {isAwaited && <span className={styles.grey}>待 </span>}
-              {subject} <span className={classes(styles[tone])}>{verb}</span>
+              {subject} <span className={styles[tone]}>{verb}</span>
             </p>
             {notes.map((note) => (
               <p key={note} className={styles.note}>

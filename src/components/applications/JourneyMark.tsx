@@ -1,18 +1,11 @@
-import { classes } from '~/components/classes'
-import { Icon, type IconSource } from '~/components/icons/Icon'
+import { ProductMark } from '~/components/display/ProductMark'
 import type { JourneyType } from '~/services/bookingTripByDefault'
-import styles from './JourneyMark.module.css'
 
-const icons: Record<JourneyType, IconSource> = {
-  Air: 'flight',
-  Hotel: 'lodging',
-  Train: 'train',
-  Car: 'journey-car-type',
-}
+const marks = {
+  Air: { colour: 'flight', icon: 'flight' },
+  Hotel: { colour: 'hotel', icon: 'lodging' },
+  Train: { colour: 'train', icon: 'train' },
+  Car: { colour: 'car', icon: 'journey-car-type' },
+} as const
 
-/** The kind of a journey, in the colour of its product. */
-export const JourneyMark = ({ type }: { type: JourneyType }) => (
-  <span className={classes(styles.mark, styles[type.toLowerCase()])}>
-    <Icon icon={icons[type]} size={20} />
-  </span>
-)
+export const JourneyMark = ({ type }: { type: JourneyType }) => <ProductMark {...marks[type]} />

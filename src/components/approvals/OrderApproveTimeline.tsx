@@ -1,8 +1,6 @@
 import dayjs from 'dayjs'
 import type { ReactNode } from 'react'
-import { classes } from '~/components/classes'
-import { Face } from '~/components/display/Face'
-import { Icon, type IconSource } from '~/components/icons/Icon'
+import { BadgedFace, type FaceBadge } from '~/components/display/Face'
 import { IconButton } from '~/components/icons/IconButton'
 import { showModal } from '~/platform/dialog'
 import { makePhoneCall } from '~/platform/phoneCall'
@@ -20,7 +18,7 @@ interface OrderApproveTimelineProps {
   BookingUser: { BookerID: string; BookerName: string }
 }
 
-const badges: Record<ApproverState['state'], { icon: IconSource; color: string } | undefined> = {
+const badges: Record<ApproverState['state'], FaceBadge | undefined> = {
   waiting: undefined,
   passed: { icon: 'done', color: 'var(--green)' },
   decided: { icon: 'done', color: 'var(--green)' },
@@ -41,28 +39,22 @@ interface StepProps {
   children?: ReactNode
 }
 
-const Step = ({ account, name, time, state, text, duration, children }: StepProps) => {
-  const badge = badges[state]
-  return (
-    <div className={styles.step}>
-      <span className={styles.face}>
-        <Face account={account} />
-        {badge && <Icon className={styles.badge} size={16} {...badge} />}
-      </span>
-      <div className={styles.texts}>
-        <p className={styles.head}>
-          <strong>{name}</strong>
-          <time>{time}</time>
-        </p>
-        <p className={styles.head}>
-          <span className={classes(styles[state])}>{text}</span>
-          <span>{duration}</span>
-        </p>
-      </div>
-      {children}
+const Step = ({ account, name, time, state, text, duration, children }: StepProps) => (
+  <div className={styles.step}>
+    <BadgedFace account={account} badge={badges[state]} />
+    <div className={styles.texts}>
+      <p className={styles.head}>
+        <strong>{name}</strong>
+        <time>{time}</time>
+      </p>
+      <p className={styles.head}>
+        <span className={styles[state]}>{text}</span>
+        <span>{duration}</span>
+      </p>
     </div>
-  )
-}
+    {children}
+  </div>
+)
 
 /** The approval of an order: who asked for it, and what each approver has said. The booker can call whom he waits for. */
 export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUser }: OrderApproveTimelineProps) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { classes } from '~/components/classes'
 import styles from './BottomBar.module.css'
+import { bottomEdge } from './Page'
 
 interface BottomBarProps {
   /** At the left: the amount to pay, a count. */
@@ -13,7 +14,7 @@ interface BottomBarProps {
 /** Stays at the bottom edge of its `Page` or sheet; the content above it scrolls clear of it. */
 export function BottomBar({ start, className, children }: BottomBarProps) {
   return (
-    <footer className={classes(styles.bar, className)}>
+    <footer className={classes(bottomEdge, styles.bar, className)}>
       {start && <div className={styles.start}>{start}</div>}
       {children}
     </footer>

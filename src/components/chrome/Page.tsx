@@ -17,3 +17,6 @@ export function Page({ className, children }: PageProps) {
 export function Cards({ className, children }: PageProps) {
   return <div className={classes(styles.cards, className)}>{children}</div>
 }
+
+/** The class of every bar that stays at the bottom of its page or sheet. */
+export const bottomEdge = styles.bottomEdge

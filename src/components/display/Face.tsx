@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { classes } from '~/components/classes'
+import { Icon, type IconSource } from '~/components/icons/Icon'
 import { facePath, faceUrl } from '~/services/faces'
 import styles from './Face.module.css'
 
@@ -24,3 +25,20 @@ export function Face({ account, url, className }: FaceProps) {
   }, [account, url])
   return <img className={classes(styles.face, className)} src={url ?? faceUrl(path)} alt="" />
 }
+
+export interface FaceBadge {
+  icon: IconSource
+  color: string
+}
+
+interface BadgedFaceProps extends Omit<FaceProps, 'className'> {
+  badge?: FaceBadge
+}
+
+/** An approver's picture, with a mark in its corner for what he has done. */
+export const BadgedFace = ({ badge, ...face }: BadgedFaceProps) => (
+  <span className={styles.badged}>
+    <Face {...face} />
+    {badge && <Icon className={styles.badge} size={16} {...badge} />}
+  </span>
+)

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { bottomEdge } from '~/components/chrome/Page'
 import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import type { FilterChoice, FilterGroup } from './FilterSelection'
@@ -31,7 +32,7 @@ export function FliterTabBar<Key extends string>(props: FliterTabBarProps<Key>) 
   const filter: FilterTab = { title: '筛选', icon: 'filter', active: isLimited, onClick: () => setOpen(true) }
   return (
     <>
-      <footer className={classes(styles.bar, tabs.length > 3 && styles.narrow)}>
+      <footer className={classes(bottomEdge, styles.bar, tabs.length > 3 && styles.narrow)}>
         {[filter, ...tabs].map(({ title, icon, active, onClick }) => (
           <button
             key={title}

@@ -64,7 +64,7 @@ export const PolicyCard = observer(({ store, form, isEditing = true }: BookInfoP
           onChange={({ CostID, CostName }) => store.changeInfo({ CostCenterID: CostID, CostCenterInfo: CostName })}
         />
       ) : (
-        <div className={styles.shares}>
+        <div>
           <div className={styles.head}>
             成本中心
             <span>分摊如下</span>

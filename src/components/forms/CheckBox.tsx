@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { classes } from '~/components/classes'
 import styles from './CheckBox.module.css'
 import { Tick } from './Tick'
+import unseen from './unseen.module.css'
 
 interface CheckBoxProps {
   checked: boolean
@@ -18,6 +19,7 @@ interface CheckBoxProps {
 export const CheckBox = ({ checked, disabled, label, className, onChange, children }: CheckBoxProps) => (
   <label className={classes(styles.box, className)}>
     <input
+      className={unseen.input}
       type="checkbox"
       checked={checked}
       disabled={disabled}

@@ -4,6 +4,7 @@ import type { FieldCheck } from './Form'
 import styles from './RadioItem.module.css'
 import { Row } from './Row'
 import { Tick } from './Tick'
+import unseen from './unseen.module.css'
 import { useField } from './useField'
 
 interface Choice {
@@ -40,6 +41,7 @@ export function RadioItem<Entry extends Choice>(props: RadioItemProps<Entry>) {
           {list.map((entry) => (
             <label key={String(entry.value)} className={classes(styles.choice, !isDefault && styles.plain)}>
               <input
+                className={unseen.input}
                 type="radio"
                 name={id}
                 checked={entry === chosen}

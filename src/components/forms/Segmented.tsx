@@ -2,6 +2,7 @@ import { useId, useState } from 'react'
 import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import styles from './Segmented.module.css'
+import unseen from './unseen.module.css'
 
 interface Option<T> {
   label: string
@@ -27,6 +28,7 @@ export function Segmented<T extends string | number>({ options, value, defaultVa
       {options.map((option) => (
         <label key={option.value} className={classes(styles.option, option.value === chosen && styles.chosen)}>
           <input
+            className={unseen.input}
             type="radio"
             name={name}
             checked={option.value === chosen}

@@ -47,7 +47,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
     )
 
   return (
-    <div className={styles.leg}>
+    <div>
       {tripType === 2 && (
         <div className={styles.head}>
           <span className={styles.number}>{position + 1}</span>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { bottomEdge } from '~/components/chrome/Page'
 import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import { afterDrawing } from '~/platform/afterDrawing'
@@ -63,7 +64,7 @@ function useUnread(): number {
 export function TabBar({ current = 0 }: { current?: number }) {
   const unread = useUnread()
   return (
-    <nav className={styles.bar}>
+    <nav className={classes(bottomEdge, styles.bar)}>
       {tabs.map(({ title, icon, act_icon, hasUnread, onClick }, index) => (
         <button
           key={title}

@@ -1,4 +1,4 @@
-import { classes } from '~/components/classes'
+import { ProductMark } from '~/components/display/ProductMark'
 import { Icon } from '~/components/icons/Icon'
 import styles from './home.module.css'
 import { mainNavData, onNavClick, otherNavData } from './tiles'
@@ -11,9 +11,7 @@ export function Products() {
       <div className={styles.tiles}>
         {mainNavData().map((tile) => (
           <button key={tile.text} type="button" className={styles.tile} onClick={() => onNavClick(tile)}>
-            <span className={classes(styles.picture, styles[tile.colour])}>
-              <Icon icon={tile.icon} size={26} />
-            </span>
+            <ProductMark large colour={tile.colour} icon={tile.icon} />
             {tile.text}
           </button>
         ))}

@@ -1,3 +1,4 @@
+import type { ProductColour } from '~/components/display/ProductMark'
 import type { IconSource } from '~/components/icons/Icon'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
@@ -12,8 +13,7 @@ interface Entry {
 }
 
 interface Tile extends Entry {
-  /** The colour of the product. */
-  colour: 'flight' | 'hotel' | 'train' | 'car' | 'papers'
+  colour: ProductColour
 }
 
 const isOpen = ({ rights }: Entry) => !rights || rights.some(hasRight)

@@ -4,7 +4,7 @@ import { ApproveItem } from '~/components/approvals/ApproveItem'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { PaymentCard } from '~/components/booking/PaymentCard'
 import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
+import { bottomEdge, Cards, Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { BookInfo } from '~/components/flightBooking/BookInfo'
 import { BreachNotice } from '~/components/flightBooking/BreachNotice'
@@ -64,7 +64,8 @@ export default observer(function ConfirmationPage({ booking }: { booking: Filled
           </Card>
         )}
       </Cards>
-      <div className={styles.foot}>
+      {/* The tick stays in sight with the button that asks for it. */}
+      <div className={bottomEdge}>
         <AgreementItem checked={store.agreement} customerRules={page.customerRules} onChange={store.setAgreement} />
         <BookToolbar
           showZero
