@@ -5,8 +5,6 @@ import { folder, type Handler, send } from './files'
 import { assistantPages, sites } from './sites'
 import { hookedPage } from './startPage'
 
-export type { Handler } from './files'
-
 export interface StandinContext {
   port: number
   /** The client's start page as it was built. */

@@ -26,7 +26,7 @@ interface AppUpdateInfo {
 const packagedUpdates: Record<string, AppUpdateInfo> = { android }
 
 /** Below zero when the first version is the older one. */
-export function compareVersions(one: string, other: string): number {
+function compareVersions(one: string, other: string): number {
   const [mine, theirs] = [one, other].map((version) => version.split('.').map((part) => Number.parseInt(part, 10) || 0))
   for (let place = 0; place < Math.max(mine?.length ?? 0, theirs?.length ?? 0); place++) {
     const difference = (mine?.[place] ?? 0) - (theirs?.[place] ?? 0)

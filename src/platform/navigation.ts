@@ -24,7 +24,7 @@ function decode(text: string): string {
 }
 
 /** Splits a page address. A value may itself hold "=", as tokens do. */
-export function parseAddress(url: string): PageAddress {
+function parseAddress(url: string): PageAddress {
   const [path = '', ...rest] = url.split('?')
   const query: Record<string, string> = {}
   for (const pair of rest.join('?').split('&')) {

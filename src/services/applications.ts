@@ -26,6 +26,9 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
   return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
 }
 
+/** The backend does not show the application to this user: asking again is of no use. */
+export const isBarred = (reply: Reply<unknown>): boolean => !reply.ok && reply.code === 100
+
 /** The whole last day belongs to the trip. */
 export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => dayjs().isAfter(dayjs(EndDate), 'day')
 

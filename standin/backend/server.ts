@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
-import type { Handler } from '../server'
+import type { Handler } from '../files'
 import { call, type Envelope, Refusal, readPosted } from './answer'
 import { command } from './commands'
 import { takeFault } from './faults'

@@ -10,7 +10,7 @@ export interface CalendarMonth {
 }
 
 /** So many whole months, the first being that of the given day. */
-export function monthsFrom(first: Day, count: number): CalendarMonth[] {
+function monthsFrom(first: Day, count: number): CalendarMonth[] {
   const start = dayjs(first).startOf('month')
   return Array.from({ length: count }, (_, index) => {
     const month = start.add(index, 'month')

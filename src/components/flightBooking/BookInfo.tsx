@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { CashCouponItem, CouponItem } from '~/components/coupon/CouponItem'
 import { Card } from '~/components/display/Card'
 import { AdditionalItem } from '~/components/flightExtras/AdditionalItem'
-import type { Form } from '~/components/forms/Form'
 import { InputItem } from '~/components/forms/InputItem'
 import { FlightInsur } from '~/components/insurance/FlightInsur'
 import { InsuranceItem } from '~/components/insurance/InsuranceItem'
@@ -10,20 +9,11 @@ import { SelectPassenger } from '~/components/travellers/SelectPassenger'
 import { SelectStaff } from '~/components/travellers/SelectStaff'
 import { flightProduct } from '~/services/couponProducts'
 import { hasRight } from '~/services/permissions'
-import type { Booking } from './Booking'
-import { PolicyCard } from './PolicyCard'
+import { type BookingFormProps, PolicyCard } from './PolicyCard'
 import { TicketHolders } from './TicketHolders'
 
-export interface BookInfoProps {
-  store: Booking
-  /** Checks the rows that are shown. */
-  form: Form
-  /** False: what was entered, to be confirmed. */
-  isEditing?: boolean
-}
-
 /** The form of a flight booking: who travels, what goes along with the tickets, what the travel policy asks for. */
-export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoProps) => {
+export const BookInfo = observer(({ store, form, isEditing = true }: BookingFormProps) => {
   const { props, flightList, isDomestic, productInsure, booking } = store
   if (props.toChange) return <TicketHolders travellers={store.ticketHolders} />
 

@@ -3,16 +3,25 @@ import { useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { CostCenterItem } from '~/components/costs/CostCenterItem'
 import { Card } from '~/components/display/Card'
+import type { Form } from '~/components/forms/Form'
 import { lazyPopup } from '~/components/popups/lazyPopup'
-import type { BookInfoProps } from './BookInfo'
+import type { Booking } from './Booking'
 import { BreachNotice } from './BreachNotice'
 import styles from './PolicyCard.module.css'
 import { ReasonItem } from './ReasonItem'
 
 const AllotFee = lazyPopup('分摊', () => import('~/components/costs/AllotFee'))
 
+export interface BookingFormProps {
+  store: Booking
+  /** Checks the rows that are shown. */
+  form: Form
+  /** False: what was entered, to be confirmed. */
+  isEditing?: boolean
+}
+
 /** What the company wants to know of a business trip: why, and who bears the costs. */
-export const PolicyCard = observer(({ store, form, isEditing = true }: BookInfoProps) => {
+export const PolicyCard = observer(({ store, form, isEditing = true }: BookingFormProps) => {
   const [isSharing, setSharing] = useState(false)
   const { info, PSOCostCenters } = store
   // What an application has settled stays; what it leaves open is asked here.

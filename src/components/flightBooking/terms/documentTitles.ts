@@ -4,7 +4,7 @@ import type { ResultOf } from '~/services/methods'
 export type AirlineCustomerRule =
   ResultOf<'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode'>['CustomerRules'][number]
 
-export const agreementTitle = '机票预订协议'
+const agreementTitle = '机票预订协议'
 
 export const statementTitles = {
   trafic: '个人信息授权声明（接送机或当地交通）',

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { cancelApplication } from '~/services/applicationRecord'
-import { isBookable, readApplication } from '~/services/applications'
+import { isBarred, isBookable, readApplication } from '~/services/applications'
 import { CostInfo } from '~/services/company'
 import { Latest } from '~/services/latest'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
@@ -17,7 +17,6 @@ export class RequestNoteDetailStore {
   detail?: RequestNote = undefined
   /** Why there is none. */
   message = ''
-  /** The backend does not show it to this user: asking again is of no use. */
   isBarred = false
   /** Missing when they could not be read. */
   flows?: readonly ApproveNoteFlow[] = undefined
@@ -75,7 +74,7 @@ export class RequestNoteDetailStore {
     if (!note.ok) {
       runInAction(() => {
         this.message = note.message
-        this.isBarred = note.code === 100
+        this.isBarred = isBarred(note)
         if (this.#isOutdated) this.detail = undefined
       })
       return

@@ -9,7 +9,7 @@ import { InputNumber } from '~/components/forms/InputNumber'
 import { ChosenRows } from '~/components/pickers/ChosenRows'
 import { DateRange } from '~/components/pickers/DateRange'
 import styles from './edit.module.css'
-import type { JourneyFieldsProps } from './Itinerary'
+import type { JourneyFieldsProps } from './journeyFields'
 
 const scenes = [
   { mode: 1, label: '市内用车' },

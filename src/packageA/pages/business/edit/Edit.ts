@@ -6,7 +6,7 @@ import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { type ApplicationApproval, applicationApproval, sentStatus } from '~/services/applicationApproval'
 import { newApplication, toParticipants, writeApplication } from '~/services/applicationRecord'
-import { readApplication } from '~/services/applications'
+import { isBarred, readApplication } from '~/services/applications'
 import { CurrentPosition } from '~/services/CurrentPosition'
 import { toDay } from '~/services/dates'
 import type { AccountRecord } from '~/services/methods/account'
@@ -70,7 +70,7 @@ export class Edit {
     const reply = await readApplication({ ID: this.id ?? '', OperationUserCode: this.#user.Account })
     runInAction(() => {
       if (!reply.ok) {
-        this.state = reply.code === 100 ? 'barred' : 'failed'
+        this.state = isBarred(reply) ? 'barred' : 'failed'
         this.message = reply.message
         return
       }

@@ -3,23 +3,14 @@ import { CityItem } from '~/components/applications/CityItem'
 import { describeJourney } from '~/components/applications/journeyRows'
 import { Button } from '~/components/buttons/Button'
 import { Card } from '~/components/display/Card'
-import type { Form } from '~/components/forms/Form'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { PickerItem } from '~/components/forms/PickerItem'
 import { Segmented } from '~/components/forms/Segmented'
 import { Icon } from '~/components/icons/Icon'
 import type { JourneyType } from '~/services/bookingTripByDefault'
-import type { DestinationCity } from '~/services/searchConditions'
 import { CarFields } from './CarFields'
 import type { Edit } from './Edit'
-import type { Journey } from './Journey'
-
-export interface JourneyFieldsProps {
-  journey: Journey
-  form: Form
-  /** Where the user is, once that is known. */
-  position?: DestinationCity
-}
+import type { JourneyFieldsProps } from './journeyFields'
 
 const types: { value: JourneyType; label: string }[] = [
   { value: 'Air', label: '机票' },

@@ -1,0 +1,11 @@
+import type { Form } from '~/components/forms/Form'
+import type { DestinationCity } from '~/services/searchConditions'
+import type { Journey } from './Journey'
+
+/** What the rows of each kind of journey are given. */
+export interface JourneyFieldsProps {
+  journey: Journey
+  form: Form
+  /** Where the user is, once that is known. */
+  position?: DestinationCity
+}
