@@ -21,7 +21,7 @@ const MOST_UNREAD = 99
 async function isDone(sent: Promise<Reply<{ Code?: number }>>): Promise<boolean> {
   showLoading()
   const reply = await sent.finally(hideLoading)
-  return reply.ok && reply.value?.Code === 0
+  return reply.ok && reply.value.Code === 0
 }
 
 /** How many messages wait to be read; nothing when that cannot be told. */

@@ -10,7 +10,7 @@ export const RestAPI = {
     asked: RequestOf<M>,
     url = `${settings.backendUrl}api/v1`,
   ): Promise<Reply<ResultOf<M>>> {
-    return readReply<ResultOf<M>>(await request({ url, body: { method, param: JSON.stringify(asked) } }))
+    return readReply(method, await request({ url, body: { method, param: JSON.stringify(asked) } }))
   },
 }
 

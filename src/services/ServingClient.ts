@@ -54,7 +54,7 @@ export const ServingClient = {
     const sentToken = token ?? sessionState.token
     const { person } = sessionState
     const answer = await post('api/v2', { method, param: JSON.stringify(withOperationLog(method, asked)) }, sentToken)
-    const reply = readReply<ResultOf<M>>(answer)
+    const reply = readReply(method, answer)
     // A late answer must not touch a session that began after its question was sent.
     const isOurs = token === undefined && sessionState.person === person
     if (reply.ok || reply.failure !== 'signed-out') {
@@ -79,7 +79,7 @@ export const NodeService = {
   ): Promise<Reply<ResultOf<M>>> {
     const answer = await post(path, { param: JSON.stringify(asked) }, token)
     const text = answer?.ok && bareAnswers.includes(path) && parseJson(answer.text)
-    const reply = typeof text === 'string' ? answered(text as ResultOf<M>) : readReply<ResultOf<M>>(answer)
+    const reply = typeof text === 'string' ? answered(text as ResultOf<M>) : readReply(path, answer)
     // They end no session, so that whoever asked has to say why he cannot go on.
     return !reply.ok && reply.failure === 'signed-out' ? { ...reply, failure: 'refused' } : reply
   },

@@ -68,7 +68,7 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
     RequestNoteJourneys: (note.RequestNoteJourneys ?? []).map((journey) => ({ Action: 0, ...journey })),
     RNExpenseCategoryDetails: budget.map((line) => ({ ...line, Action: line.Action ?? 0 })),
   })
-  return reply.ok && !reply.value?.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
+  return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
 }
 
 /** Takes an application back. The backend refuses that once something was booked under it. */

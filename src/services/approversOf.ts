@@ -20,7 +20,7 @@ export async function approversOf(
   if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
   const title = `SystemSecuritySys.UserRoleByResourceIDAndRoleID ${tag}`
   Log.writeLog('Info', { param: asked, result: reply }, title)
-  // An answer without a result does not say that nobody holds the role.
+  // A result without its list does not say that nobody holds the role.
   if (reply.ok && reply.value.UserRoles === undefined) return unreachable
   return mapReply(reply, ({ UserRoles }) =>
     (UserRoles ?? []).map(({ UserCode, UserName, Name }) => ({ UserCode, Name: UserName || Name || '' })),

@@ -4,7 +4,7 @@ import { isOver, readApplication } from './applications'
 import { CostInfo } from './company'
 import type { RequestNoteSummary } from './methods/applications'
 import { PagedList } from './PagedList'
-import { type Reply, unreachable } from './reply'
+import type { Reply } from './reply'
 import { sessionState } from './sessionState'
 
 /**
@@ -23,8 +23,6 @@ export const noteList = (StatusIDs?: number[]) =>
         ...(StatusIDs ? { StatusIDs } : { IsIncludedExpireRN: 1 }),
       })
       if (!reply.ok) return reply
-      // Without a result nobody knows whether there are any.
-      if (reply.value.RequestNotes === undefined) return unreachable
       const value = (reply.value.RequestNotes ?? [])
         .filter((note) => !StatusIDs || !isOver(note))
         .sort((one, other) => dayjs(other.CreateDate).diff(one.CreateDate))

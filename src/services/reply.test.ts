@@ -9,6 +9,16 @@ test.each<[string, string, number, object]>([
   ['in Data', '{"Code":"0","Result":{"old":1},"Data":{"new":1}}', 200, good({ new: 1 })],
   ['beside the code', '{"Code":0,"Msg":"","Result":null,"Location":{"ID":1}}', 200, good({ Location: { ID: 1 } })],
   ['with the total inside', '{"Code":0,"Result":{"RowCount":3}}', 200, good({ RowCount: 3 }, 3)],
+  ['with null for none', '{"Code":0,"Result":{"CostDetails":null}}', 200, good({ CostDetails: null })],
+  ['without its result', '{"Code":0}', 200, { failure: 'unreachable', message: '服务器未返回数据，请稍后重试' }],
+  [
+    'that only claims success',
+    '{"code":0,"msg":"操作成功","Result":null,"RowCount":0}',
+    200,
+    { failure: 'unreachable' },
+  ],
+  ['that says why it has no result', '{"Code":0,"Msg":"已售完"}', 200, { failure: 'refused', message: '已售完' }],
+  ['with an empty code', '{"Code":"","Result":[1]}', 200, { ok: false, code: undefined }],
   ['a bare text', '"error"', 200, { ok: false }],
   ['an order without a number', '{"SOShortNr":null,"Msg":"已售完"}', 200, { ok: false, message: '已售完' }],
   ['the end of a session', '{"Code":-2}', 200, { failure: 'signed-out', message: '登录信息已过期，请重新登录' }],
@@ -19,5 +29,12 @@ test.each<[string, string, number, object]>([
   ['a broken server', '{"Code":0}', 500, { ok: false, failure: 'unreachable' }],
   ['a page of a proxy', '<html>', 200, { ok: false, failure: 'unreachable' }],
 ])('an answer %s', (_, text, status, expected) => {
-  expect(readReply(answer(text, status))).toMatchObject(expected)
+  expect(readReply('QelApi.CRM.CostGetList', answer(text, status))).toMatchObject(expected)
+})
+
+test.each([
+  ['answers nothing', 'QelApi.Qel.Cost.ApproveNote'],
+  ['may have nothing to tell', 'QelApi.CRM.CompanyAuthPaymentByCompCode'],
+] as const)('the code is enough from a method that %s', (_, method) => {
+  expect(readReply(method, answer('{"Code":0,"Result":null}'))).toMatchObject(good({}))
 })

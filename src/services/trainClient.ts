@@ -15,7 +15,7 @@ export const trainClient = {
       headers: { Authorization: `Bearer ${sessionState.token}` },
       body: { method, param: JSON.stringify(asked) },
     })
-    const reply = readReply<ResultOf<M>>(answer)
+    const reply = readReply(method, answer)
     return reply.ok || reply.failure !== 'signed-out' ? reply : { ...reply, failure: 'refused' }
   },
 }

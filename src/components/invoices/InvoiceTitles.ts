@@ -40,6 +40,6 @@ export class InvoiceTitles {
     if (!done) return undefined
     this.#use.showToast({ title: ID ? '发票抬头编辑成功' : '发票抬头新增成功', duration: 3000 })
     void this.load()
-    return { ...draft, ID: ID ?? done.value.ID }
+    return { ...draft, ID: ID ?? done.value.ID ?? 0 }
   }
 }

@@ -83,7 +83,7 @@ export function editedPassenger(
         defaultCertificate: form.Credentials.find(({ ProofType }) => ProofType === document.type),
         ServiceItem: passenger?.ServiceItem,
       })
-      if (!passenger) return mapReply(await use.addPassenger(form), ({ PassengerCode }) => saved(PassengerCode))
+      if (!passenger) return mapReply(await use.addPassenger(form), ({ PassengerCode = '' }) => saved(PassengerCode))
       const { PersonCode } = passenger
       return mapReply(await use.updatePassenger({ ...form, PassengerCode: PersonCode }), () => saved(PersonCode))
     },

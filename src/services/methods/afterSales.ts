@@ -101,7 +101,7 @@ export interface AfterSalesMethods {
   'QelApi.CRM.InvoiceHeadAdd': {
     /** With an `ID` it is changed. The title is spelled `HeadLine` here. */
     request: Omit<InvoiceHead, 'ID' | 'Headline'> & { ID?: number; UserCode: string; HeadLine: string }
-    result: { ID: number }
+    result: { ID?: number }
   }
   'QelApi.CRM.InvoiceHeadDelete': {
     request: { UserCode: string; ID: number }

@@ -235,7 +235,7 @@ export interface CompanyMethods {
       LoginName?: string
       IP: string
     }
-    result: { Account: string }
+    result: { Account?: string }
   }
   'QelApi.CRM.DeparmentGetList': {
     request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
@@ -261,7 +261,7 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.MobilePassengerAdd': {
     request: PassengerForm
-    result: { PassengerCode: string }
+    result: { PassengerCode?: string }
   }
   'QelApi.CRM.MobilePassengerUpdate': {
     request: PassengerForm & { PassengerCode: string }

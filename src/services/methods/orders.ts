@@ -185,7 +185,7 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.SalesOrderUpdateByPSOShortNr': {
     request: SalesOrderUpdateRequest
-    result: { PSOInfos: PSOInfo[] }
+    result: { PSOInfos?: PSOInfo[] }
   }
   'QelApi.Tundral.QelSalesOrderByConditionGet': {
     request: SalesOrderCondition
