@@ -14,11 +14,11 @@ export interface ApprovalLevel {
 const namedLevels = (approves: readonly CompanyApproveContent[]): ApprovalLevel[] =>
   approves
     .flatMap(({ ApprovalPersons }) => ApprovalPersons ?? [])
-    .map(({ SeqNr, ApprovalUsers = [] }) => ({
+    .map(({ SeqNr, ApprovalUsers }) => ({
       RoleID: 0,
       RoleName: '审批名单',
       SeqNr,
-      users: ApprovalUsers.map(({ UserCode, UserName = '' }) => ({ UserCode, Name: UserName })),
+      users: (ApprovalUsers ?? []).map(({ UserCode, UserName = '' }) => ({ UserCode, Name: UserName })),
     }))
 
 /** Who approves an order: the persons whom the company's approvals name, else those who hold the roles of its rule. */

@@ -132,6 +132,7 @@ test.each([
 })
 
 test.each([
+  'QelApi.CRM.CostByIDGet',
   'QelApi.ApproveMgt.CustomerApproveByCondition',
   'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode',
   'QelApi.ApproveMgt.CusApproveUserByUserCode',

@@ -70,10 +70,10 @@ async function companyApprovals(
   return answered(
     approvals.value
       .map(({ Content }) => Content)
-      .filter(({ ApplyProducts }) => ApplyProducts.includes(category))
+      .filter(({ ApplyProducts }) => ApplyProducts?.includes(category))
       .map((content) => ({
         ...content,
-        ApprovalUsers: content.ApprovalUsers.filter(({ PersonCode }) => travellers.includes(PersonCode)),
+        ApprovalUsers: (content.ApprovalUsers ?? []).filter(({ PersonCode }) => travellers.includes(PersonCode)),
       }))
       .filter(({ ApprovalUsers }) => ApprovalUsers.length > 0),
   )
@@ -84,7 +84,7 @@ function decide(
   { hasOutsiders, isAgainstPolicy, payment, application }: ApprovalQuestion,
   user: AccountRecord,
 ): BookingApproval {
-  const Roles = (ArrayOfRole ?? []).flatMap((entry) => entry.Roles)
+  const Roles = (ArrayOfRole ?? []).flatMap((entry) => entry.Roles ?? [])
   const decided = (CustomerApproveStatusID: 0 | 13 | 25, levels = Roles): BookingApproval => ({
     CustomerApproveStatusID,
     Approves: [],
@@ -122,7 +122,7 @@ export async function bookingApproval(
   if (centreRule) {
     const Roles = (centreRule.RoleProductConfigures ?? [])
       .filter(({ ProductCategoryID }) => ProductCategoryID === question.category)
-      .flatMap((entry) => entry.Roles)
+      .flatMap((entry) => entry.Roles ?? [])
     if (Roles.length > 0) return answered({ CustomerApproveStatusID: 25, Approves: [], Roles })
   } else {
     const Approves = await companyApprovals(question, user.CorpCode)

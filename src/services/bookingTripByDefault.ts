@@ -14,8 +14,8 @@ const startPages: Record<JourneyType, string> = {
 
 function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
   // Cars have no kind of journey of their own.
-  if (type === 'Car') return content.Other?.Trips.find((trip) => trip.Type === 'Car')
-  return content[type]?.Trips[0]
+  if (type === 'Car') return content.Other?.Trips?.find((trip) => trip.Type === 'Car')
+  return content[type]?.Trips?.[0]
 }
 
 /** The search page that books a journey of an approved application for some of its travellers. */

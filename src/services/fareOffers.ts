@@ -34,7 +34,8 @@ export async function readFares(
   const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showModal({ content: SearchMsg, showCancel: false })
   else if (!CabinPrices) return refused('舱位查询失败，请稍后重试')
-  const value = SearchMsg ? [] : CabinPrices.map((price) => ({ fare: toCabinFare(price, param), flights }))
+  const priced = SearchMsg ? [] : CabinPrices.filter(({ TicketPricings }) => TicketPricings)
+  const value = priced.map((price) => ({ fare: toCabinFare(price, param), flights }))
   return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
 }
 

@@ -62,8 +62,8 @@ const stopsOf = (flights: FlightLeg[]) =>
 /** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
 export const convertData = ({ Segments }: { Segments: FlightSegment[] }): FlightSelection[] =>
   Segments.flatMap((segment) => {
-    const first = segment.Flights.at(0)
-    const last = segment.Flights.at(-1)
+    const first = segment.Flights?.at(0)
+    const last = segment.Flights?.at(-1)
     if (!first || !last) return []
     const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
       segment

@@ -47,13 +47,13 @@ const sold = (PassengerType: string, AgencyRay: string, SalePrice: number) => ({
 const seats = (number: string, DepartureDate: string, Seats: string) => ({
   Legs: [{ Airline: 'CA', FlightNumber: number, DepartureDate, Seats }],
 })
-const answer = (Pricings: object[], Segments: object[] = []) =>
+const answer = (Pricings: object[] | null, Segments: object[] | null = null) =>
   answered({ FQKey: 'verified', Pricings, Segments } as unknown as VerifiedPrice)
 
 const verify = (offered: FareOffer, reply: Reply<VerifiedPrice>, ticketType: 0 | 1) =>
   verifyFare(offered, { ticketType, officeIds: [] as string[] } as FlightSearchCondition, async () => reply)
 
-test.each<[string, 0 | 1, object[], string[] | undefined]>([
+test.each<[string, 0 | 1, object[] | null, string[] | undefined]>([
   [
     'the supplier of the fare, wherever it stands',
     0,
@@ -61,6 +61,8 @@ test.each<[string, 0 | 1, object[], string[] | undefined]>([
     ['ADT 810', 'CHD 400'],
   ],
   ['nobody but other suppliers', 0, [sold('ADT', 'other', 810), sold('CHD', 'own', 400)], undefined],
+  ['null for no prices', 0, null, undefined],
+  ['null for no tickets', 0, [{ ...sold('ADT', 'own', 810), Tickets: null }], undefined],
   ['no children: they pay what was offered', 0, [sold('ADT', 'own', 810)], ['ADT 810', 'CHD 450']],
   ['abroad another supplier', 1, [sold('ADT', 'other', 810), sold('CHD', 'other', 500)], ['ADT 810', 'CHD 500']],
   ['abroad no children: they pay like adults', 1, [sold('ADT', 'own', 810)], ['ADT 810', 'CHD 810']],

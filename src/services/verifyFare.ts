@@ -55,14 +55,14 @@ const verificationOf = (
 function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, offered: VerifiedPricing[], isAbroad: boolean) {
   // Others sell the same seats at their own prices.
   const pricingOf = (type: VerifiedPricing['PassengerType']) => {
-    const all = Pricings.filter(({ PassengerType }) => PassengerType === type)
+    const all = (Pricings ?? []).filter(({ PassengerType }) => PassengerType === type)
     const own = all.find(({ AgencyRay }) => AgencyRay === fare.AgencyRay)
     if (own || !isAbroad) return own ?? (type === 'CHD' ? all[0] : undefined)
     return all.find(({ Agency }) => Agency === fare.Agency) ?? all[0]
   }
   const priceOf = (type: VerifiedPricing['PassengerType']): VerifiedPricing | undefined => {
     const pricing = pricingOf(type)
-    const ticket = pricing?.Tickets[0]
+    const ticket = pricing?.Tickets?.[0]
     const before = offered.find(({ PassengerType }) => PassengerType === type) ?? offered[0]
     if (!ticket || !before) return undefined
     const { RmkCms, BasePrice, SourceBasePrice, SourceTotalPrice, Tax } = ticket
@@ -99,15 +99,14 @@ export async function verifyFare(
   const asked = verificationOf(fare, flights, param)
   const reply = await ask(asked)
   if (!reply.ok) return reply
-  const { FQKey, Segments = [] } = reply.value
+  const { FQKey, Segments } = reply.value
   const prices = pricesOf(reply.value, fare, flights[0]?.Pricings ?? [], isAbroad)
   if (!prices) return refused('')
   const { adult, all, PCC } = prices
   const seats = new Map(
-    Segments.flatMap(({ Legs }) => Legs).map((leg) => [
-      flightKey(leg.Airline, leg.FlightNumber, leg.DepartureDate),
-      leg.Seats,
-    ]),
+    (Segments ?? [])
+      .flatMap(({ Legs }) => Legs ?? [])
+      .map((leg) => [flightKey(leg.Airline, leg.FlightNumber, leg.DepartureDate), leg.Seats]),
   )
   const seatsOf = ({ MarketingAirline, FlightNumber, DepartureDate, Seats }: FlightLeg) =>
     seats.get(flightKey(MarketingAirline, FlightNumber, DepartureDate)) ?? Seats

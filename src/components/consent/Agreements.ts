@@ -22,8 +22,9 @@ export class Agreements {
     this.failure = ''
     const reply = await this.#use.askTexts(this.#source)
     runInAction(() => {
-      if (reply.ok) this.texts = reply.value.homeData
-      else this.failure = reply.message
+      if (!reply.ok) this.failure = reply.message
+      else if (reply.value.homeData?.policy && reply.value.homeData.agreement) this.texts = reply.value.homeData
+      else this.failure = '协议内容获取失败，请稍后重试'
     })
   }
 }

@@ -26,8 +26,8 @@ interface EmployeeQuery {
 const none = '暂无数据'
 
 /** The rules for a product: flights at home and abroad, hotels, trains. */
-function policyText(rules: PolicyContent = {}, productType?: number): string {
-  const { PolicyDomestic, PolicyInternational, PolicyHotel, PolicyDomesticTrain } = rules
+function policyText(rules: PolicyContent | undefined, productType?: number): string {
+  const { PolicyDomestic, PolicyInternational, PolicyHotel, PolicyDomesticTrain } = rules ?? {}
   const lines = [
     PolicyDomestic && getPolicyDetail(0, PolicyDomestic),
     PolicyInternational && getPolicyDetail(1, PolicyInternational),

@@ -25,8 +25,8 @@ const periods = [
   period('凌晨', '00:00', '06:00'),
 ]
 
-const airports = (found: FlightChoices['AllArrivalAirports'] = []): FilterOption[] =>
-  found.map(({ CName, Code }) => ({ label: CName, value: Code }))
+const airports = (found?: FlightChoices['AllArrivalAirports']): FilterOption[] =>
+  (found ?? []).map(({ CName, Code }) => ({ label: CName, value: Code }))
 
 export const filterGroups = (found: Partial<FlightChoices>): FilterGroup<FlightFilter>[] => [
   {

@@ -110,8 +110,8 @@ export class OrderSubmit {
     const trade = await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account })
     if (!trade.ok) return trade
     const detail = await this.#use.getQelSalesOrderDetail({ SOShortNr: OrderNum, BookerID: this.#account })
-    const { Orders = [], IsPayable, BalanceAmount } = trade.value.Trade ?? {}
-    const order = Orders.find(({ OrderID }) => OrderID === number) ?? Orders[0]
+    const { Orders, IsPayable, BalanceAmount } = trade.value.Trade ?? {}
+    const order = Orders?.find(({ OrderID }) => OrderID === number) ?? Orders?.[0]
     if (!order) return refused('未找到该订单')
     const { StatusID, StatusName } = order
     return mapReply(detail, ({ CostCenter }) => ({

@@ -21,8 +21,8 @@ interface OrderItemProps {
 
 const cancelled = '已取消'
 
-const nameOf = ({ Intro = '', DisplayName, BusinessModeID }: ProductOrderSummary) =>
-  (Intro.length > 2 ? Intro.replaceAll('-', ' — ') : DisplayName) + (BusinessModeID === 5 ? '(抢票)' : '')
+const nameOf = ({ Intro, DisplayName, BusinessModeID }: ProductOrderSummary) =>
+  (Intro && Intro.length > 2 ? Intro.replaceAll('-', ' — ') : DisplayName) + (BusinessModeID === 5 ? '(抢票)' : '')
 
 /** An order in the lists of orders. */
 export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, onClick }: OrderItemProps) {

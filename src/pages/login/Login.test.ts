@@ -5,6 +5,9 @@ import { sessionState } from '~/services/sessionState'
 import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
 import { Login } from './Login'
 
+// A page view is counted a second later, when the document may be gone.
+vi.mock('~/services/QlpTrack', async (original) => ({ ...(await original<object>()), QlpTrack() {} }))
+
 const home = '#/pages/QELindex/QELindex'
 const toast = () => document.querySelector('[role=status]')?.textContent
 

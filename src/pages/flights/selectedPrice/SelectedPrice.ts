@@ -159,7 +159,7 @@ export class SelectedPrice {
   #alternatives({ flights, fares }: CheaperFlights): FlightSelection[] {
     return flights.flatMap((flight) => {
       const price = fares.find(
-        ({ SegmentFlightCabins }) => SegmentFlightCabins[0]?.SegmentCode === flight.Segment.SegmentCode,
+        ({ SegmentFlightCabins }) => SegmentFlightCabins?.[0]?.SegmentCode === flight.Segment.SegmentCode,
       )
       return price ? flightsWith({ fare: toCabinFare(price, this.#booking.param), flights: [flight] }) : []
     })

@@ -58,15 +58,15 @@ export class Journey {
   }
 
   get route(): RouteTrip | undefined {
-    return (this.content.Air ?? this.content.Train)?.Trips[0]
+    return (this.content.Air ?? this.content.Train)?.Trips?.[0]
   }
 
   get stay(): StayTrip | undefined {
-    return this.content.Hotel?.Trips[0]
+    return this.content.Hotel?.Trips?.[0]
   }
 
   get ride(): CarTrip | undefined {
-    return this.content.Other?.Trips[0]
+    return this.content.Other?.Trips?.[0]
   }
 
   get isReturn(): boolean {

@@ -71,8 +71,8 @@ export function fitsForm({ Type, Air, Other, ...others }: JourneyContent): boole
     const isReturn = back?.DepartureCode === trip?.ArrivalCode && back?.ArrivalCode === trip?.DepartureCode
     return trip !== undefined && more.length === 0 && (!back || isReturn)
   }
-  if (Type === 'Other') return Other?.Trips.length === 1 && Other.Trips[0]?.Type === 'Car'
-  return others[Type]?.Trips.length === 1
+  if (Type === 'Other') return Other?.Trips?.length === 1 && Other.Trips[0]?.Type === 'Car'
+  return others[Type]?.Trips?.length === 1
 }
 
 /** The same journey with other trips. */
