@@ -1,9 +1,12 @@
 import dayjs from 'dayjs'
+import { useState } from 'react'
 import { OrderApproveTimeline } from '~/components/approvals/OrderApproveTimeline'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
+import { PagedListView } from '~/components/lists/PagedListView'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CusApproveRouting, ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { sessionState } from '~/services/sessionState'
+import { tripOrders } from '~/services/tripOrders'
 import { application } from './frame/application'
 import { Sample } from './frame/Sample'
 
@@ -77,6 +80,9 @@ const approver = (SeqNr: number, ApproveUserName: string, changes: Partial<CusAp
 })
 
 export default function Approvals() {
+  const [waiting] = useState(() =>
+    tripOrders(undefined, { BookerID: undefined, PSOCARPUserCode: sessionState.account }),
+  )
   return (
     <>
       <Sample name="RequestNotes: an approved application, a task" bare>
@@ -108,6 +114,13 @@ export default function Approvals() {
             ],
             [approver(2, '周敏', {})],
           ]}
+        />
+      </Sample>
+      <Sample name="RequestNotes: orders that wait for whoever is signed in" bare>
+        <PagedListView
+          cards
+          list={waiting}
+          renderRow={(item) => <RequestNotes type="order" item={item} orders={item.ProductSalesOrders} />}
         />
       </Sample>
     </>

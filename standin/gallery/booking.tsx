@@ -1,11 +1,13 @@
 import { useState } from 'react'
 import { BookToolbar, type PriceDetailLine } from '~/components/booking/BookToolbar'
+import { PaymentCard } from '~/components/booking/PaymentCard'
 import { ProofItem } from '~/components/certificates/ProofItem'
 import { Card } from '~/components/display/Card'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { DescribeModal } from '~/components/popups/DescribeModal'
 import { DescribePopup } from '~/components/popups/DescribePopup'
 import { showToast } from '~/platform/overlay'
+import type { PaymentMethod } from '~/services/paymentMethods'
 import type { CertificateRecord } from '~/services/tripCertificate'
 import { Row, Sample } from './frame/Sample'
 
@@ -30,6 +32,7 @@ const documents = [
 
 export default function Booking() {
   const [certificate, setCertificate] = useState<CertificateRecord | undefined>(documents[0])
+  const [payment, setPayment] = useState<PaymentMethod>()
   const [isTicked, setTicked] = useState(false)
   return (
     <>
@@ -37,6 +40,9 @@ export default function Booking() {
         <BookToolbar store={priced} isEditing onSubmit={() => showToast({ title: '下一步' })} />
         <BookToolbar store={{ ...priced, getTotalPrice: 1286000.5 }} title="改签费用" showZero />
         <BookToolbar store={{ getTotalPrice: 0, getDetailData: [] }} text="到店付 ¥380" />
+      </Sample>
+      <Sample name="PaymentCard: the ways of whoever is signed in" bare>
+        <PaymentCard value={payment} onChange={setPayment} />
       </Sample>
       <Sample name="ProofItem" bare>
         <Card rows>

@@ -32,13 +32,7 @@ export const ServiceRow = observer(({ services, group }: ServiceRowProps) => {
         <div className={styles.kind}>
           <span>
             {first?.TypeName}
-            {first?.Description && (
-              <DescribePopup
-                className={styles.mark}
-                content={first.Description}
-                renderContent={<Icon icon="info-blue" color="var(--blue)" />}
-              />
-            )}
+            {first?.Description && <DescribePopup className={styles.mark} content={first.Description} />}
           </span>
           <Price size="text" value={Math.min(...group.services.map(({ TotalAmount }) => TotalAmount))} unit="起/人" />
         </div>

@@ -54,11 +54,7 @@ export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, o
           </div>
         )
       })}
-      <p className={styles.total}>
-        合计：
-        <Price value={TotalAmount} size="medium" />
-      </p>
-      <div className={styles.actions}>
+      <div className={styles.sum}>
         {!isSelection && (
           <div className={styles.contact}>
             <Button kind="link" onClick={callServiceDesk}>
@@ -71,6 +67,12 @@ export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, o
             </Button>
           </div>
         )}
+        <p>
+          合计：
+          <Price value={TotalAmount} size="medium" />
+        </p>
+      </div>
+      <div className={styles.actions}>
         {card.canInvite && (
           <Button kind="row-second" onClick={card.invite}>
             喊人参团

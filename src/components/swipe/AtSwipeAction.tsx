@@ -29,14 +29,14 @@ interface AtSwipeActionProps {
   children: ReactNode
 }
 
-const action = ({ text, icon, color = 'var(--papers)', onClick }: SwipeOption) => ({
-  key: text,
-  color,
-  onClick,
+const action = (option: SwipeOption, act: (option: SwipeOption) => void) => ({
+  key: option.text,
+  color: option.color ?? 'var(--papers)',
+  onClick: () => act(option),
   text: (
     <span className={styles.action}>
-      <Icon icon={icon} size={20} />
-      {text}
+      <Icon icon={option.icon} size={20} />
+      {option.text}
     </span>
   ),
 })
@@ -75,12 +75,17 @@ export function AtSwipeAction(props: AtSwipeActionProps) {
     onCopy && { text: '复制', icon: 'copy', onClick: onCopy },
     onDelete && { text: '删除', icon: 'delete', color: 'var(--coral-strong)', onClick: onDelete },
   ]
+  // A question gives the focus back, and a button that gets it opens the row, which by then may be the next one.
+  const act = (option: SwipeOption) => {
+    place.current?.focus({ preventScroll: true })
+    option.onClick()
+  }
   return (
-    <div ref={place}>
+    <div ref={place} tabIndex={-1} className={styles.place}>
       <SwipeAction
         ref={row}
         className={classes(styles.row, card && styles.card)}
-        rightActions={disabled ? [] : options.flatMap((option) => (option ? action(option) : []))}
+        rightActions={disabled ? [] : options.flatMap((option) => (option ? action(option, act) : []))}
       >
         {children}
       </SwipeAction>

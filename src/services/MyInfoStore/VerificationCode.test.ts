@@ -43,4 +43,5 @@ test('a binding stands in the record once the backend has accepted the code', as
   await bingPhoneOrEmail({ Email: 'li@firm.cn' }, '246810')
   expect(calls[1]?.param).toEqual({ Account: 'UP1', Email: 'li@firm.cn', SecurityCode: '246810' })
   expect(bound()).toBe('li@firm.cn')
+  expect(document.body.textContent).toContain('邮箱绑定成功!')
 })

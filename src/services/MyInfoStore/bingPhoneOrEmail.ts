@@ -1,3 +1,4 @@
+import { showToast } from '~/platform/overlay'
 import { AccountInfo } from '~/services/AccountInfo'
 import { AccountServices } from '~/services/AccountServices'
 import { type Reply, refused } from '~/services/reply'
@@ -15,5 +16,6 @@ export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise
   const bound = 'Phone' in value ? { BindAccountPhone: value.Phone } : { BindAccountEmail: value.Email }
   const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
   AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
+  showToast({ title: `${'Phone' in value ? '手机号码' : '邮箱'}绑定成功!`, duration: 3000 })
   return reply
 }
