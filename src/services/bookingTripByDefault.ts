@@ -1,9 +1,18 @@
 import { showModal } from '~/platform/dialog'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { travellersOf } from './applications'
-import type { AccompanyingPerson, JourneyTrip, RequestNote, RequestNoteJourney } from './methods/applications'
+import type {
+  AccompanyingPerson,
+  JourneyContent,
+  JourneyTrip,
+  RequestNote,
+  RequestNoteJourney,
+} from './methods/applications'
 
 export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
+
+/** Cars have no kind of journey of their own: the backend keeps them under "Other". */
+export const journeyType = (kind: JourneyContent['Type']): JourneyType => (kind === 'Other' ? 'Car' : kind)
 
 const startPages: Record<JourneyType, string> = {
   Air: '/pages/flights/index/index',
@@ -13,7 +22,6 @@ const startPages: Record<JourneyType, string> = {
 }
 
 function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
-  // Cars have no kind of journey of their own.
   if (type === 'Car') return content.Other?.Trips?.find((trip) => trip.Type === 'Car')
   return content[type]?.Trips?.[0]
 }

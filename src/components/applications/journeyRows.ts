@@ -1,4 +1,4 @@
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import { type JourneyType, journeyType } from '~/services/bookingTripByDefault'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
 
 /** A journey of an application as its readers see it. */
@@ -11,9 +11,6 @@ export interface JourneyRow {
   label: string
   text: string
 }
-
-// Cars have no kind of journey of their own.
-const typeOf = ({ Type }: JourneyContent): JourneyType => (Type === 'Other' ? 'Car' : Type)
 
 const legs = (count: number) => (count === 1 ? '(单程)' : count === 2 ? '(往返)' : '(多程)')
 
@@ -52,15 +49,15 @@ export function journeyRows(
   journeys: readonly RequestNoteJourney[],
   { type, canUseCars }: { type?: JourneyType; canUseCars: boolean },
 ): JourneyRow[] {
-  const types = [...new Set(journeys.map(({ JourneyContent }) => typeOf(JourneyContent)))]
+  const types = [...new Set(journeys.map(({ JourneyContent }) => journeyType(JourneyContent.Type)))]
   const shown = [...types.filter((each) => each !== 'Car'), ...(canUseCars ? ['Car' as const] : [])]
   return shown
     .filter((each) => !type || each === type)
-    .flatMap((each) => journeys.filter(({ JourneyContent }) => typeOf(JourneyContent) === each))
+    .flatMap((each) => journeys.filter(({ JourneyContent }) => journeyType(JourneyContent.Type) === each))
     .flatMap((journey, index): JourneyRow[] => {
       const row = journey.Action === 3 ? undefined : describeJourney(journey.JourneyContent)
       return row
-        ? [{ ...row, type: typeOf(journey.JourneyContent), journey, title: `行程${index + 1}：${row.title}` }]
+        ? [{ ...row, type: journeyType(journey.JourneyContent.Type), journey, title: `行程${index + 1}：${row.title}` }]
         : []
     })
 }

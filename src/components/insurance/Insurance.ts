@@ -170,7 +170,7 @@ export class Insurance {
       Plans: configured.map(({ ProductCode, PlanCode }) => ({ ProductCode, PlanCode })),
     })
     if (!reply.ok) {
-      // The company's own price stands without them.
+      // Without the insurer's rates the company's own price still holds.
       const unknown = { ProviderName: '', ProductDescribe: '', Cost: 0, Premium: 0, ChildPremium: 0 }
       return configured.map((product) => ({ ...unknown, ...product }))
     }
@@ -183,7 +183,7 @@ export class Insurance {
       return {
         ...product,
         ...rate,
-        // By this the next card knows the choice again.
+        // The company's code, not the rate's: the confirmation finds the chosen product by it.
         GDSCode: product.GDSCode,
         ChildPremium: rates.find(({ InsuredType }) => InsuredType === 'CHD')?.Premium ?? 0,
         productBenefits: ProductBenefits?.filter(isSamePlan(product)),

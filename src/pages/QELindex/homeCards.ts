@@ -86,7 +86,7 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
       from: train?.DepartureTrainStationName,
       to: lastTrain?.ArrivalTrainStationName,
       number: train?.TrainNr,
-      // Some railways have one word for both.
+      // Class and seat may be the same word: it is said once.
       seat: [...new Set([train?.CabinClass, train?.CabinCode])].join(' '),
     }
   }

@@ -36,7 +36,7 @@ export class CodeForm {
     this.name = loginName(text)
     if (!isMobile(this.name)) return
     this.hasNumber = true
-    // The tap on the button comes next.
+    // Fetched ahead: the user will ask for a code next.
     void this.#use.loadCaptcha()
   }
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { currentPage, navigateTo, redirectTo } from '~/platform/navigation'
 import { readApplication, travellersOf, tripsOf } from '~/services/applications'
-import { bookingPage } from '~/services/bookingTripByDefault'
+import { bookingPage, journeyType } from '~/services/bookingTripByDefault'
 import type { RequestNote } from '~/services/methods/applications'
 import { groupNames, type JourneyCode, type TripRow, tripRows } from './tripRows'
 
@@ -42,6 +42,6 @@ export class SelectTrip {
     const [trip] = tripsOf(journey.JourneyContent)
     const open = code === 'Air' ? redirectTo : navigateTo
     const travellers = trip ? travellersOf(trip, note) : []
-    open({ url: bookingPage(code === 'Other' ? 'Car' : code, note, journey, travellers) })
+    open({ url: bookingPage(journeyType(code), note, journey, travellers) })
   }
 }

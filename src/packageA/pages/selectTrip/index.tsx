@@ -9,6 +9,7 @@ import { Card } from '~/components/display/Card'
 import { EmptyState } from '~/components/lists/EmptyState'
 import { FailedState } from '~/components/lists/FailedState'
 import { Skeleton } from '~/components/lists/Skeleton'
+import { journeyType } from '~/services/bookingTripByDefault'
 import { SelectTrip } from './SelectTrip'
 import styles from './selectTrip.module.css'
 import { groupNames } from './tripRows'
@@ -30,7 +31,7 @@ export default HOC()(function SelectTripPage() {
             showArrow
             renderHeader={
               <span className={styles.group}>
-                <JourneyMark type={code === 'Other' ? 'Car' : code} />
+                <JourneyMark type={journeyType(code)} />
                 {groupNames[code]}
               </span>
             }

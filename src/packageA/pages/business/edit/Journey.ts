@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { tripsOf } from '~/services/applications'
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import { type JourneyType, journeyType } from '~/services/bookingTripByDefault'
 import type {
   CarTrip,
   JourneyContent,
@@ -54,7 +54,7 @@ export class Journey {
   }
 
   get type(): JourneyType {
-    return this.content.Type === 'Other' ? 'Car' : this.content.Type
+    return journeyType(this.content.Type)
   }
 
   get route(): RouteTrip | undefined {
