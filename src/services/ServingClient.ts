@@ -2,7 +2,8 @@ import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { endSession } from './endSession'
 import type { MethodName, RequestOf, ResultOf } from './methods'
-import { answered, type Reply, readReply } from './reply'
+import { readReply } from './readReply'
+import { answered, type Reply } from './reply'
 import { sessionState } from './sessionState'
 
 /** What a call that changes data says of itself; the client makes the operation log of it. */

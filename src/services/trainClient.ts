@@ -1,7 +1,8 @@
 import { request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import type { MethodName, RequestOf, ResultOf } from './methods'
-import { type Reply, readReply } from './reply'
+import { readReply } from './readReply'
+import type { Reply } from './reply'
 import { sessionState } from './sessionState'
 
 /**

@@ -5,7 +5,7 @@ import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { AdviserProfile, QuestionnaireRecord, RegistrationConfig } from '~/services/methods/registration'
 import { answered, mapReply, type Reply, refused } from '~/services/reply'
 import { saveDataSources } from './dataSources'
-import { onAddCompany, type RegistrationForm } from './onAddCompany'
+import type { RegistrationForm } from './onAddCompany'
 
 const hotelSources = ['ELG', 'MT', 'JJN', 'SHJ', 'HZ', 'DCH']
 
@@ -91,5 +91,8 @@ export const AddCompanyStore = {
     return mapReply(reply, ({ AccessToken }) => AccessToken)
   },
 
-  onAddCompany,
+  /** The full set-up of a company. It is long, and no page should load it before it is asked for. */
+  async onAddCompany(form: RegistrationForm): Promise<Reply<string>> {
+    return (await import('./onAddCompany')).onAddCompany(form)
+  },
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { type Reply, readReply } from './reply'
+import { readReply } from './readReply'
+import type { Reply } from './reply'
 
 const answer = (text: string, status = 200) => ({ status, ok: status < 300, header: () => null, text })
 const good = (value: unknown, rowCount = 0): Reply<unknown> => ({ ok: true, value, rowCount, message: '' })
