@@ -1,15 +1,13 @@
-import { useEffect, useState } from 'react'
 import { FailedState } from '~/components/lists/FailedState'
 import { Loading } from '~/components/lists/Loading'
+import { useDrawn } from '~/components/useDrawn'
 import { type LoadCode, useCode } from './useCode'
 
 /** Content of a sheet that takes longer than a frame to fetch or to draw: the sheet itself stands there before. */
 export const lazyContent = <Props extends object>(load: LoadCode<Props>) =>
   function LazyContent(props: Props) {
     const { Component, isFailed, retry } = useCode(load)
-    const [isPainted, setPainted] = useState(false)
-    useEffect(() => setPainted(true), [])
-    if (!isPainted) return null
+    if (!useDrawn()) return null
     if (Component) return <Component {...props} />
     return isFailed ? <FailedState onRetry={retry} /> : <Loading />
   }

@@ -10,6 +10,7 @@ import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { Segmented } from '~/components/forms/Segmented'
 import { phoneFault } from '~/components/registration/PhoneProof'
+import { useDrawn } from '~/components/useDrawn'
 import { settings } from '~/platform/settings'
 import { loginName } from '~/services/checks'
 import { EnterpriseQes } from './EnterpriseQes'
@@ -133,6 +134,7 @@ const Contact = observer(function Contact({ model }: PartProps) {
 
 export default function EnterpriseQesPage() {
   const [model] = useState(() => new EnterpriseQes())
+  const isDrawn = useDrawn()
   useEffect(() => void model.start(), [model])
   return (
     <Page>
@@ -145,7 +147,7 @@ export default function EnterpriseQesPage() {
           ))}
         </p>
         <Travel model={model} />
-        <Contact model={model} />
+        {isDrawn && <Contact model={model} />}
       </Cards>
       <BottomBar>
         <Button onClick={model.onSave}>提交</Button>

@@ -1,16 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Icon } from '~/components/icons/Icon'
+import { useDrawn } from '~/components/useDrawn'
 import styles from './flightIndex.module.css'
 import { getHistoryItemText, type SearchAirRequest } from './SearchAirRequest'
 
 /** Earlier searches: a tap fills the form. */
 export const History = observer(({ store }: { store: SearchAirRequest }) => {
   // The form is drawn first.
-  const [isDue, setDue] = useState(false)
-  useEffect(() => setDue(true), [])
-  if (!isDue || store.records.length === 0) return null
+  const isDrawn = useDrawn()
+  if (!isDrawn || store.records.length === 0) return null
   return (
     <section className={styles.history} aria-label="历史搜索">
       {store.records.map((record) => (
