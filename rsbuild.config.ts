@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { defineConfig } from '@rsbuild/core'
+import { pageFiles } from './scripts/pageFiles'
 import { securityPolicy } from './scripts/securityPolicy'
 import { readSettings, settingsCode } from './settings.config'
 import { welcome } from './standin/welcome'
@@ -19,7 +20,7 @@ export default defineConfig(({ command }) => {
       include: isRelease ? [/node_modules/] : [],
     },
     resolve: { alias: { '~': './src' } },
-    html: { template: './index.html', inject: 'body', scriptLoading: 'blocking' },
+    html: { template: './index.html', scriptLoading: 'defer' },
     output: {
       // Many phones keep the web view they were sold with. This one is of January 2021.
       overrideBrowserslist: ['chrome >= 88', 'ios_saf >= 16.4'],
@@ -86,6 +87,6 @@ export default defineConfig(({ command }) => {
       writeToDisk: false,
     },
     performance: { printFileSize: isRelease },
-    plugins: [securityPolicy(settings)],
+    plugins: [pageFiles(), securityPolicy(settings)],
   }
 })

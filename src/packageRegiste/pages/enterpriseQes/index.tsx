@@ -10,6 +10,7 @@ import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { Segmented } from '~/components/forms/Segmented'
 import { phoneFault } from '~/components/registration/PhoneProof'
+import { TopPicture } from '~/components/registration/TopPicture'
 import { useDrawn } from '~/components/useDrawn'
 import { settings } from '~/platform/settings'
 import { loginName } from '~/services/checks'
@@ -139,7 +140,7 @@ export default function EnterpriseQesPage() {
   return (
     <Page>
       <Navbar onBack={model.goToLogin} />
-      <img className={styles.banner} src={`${settings.imageDomain}qusbanner.jpg`} alt="" />
+      <TopPicture className={styles.banner} file="qusbanner.jpg" />
       <Cards>
         <p className={styles.intro}>
           {intro.map((sentence) => (

@@ -6,7 +6,7 @@ import { Page } from '~/components/chrome/Page'
 import { TextField } from '~/components/forms/TextField'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { SendCode } from '~/components/registration/SendCode'
-import { settings } from '~/platform/settings'
+import { TopPicture } from '~/components/registration/TopPicture'
 import { Invite } from './Invite'
 import styles from './invite.module.css'
 
@@ -63,7 +63,7 @@ export default observer(function InvitePage() {
   return (
     <Page className={styles.page}>
       <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>
-      <img className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} alt="" />
+      <TopPicture className={styles.banner} file="zhuce_bananer.png" />
       <div className={styles.content}>
         <Heading invite={invite} />
         <Fields invite={invite} />

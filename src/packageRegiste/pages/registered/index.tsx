@@ -8,7 +8,7 @@ import { Card } from '~/components/display/Card'
 import { InputItem } from '~/components/forms/InputItem'
 import { lazySheet } from '~/components/popups/lazySheet'
 import { SendCode } from '~/components/registration/SendCode'
-import { settings } from '~/platform/settings'
+import { TopPicture } from '~/components/registration/TopPicture'
 import { Registered } from './Registered'
 import styles from './registered.module.css'
 import { Success } from './Success'
@@ -87,7 +87,7 @@ export default observer(function RegisteredPage() {
       >
         新企业体验注册
       </Navbar>
-      <img className={styles.banner} src={`${settings.imageDomain}register_banner.png`} alt="" />
+      <TopPicture className={styles.banner} file="register_banner.png" />
       <Cards>
         <Rows model={model} />
         <Button large className={styles.submit} onClick={model.register}>

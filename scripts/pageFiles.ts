@@ -1,0 +1,49 @@
+import type { RsbuildPlugin } from '@rsbuild/core'
+import { loginPage, pageFolder, routes } from '../src/services/routes'
+
+/**
+ * The script that names a page's files to the parser, from the list of all files and each address's places in it. A
+ * style sheet that did not arrive is taken out again, so that the router asks for it anew and learns of the failure.
+ */
+const namingScript = (files: string[], places: Record<string, number[]>) => String.raw`{
+const files = ${JSON.stringify(files)}
+const places = new Map(${JSON.stringify(Object.entries(places))})
+const tag = (file) => file.endsWith('.css') ? '<link rel="stylesheet" href="' + file + '">' : '<script defer src="' + file + '"><\/script>'
+const own = places.get(location.hash.replace(/^#\/?|\?.*/g, '')) ?? []
+document.write(own.map((place) => tag(files[place])).join(''))
+for (const link of document.querySelectorAll('link')) link.onerror = () => link.remove()
+}`
+
+/**
+ * Has the start page load the files of the page that its address names, side by side with its own. The router then
+ * finds them there and draws at once: no second round of requests, and no empty frame in between.
+ */
+export const pageFiles = (): RsbuildPlugin => ({
+  name: 'page-files',
+  apply: 'build',
+  setup(api) {
+    api.modifyHTMLTags(({ headTags, bodyTags }, { compilation }) => {
+      const splits = [...compilation.modules].flatMap(({ blocks }) => blocks)
+      const filesOf = (path: string) => {
+        const split = splits.find(({ dependencies }) => dependencies[0]?.request === `./${pageFolder(path)}/index.tsx`)
+        const chunks = (split && compilation.chunkGraph.getBlockChunkGroup(split)?.chunks) ?? []
+        return chunks.filter((chunk) => !chunk.canBeInitial()).flatMap((chunk) => [...chunk.files])
+      }
+      const pages = routes.map(({ path }) => [path, filesOf(path)] as const).filter(([, own]) => own.length > 0)
+      // An address that names no page leads to the login.
+      pages.push(['', filesOf(loginPage.slice(1))])
+      const files = [...new Set(pages.flatMap(([, own]) => own))]
+      const places = Object.fromEntries(pages.map(([path, own]) => [path, own.map((file) => files.indexOf(file))]))
+      // Scripts run in the order of their tags, and the page's styles must follow those of the start.
+      const start = headTags.filter(({ tag }) => tag === 'script')
+      return {
+        headTags: [
+          ...headTags.filter((tag) => !start.includes(tag)),
+          { tag: 'script', children: namingScript(files, places) },
+          ...start.map((script) => ({ ...script, attrs: { ...script.attrs, blocking: 'render' } })),
+        ],
+        bodyTags,
+      }
+    })
+  },
+})
