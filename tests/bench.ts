@@ -1,6 +1,6 @@
 import { cpus, loadavg } from 'node:os'
 import { gzipSync } from 'node:zlib'
-import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core'
+import { type Browser, type BrowserContextOptions, chromium, type FrameLocator } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import { accounts } from '../standin/host/accounts'
 import { openPhone } from './phone'
@@ -16,6 +16,9 @@ const signedOut = [
   '/packageRegiste/pages/registered/index',
   '/packageRegiste/pages/enterpriseQes/index',
   '/packageRegiste/pages/invite/index?id=1',
+  '/packageRegiste/pages/registeredScaning/index',
+  '/packageRegiste/pages/feedback/index?queCode=1',
+  '/pages/login/xieyi',
 ]
 
 const pages = process.env.PAGES?.split(',') ?? [
@@ -24,7 +27,11 @@ const pages = process.env.PAGES?.split(',') ?? [
   '/pages/flights/index/index',
   '/packageA/pages/business/edit/edit',
   '/packageA/pages/business/detail/detail?id=61012',
+  '/packageA/pages/business/trip/trip?id=61012',
+  '/packageA/pages/business/settings/settings',
+  '/packageA/pages/selectTrip/index?requestNoteID=61001&code=Air',
   '/packageA/pages/approve/approve',
+  '/pages/flights/confirm/confirm',
 ]
 
 const median = (times: number[]) => times.toSorted((one, other) => one - other)[Math.floor(times.length / 2)] ?? 0
@@ -66,7 +73,7 @@ async function slowPhone(storageState: Stored): Promise<(address: string) => Pro
 
 test('the code that every page loads is small', async () => {
   const start = await (await fetch(`${inject('address')}/app/`)).text()
-  const scripts = [...start.matchAll(/<script src="([^"]+)"/g)].map(([, file]) => `${inject('address')}/app/${file}`)
+  const scripts = [...start.matchAll(/<script defer src="(static[^"]+)"/g)].map(([, file]) => `${inject('address')}/app/${file}`)
   const sizes = await Promise.all(
     scripts.map(async (file) => gzipSync(Buffer.from(await (await fetch(file)).arrayBuffer())).length),
   )
@@ -102,24 +109,48 @@ test.each(pages)('%s is usable soon after an empty document would be', async (ad
   await measure(address, stored)
 })
 
-// Each of them needs what the page before has left.
-test.skipIf(process.env.PAGES)('so are the pages of a flight booking', async () => {
+/** Measures the pages of a way through the app, each of which needs what the one before has left. */
+async function measureWay(walk: (top: FrameLocator, keep: () => Promise<void>) => Promise<void>) {
   const { page, top } = await openPhone({ as: accounts[0]?.[0], at: '/pages/flights/index/index' })
   const visits: [address: string, stored: Stored][] = []
-  const keep = async () =>
-    visits.push([
-      await top.locator('body').evaluate(() => location.hash.slice(1)),
-      await page.context().storageState({ indexedDB: true }),
-    ])
-  await searchFlights(top, '上海', '北京')
-  await searchEnds(top)
-  await keep()
-  await top.getByRole('listitem').first().click()
-  await top.getByRole('tab', { name: /经济舱/ }).waitFor()
-  await keep()
-  await top.getByRole('button', { name: '预订' }).first().click()
-  await top.getByRole('button', { name: '下一步' }).waitFor()
-  await keep()
+  await walk(top, async () => {
+    const address = await top.locator('body').evaluate(() => location.hash.slice(1))
+    visits.push([address, await page.context().storageState({ indexedDB: true })])
+  })
   await page.close()
   for (const [address, stored] of visits) await measure(address, stored)
-})
+}
+
+test.skipIf(process.env.PAGES)('so are the pages of a domestic booking', () =>
+  measureWay(async (top, keep) => {
+    await searchFlights(top, '上海', '北京')
+    await searchEnds(top)
+    await keep()
+    await top.getByRole('listitem').first().click()
+    await top.getByRole('tab', { name: /经济舱/ }).waitFor()
+    await keep()
+    await top.getByRole('button', { name: '预订' }).first().click()
+    await top.getByRole('button', { name: '下一步' }).waitFor()
+    await keep()
+    await top.getByRole('button', { name: '下一步' }).click()
+    await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+    await top.getByRole('button', { name: '提交' }).click()
+    await top.getByText(/^27\d{5}$/).waitFor()
+    await keep()
+  }),
+)
+
+test.skipIf(process.env.PAGES)('and those of a flight abroad', () =>
+  measureWay(async (top, keep) => {
+    await searchFlights(top, '上海', '巴黎')
+    await searchEnds(top)
+    await keep()
+    await top.getByRole('listitem').first().getByRole('button').first().click()
+    await top
+      .getByRole('button', { name: /实际承运方/ })
+      .first()
+      .click()
+    await top.getByRole('button', { name: '退改签' }).first().waitFor()
+    await keep()
+  }),
+)

@@ -1,4 +1,5 @@
 import { classes } from '~/components/classes'
+import { useDrawn } from '~/components/useDrawn'
 import type { AdvertisementPanel } from '~/services/advertisements'
 import styles from './Banner.module.css'
 import { useKeptPicture } from './useKeptPicture'
@@ -17,9 +18,10 @@ export function Banner({ panel, standard, shaded, className }: BannerProps) {
   const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () =>
     (await import('~/services/advertisements')).getAdvertisement(panel),
   )
+  const isDrawn = useDrawn()
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
-      {picture !== undefined && <img src={picture || standard} alt="" onError={dismiss} />}
+      {isDrawn && picture !== undefined && <img src={picture || standard} alt="" onError={dismiss} />}
     </div>
   )
 }

@@ -7,6 +7,7 @@ import { Card } from '~/components/display/Card'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { DatePicker } from '~/components/pickers/DatePicker'
+import { useDrawn } from '~/components/useDrawn'
 import { toDay } from '~/services/dates'
 import { hasRight } from '~/services/permissions'
 import type { Edit } from './Edit'
@@ -30,6 +31,7 @@ const Approvers = observer(function Approvers({ edit }: { edit: Edit }) {
 export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { edit: Edit }) {
   const { detail, form, change } = edit
   const today = toDay()
+  const isDrawn = useDrawn()
   return (
     <>
       <Cards>
@@ -79,8 +81,8 @@ export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { e
             />
           )}
         </Card>
-        <Itinerary edit={edit} />
-        <Approvers edit={edit} />
+        {isDrawn && <Itinerary edit={edit} />}
+        {isDrawn && <Approvers edit={edit} />}
       </Cards>
       <Toolbar buttonList={[{ text: '提交', primary: true, onClick: () => void edit.submit() }]} />
     </>
