@@ -73,7 +73,9 @@ async function slowPhone(storageState: Stored): Promise<(address: string) => Pro
 
 test('the code that every page loads is small', async () => {
   const start = await (await fetch(`${inject('address')}/app/`)).text()
-  const scripts = [...start.matchAll(/<script defer src="(static[^"]+)"/g)].map(([, file]) => `${inject('address')}/app/${file}`)
+  const scripts = [...start.matchAll(/<script defer src="(static[^"]+)"/g)].map(
+    ([, file]) => `${inject('address')}/app/${file}`,
+  )
   const sizes = await Promise.all(
     scripts.map(async (file) => gzipSync(Buffer.from(await (await fetch(file)).arrayBuffer())).length),
   )

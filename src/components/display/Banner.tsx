@@ -1,7 +1,7 @@
 import { classes } from '~/components/classes'
-import { useDrawn } from '~/components/useDrawn'
 import type { AdvertisementPanel } from '~/services/advertisements'
 import styles from './Banner.module.css'
+import { LatePicture } from './LatePicture'
 import { useKeptPicture } from './useKeptPicture'
 
 interface BannerProps {
@@ -18,10 +18,9 @@ export function Banner({ panel, standard, shaded, className }: BannerProps) {
   const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () =>
     (await import('~/services/advertisements')).getAdvertisement(panel),
   )
-  const isDrawn = useDrawn()
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
-      {isDrawn && picture !== undefined && <img src={picture || standard} alt="" onError={dismiss} />}
+      {picture !== undefined && <LatePicture src={picture || standard} onError={dismiss} />}
     </div>
   )
 }

@@ -3,6 +3,7 @@ import { classes } from '~/components/classes'
 import { Icon, type IconSource } from '~/components/icons/Icon'
 import { facePath, faceUrl } from '~/services/faces'
 import styles from './Face.module.css'
+import { LatePicture } from './LatePicture'
 
 interface FaceProps {
   /** The user code: his picture is looked up. */
@@ -23,7 +24,7 @@ export function Face({ account, url, className }: FaceProps) {
       isShown = false
     }
   }, [account, url])
-  return <img className={classes(styles.face, className)} src={url ?? faceUrl(path)} alt="" />
+  return <LatePicture className={classes(styles.face, className)} src={url ?? faceUrl(path)} />
 }
 
 export interface FaceBadge {

@@ -4,7 +4,7 @@ import { Session } from '~/services/expense/Session'
 import { backend, signedIn } from '../../../tests/session'
 import { withExpenseSession } from './withExpenseSession'
 
-const Page = withExpenseSession(({ title }: { title: string }) => <h1>{title}</h1>)
+const Page = withExpenseSession(({ title }: { title: string }) => <p>{title}</p>)
 const LOGIN = '#/pages/login/index'
 
 const answers: Record<string, object> = {
@@ -14,7 +14,7 @@ const answers: Record<string, object> = {
 }
 
 const root = document.createElement('main')
-const shown = () => [root.textContent, document.querySelector('[role=status]')?.textContent]
+const shown = () => [root.querySelector('p')?.textContent ?? '', document.querySelector('[role=status]')?.textContent]
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -27,6 +27,7 @@ test('shows the page once a session is open, and says so before it leaves one th
   backend(({ method }) => ({ body: answers[method] }))
   render(<Page title="行程" />, root)
   await vi.waitFor(() => expect(shown()).toEqual(['', '登录中...']))
+  expect(root.querySelector('button[aria-label=返回]')).not.toBeNull()
   await vi.waitFor(() => expect(shown()).toEqual(['行程', undefined]))
   Session.logout()
   await vi.waitFor(() => expect(shown()).toEqual(['', '会话超时，请重新登录']))

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ComponentType, useEffect, useState } from 'react'
+import { Navbar } from '~/components/chrome/Navbar'
 import { redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { Session } from '~/services/expense/Session'
@@ -24,14 +25,15 @@ export function withExpenseSession<Props extends object>(Page: ComponentType<Pro
     const [message, setMessage] = useState('会话超时，请重新登录')
     useEffect(() => {
       if (!isAuthenticating) return
-      showLoading({ title: '登录中...' })
+      showLoading({ title: '登录中...', mask: false })
       void Session.autoLogin().then((reply) => {
         hideLoading()
         if (!reply.ok) setMessage(reply.message)
         setIsAuthenticating(false)
       })
     }, [isAuthenticating])
-    if (isAuthenticating) return null
+    // Signing in takes three answers in a row: the way back stays open meanwhile.
+    if (isAuthenticating) return <Navbar />
     return Session.user ? <Page {...props} /> : <ToLogin message={message} />
   })
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { LatePicture } from '~/components/display/LatePicture'
 import { Logo } from '~/components/display/Logo'
 import { useKeptPicture } from '~/components/display/useKeptPicture'
 import { Icon } from '~/components/icons/Icon'
@@ -16,7 +17,7 @@ const CompanyPopup = lazySheet(() => import('./CompanyPopup'))
 function CompanyLogo({ code }: { code: string }) {
   const [address, dismiss] = useKeptPicture('logo', async () => (await calls()).logoOf(code))
   if (address === '') return <Logo className={styles.logo} />
-  return <span className={styles.logo}>{address && <img src={address} alt="" onError={dismiss} />}</span>
+  return <span className={styles.logo}>{address && <LatePicture src={address} onError={dismiss} />}</span>
 }
 
 /** For which company the user travels. */

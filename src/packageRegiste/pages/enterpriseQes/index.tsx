@@ -5,12 +5,12 @@ import { BottomBar } from '~/components/chrome/BottomBar'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
+import { LatePicture } from '~/components/display/LatePicture'
 import { CheckBox } from '~/components/forms/CheckBox'
 import { InfoItem } from '~/components/forms/InfoItem'
 import { InputItem } from '~/components/forms/InputItem'
 import { Segmented } from '~/components/forms/Segmented'
 import { phoneFault } from '~/components/registration/PhoneProof'
-import { TopPicture } from '~/components/registration/TopPicture'
 import { useDrawn } from '~/components/useDrawn'
 import { settings } from '~/platform/settings'
 import { loginName } from '~/services/checks'
@@ -140,7 +140,7 @@ export default function EnterpriseQesPage() {
   return (
     <Page>
       <Navbar onBack={model.goToLogin} />
-      <TopPicture className={styles.banner} file="qusbanner.jpg" />
+      <LatePicture className={styles.banner} src={`${settings.imageDomain}qusbanner.jpg`} />
       <Cards>
         <p className={styles.intro}>
           {intro.map((sentence) => (

@@ -5,6 +5,7 @@ import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { Card } from '~/components/display/Card'
 import { Face } from '~/components/display/Face'
+import { LatePicture } from '~/components/display/LatePicture'
 import { Icon } from '~/components/icons/Icon'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { makePhoneCall } from '~/platform/phoneCall'
@@ -15,7 +16,7 @@ import styles from './feedback.module.css'
 const picture = (name: string) => `${settings.imageDomain}${name}.png`
 
 /** The mark in a card's corner. */
-const Flag = ({ name }: { name: string }) => <img loading="lazy" className={styles.flag} src={picture(name)} alt="" />
+const Flag = ({ name }: { name: string }) => <LatePicture className={styles.flag} src={picture(name)} />
 
 const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {
   const { card, isLoading } = feedback
@@ -34,7 +35,7 @@ const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) 
               {card.phone}
             </Button>
           </div>
-          {card.wx_url && <img loading="lazy" className={styles.code} src={card.wx_url} alt="微信二维码" />}
+          {card.wx_url && <LatePicture className={styles.code} src={card.wx_url} alt="微信二维码" />}
         </div>
       ) : (
         <Skeleton />
@@ -68,7 +69,7 @@ export default observer(function FeedbackPage() {
           </h2>
           <p className={styles.number}>{`服务单号:  ${queCode}`}</p>
           <button type="button" className={styles.register} onClick={register}>
-            <img loading="lazy" src={picture('feedback_pic')} alt="注册企业体验账号" />
+            <LatePicture src={picture('feedback_pic')} alt="注册企业体验账号" />
           </button>
         </Card>
         <Adviser feedback={feedback} />

@@ -3,10 +3,11 @@ import { useEffect, useState } from 'react'
 import { Button } from '~/components/buttons/Button'
 import { Navbar } from '~/components/chrome/Navbar'
 import { Page } from '~/components/chrome/Page'
+import { LatePicture } from '~/components/display/LatePicture'
 import { TextField } from '~/components/forms/TextField'
 import { Skeleton } from '~/components/lists/Skeleton'
 import { SendCode } from '~/components/registration/SendCode'
-import { TopPicture } from '~/components/registration/TopPicture'
+import { settings } from '~/platform/settings'
 import { Invite } from './Invite'
 import styles from './invite.module.css'
 
@@ -63,7 +64,7 @@ export default observer(function InvitePage() {
   return (
     <Page className={styles.page}>
       <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>
-      <TopPicture className={styles.banner} file="zhuce_bananer.png" />
+      <LatePicture className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} />
       <div className={styles.content}>
         <Heading invite={invite} />
         <Fields invite={invite} />

@@ -5,10 +5,11 @@ import { Navbar } from '~/components/chrome/Navbar'
 import { Cards, Page } from '~/components/chrome/Page'
 import { ConsentItem } from '~/components/consent/ConsentItem'
 import { Card } from '~/components/display/Card'
+import { LatePicture } from '~/components/display/LatePicture'
 import { InputItem } from '~/components/forms/InputItem'
 import { lazySheet } from '~/components/popups/lazySheet'
 import { SendCode } from '~/components/registration/SendCode'
-import { TopPicture } from '~/components/registration/TopPicture'
+import { settings } from '~/platform/settings'
 import { Registered } from './Registered'
 import styles from './registered.module.css'
 import { Success } from './Success'
@@ -87,7 +88,7 @@ export default observer(function RegisteredPage() {
       >
         新企业体验注册
       </Navbar>
-      <TopPicture className={styles.banner} file="register_banner.png" />
+      <LatePicture className={styles.banner} src={`${settings.imageDomain}register_banner.png`} />
       <Cards>
         <Rows model={model} />
         <Button large className={styles.submit} onClick={model.register}>
