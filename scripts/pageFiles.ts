@@ -3,7 +3,8 @@ import { loginPage, pageFolder, routes } from '../src/services/routes'
 
 /**
  * The script that names a page's files to the parser, from the list of all files and each address's places in it. A
- * style sheet that did not arrive is taken out again, so that the router asks for it anew and learns of the failure.
+ * style sheet may fail before the router runs or after: it is taken out, so that the router asks for it anew, and a
+ * router that has drawn already is told.
  */
 const namingScript = (files: string[], places: Record<string, number[]>) => String.raw`{
 const files = ${JSON.stringify(files)}
@@ -11,7 +12,7 @@ const places = new Map(${JSON.stringify(Object.entries(places))})
 const tag = (file) => file.endsWith('.css') ? '<link rel="stylesheet" href="' + file + '">' : '<script defer src="' + file + '"><\/script>'
 const own = places.get(location.hash.replace(/^#\/?|\?.*/g, '')) ?? []
 document.write(own.map((place) => tag(files[place])).join(''))
-for (const link of document.querySelectorAll('link')) link.onerror = () => link.remove()
+for (const link of document.querySelectorAll('link')) link.onerror = () => (link.remove(), dispatchEvent(new Event('styleslost')))
 }`
 
 /**
@@ -31,10 +32,12 @@ export const pageFiles = (): RsbuildPlugin => ({
       }
       const pages = routes.map(({ path }) => [path, filesOf(path)] as const).filter(([, own]) => own.length > 0)
       // An address that names no page leads to the login.
-      pages.push(['', filesOf(loginPage.slice(1))])
+      const login = filesOf(loginPage.slice(1))
+      if (login.length === 0) throw new Error('The files of the login page were not found in the bundle')
+      pages.push(['', login])
       const files = [...new Set(pages.flatMap(([, own]) => own))]
       const places = Object.fromEntries(pages.map(([path, own]) => [path, own.map((file) => files.indexOf(file))]))
-      // Scripts run in the order of their tags, and the page's styles must follow those of the start.
+      // The page's styles follow those of the start; the start script runs last, and nothing is drawn before it has.
       const start = headTags.filter(({ tag }) => tag === 'script')
       return {
         headTags: [

@@ -7,7 +7,7 @@ import { openPhone } from './phone'
 import { searchEnds, searchFlights } from './searchFlights'
 import { signedIn } from './signIn'
 
-const rounds = Number(process.env.ROUNDS || 15)
+const rounds = Number(process.env.ROUNDS || 21)
 const slowdown = 6
 
 const signedOut = [

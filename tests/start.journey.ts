@@ -79,13 +79,18 @@ test('a link opens its page, also when another site returns inside the phone', a
   expect(await page.locator('iframe').count()).toBe(1)
 })
 
-test('a page whose code does not arrive says so and can be tried again', async () => {
+test.each([
+  ['js', 0],
+  ['css', 0],
+  ['css', 500],
+])('a page whose %s fails after %i ms says so and can be tried again', async (kind, delay) => {
+  const files = `**/static/${kind}/async/**`
   const { page, top } = await openPhone({ at: order })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await page.route('**/static/js/async/**', (request) => request.abort())
+  await page.route(files, (request) => setTimeout(() => void request.abort(), delay))
   await page.goto(`${new URL(page.url()).origin}/#${start}`)
   await top.getByText('请检查网络后重试').waitFor()
-  await page.unroute('**/static/js/async/**')
+  await page.unroute(files)
   await top.getByRole('button', { name: '重新加载' }).click()
   await top.getByRole('heading', { name: '忘记密码' }).waitFor()
 })

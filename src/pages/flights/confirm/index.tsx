@@ -9,6 +9,7 @@ import { Airline } from '~/components/flights/Airline'
 import { CheckItem } from '~/components/forms/CheckItem'
 import { Form } from '~/components/forms/Form'
 import { Icon } from '~/components/icons/Icon'
+import { useDrawn } from '~/components/useDrawn'
 import { QlpTrack } from '~/services/QlpTrack'
 import styles from './confirm.module.css'
 
@@ -42,6 +43,7 @@ const emptyBooking = () =>
 export default function Confirm() {
   const [store] = useState(emptyBooking)
   const [form] = useState(() => new Form())
+  const isDrawn = useDrawn()
   useEffect(() => {
     QlpTrack('确认资料页')
   }, [])
@@ -59,7 +61,7 @@ export default function Confirm() {
           ))}
         </Card>
         <Airline />
-        <BookInfo store={store} form={form} isEditing={false} />
+        {isDrawn && <BookInfo store={store} form={form} isEditing={false} />}
       </Cards>
       <BookToolbar store={store} />
     </Page>
