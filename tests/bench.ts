@@ -79,9 +79,9 @@ test('the code that every page loads is small', async () => {
   const sizes = await Promise.all(
     scripts.map(async (file) => gzipSync(Buffer.from(await (await fetch(file)).arrayBuffer())).length),
   )
-  const kilobytes = sizes.reduce((sum, size) => sum + size, 0) / 1024
-  console.log(`\nScripts of the start page: ${kilobytes.toFixed(1)} KB compressed\n`)
-  expect(kilobytes).toBeGreaterThan(0)
+  const kilobytes = sizes.reduce((sum, size) => sum + size, gzipSync(start).length) / 1024
+  console.log(`\nThe start page with its scripts: ${kilobytes.toFixed(1)} KB compressed\n`)
+  expect(scripts).not.toEqual([])
   expect(kilobytes).toBeLessThan(64)
 })
 
