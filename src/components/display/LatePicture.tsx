@@ -10,6 +10,8 @@ interface LatePictureProps {
 }
 
 /** A picture that nobody waits for: it is fetched once the page has been drawn. */
-export function LatePicture({ src, alt = '', ...rest }: LatePictureProps) {
-  return <img {...rest} src={useDrawn() ? src : undefined} alt={alt} />
+export function LatePicture({ src, alt = '', className, onError }: LatePictureProps) {
+  // An `img` without an address would be drawn as a broken picture: with a frame, a mark and its text.
+  if (!useDrawn()) return <span className={className} style={{ display: 'block' }} />
+  return <img className={className} src={src} alt={alt} onError={onError} />
 }

@@ -15,7 +15,7 @@ function ToLogin({ message }: { message: string }) {
     const timer = setTimeout(() => redirectTo({ url: loginPage }), 2000)
     return () => clearTimeout(timer)
   }, [message])
-  return null
+  return <Navbar />
 }
 
 /** Shows a page only to somebody with a session of the expense system, and opens one for the signed-in user. */

@@ -69,7 +69,7 @@ export default observer(function FeedbackPage() {
           </h2>
           <p className={styles.number}>{`服务单号:  ${queCode}`}</p>
           <button type="button" className={styles.register} onClick={register}>
-            <LatePicture src={picture('feedback_pic')} alt="注册企业体验账号" />
+            <LatePicture className={styles.offer} src={picture('feedback_pic')} alt="注册企业体验账号" />
           </button>
         </Card>
         <Adviser feedback={feedback} />
