@@ -56,8 +56,9 @@ async function slowPhone(storageState: Stored): Promise<(address: string) => Pro
   // Usable: the first control has been drawn and the page listens again.
   await page.addInitScript(() => {
     window.prompt = () => ''
+    const tell = () => console.info('usable', performance.now(), document.querySelector('#app h1')?.textContent ?? '')
     const look = () => {
-      if (document.querySelector('#app button, #app input')) setTimeout(() => console.info('usable', performance.now()))
+      if (document.querySelector('#app button, #app input')) setTimeout(tell)
       else requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
@@ -67,7 +68,10 @@ async function slowPhone(storageState: Stored): Promise<(address: string) => Pro
     // The page tells by itself: asking it from outside would cost more than an empty document does.
     const told = page.waitForEvent('console', (message) => message.text().startsWith('usable'))
     await page.goto(inject('address') + address)
-    return Number((await told).text().split(' ')[1])
+    const [, time, title] = (await told).text().split(' ')
+    // What stands in the place of a page has a button too, and is quick.
+    expect(['页面不存在', '页面加载失败', '页面出错了'], address).not.toContain(title)
+    return Number(time)
   }
 }
 
