@@ -9,7 +9,7 @@ import { loginPage, pageFolder, routes } from '../src/services/routes'
 const namingScript = (files: string[], places: Record<string, number[]>) => String.raw`{
 const files = ${JSON.stringify(files)}
 const places = new Map(${JSON.stringify(Object.entries(places))})
-const tag = (file) => file.endsWith('.css') ? '<link rel="stylesheet" href="' + file + '">' : '<script defer src="' + file + '"><\/script>'
+const tag = (file) => file.endsWith('.css') ? '<link rel="stylesheet" href="' + file + '">' : '<script src="' + file + '"><\/script>'
 const own = places.get(location.hash.replace(/^#\/?|\?.*/g, '')) ?? []
 document.write(own.map((place) => tag(files[place])).join(''))
 for (const link of document.querySelectorAll('link')) link.onerror = () => (link.remove(), dispatchEvent(new Event('styleslost')))
@@ -28,7 +28,9 @@ export const pageFiles = (): RsbuildPlugin => ({
       const filesOf = (path: string) => {
         const split = splits.find(({ dependencies }) => dependencies[0]?.request === `./${pageFolder(path)}/index.tsx`)
         const chunks = (split && compilation.chunkGraph.getBlockChunkGroup(split)?.chunks) ?? []
-        return chunks.filter((chunk) => !chunk.canBeInitial()).flatMap((chunk) => [...chunk.files])
+        const own = chunks.filter((chunk) => !chunk.canBeInitial()).flatMap((chunk) => [...chunk.files])
+        // Styles first, and no script deferred: only so do older web views wait for them before a page measures itself.
+        return [...own.filter((file) => file.endsWith('.css')), ...own.filter((file) => file.endsWith('.js'))]
       }
       const pages = routes.map(({ path }) => [path, filesOf(path)] as const).filter(([, own]) => own.length > 0)
       // An address that names no page leads to the login.
