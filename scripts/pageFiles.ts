@@ -1,5 +1,5 @@
 import type { RsbuildPlugin } from '@rsbuild/core'
-import { loginPage, pageFolder, routes } from '../src/services/routes'
+import { pageFolder, routes } from '../src/services/routes'
 
 /**
  * The script that names a page's files to the parser, from the list of all files and each address's places in it. A
@@ -33,10 +33,7 @@ export const pageFiles = (): RsbuildPlugin => ({
         return [...own.filter((file) => file.endsWith('.css')), ...own.filter((file) => file.endsWith('.js'))]
       }
       const pages = routes.map(({ path }) => [path, filesOf(path)] as const).filter(([, own]) => own.length > 0)
-      // An address that names no page leads to the login.
-      const login = filesOf(loginPage.slice(1))
-      if (login.length === 0) throw new Error('The files of the login page were not found in the bundle')
-      pages.push(['', login])
+      if (pages.length === 0) throw new Error('The files of the pages were not found in the bundle')
       const files = [...new Set(pages.flatMap(([, own]) => own))]
       const places = Object.fromEntries(pages.map(([path, own]) => [path, own.map((file) => files.indexOf(file))]))
       // The page's styles follow those of the start; the start script runs last, and nothing is drawn before it has.

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { pageFolder, type RouteEntry } from '~/services/routes'
+import { loginPage, pageFolder, type RouteEntry } from '~/services/routes'
 
 interface PageModule {
   default: ComponentType
@@ -14,6 +14,8 @@ const pages = import.meta.webpackContext('../', {
 
 /** The component that draws a page, fetched with all that it needs. */
 export async function loadPage(route: RouteEntry): Promise<ComponentType> {
+  // Every launch leads through the login: it lies in the start files, and runs only when it is shown.
+  if (`/${route.path}` === loginPage) return (await import(/* webpackMode: 'eager' */ '~/pages/login')).default
   const file = `./${pageFolder(route.path)}/index.tsx`
   if (!pages.keys().includes(file)) return (await import('./NotBuilt')).NotBuilt
   const page = pages(file) as Promise<PageModule>

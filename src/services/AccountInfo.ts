@@ -24,7 +24,7 @@ export function getPayload(token: string): TokenPayload | undefined {
 
 /** Also true for no token, and for a text that is none. */
 export function isTokenExpires(token: string): boolean {
-  const payload = getPayload(token)
+  const payload = token && getPayload(token)
   return !payload || Date.now() > (payload.exp ?? Number.POSITIVE_INFINITY) * 1000
 }
 

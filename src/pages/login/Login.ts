@@ -25,7 +25,7 @@ export class Login {
   /** "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
   stage: 'form' | 'partner' | 'leaving' = this.#firstStage()
   #codeForm?: CodeForm
-  readonly arrival = new Arrival(() => this.leave())
+  #arrival?: Arrival
 
   constructor() {
     makeAutoObservable(this, { codeForm: false, arrival: false }, { autoBind: true })
@@ -35,6 +35,12 @@ export class Login {
   get codeForm(): CodeForm {
     this.#codeForm ??= new CodeForm()
     return this.#codeForm
+  }
+
+  /** Made once the form is drawn. */
+  get arrival(): Arrival {
+    this.#arrival ??= new Arrival(() => this.leave())
+    return this.#arrival
   }
 
   #firstStage() {

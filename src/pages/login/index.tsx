@@ -9,6 +9,7 @@ import { ConsentItem } from '~/components/consent/ConsentItem'
 import { Logo } from '~/components/display/Logo'
 import { TextField } from '~/components/forms/TextField'
 import { Icon } from '~/components/icons/Icon'
+import { useDrawn } from '~/components/useDrawn'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
@@ -112,7 +113,17 @@ const LoginForm = observer(function LoginForm({ login }: FormProps) {
       </Button>
       <ConsentItem className={styles.consent} checked={login.hasAgreed} onChange={login.toggleAgreed} />
       <p className={styles.note}>该程序仅支持《Sorvik差旅》已开户用户使用</p>
-      <AppRule />
+    </>
+  )
+})
+
+/** What may lie over the form. */
+const Popups = observer(function Popups({ login: { stage, arrival } }: FormProps) {
+  return (
+    <>
+      {stage === 'form' && <AppRule />}
+      <Suspense fallback={null}>{stage === 'partner' && <PartnerSplash />}</Suspense>
+      <Suspense fallback={null}>{arrival.isChoosing && <CompanyChoice arrival={arrival} />}</Suspense>
     </>
   )
 })
@@ -123,13 +134,13 @@ export default observer(function LoginPage() {
     void login.start()
     return login.stop
   }, [login])
-  const { stage, arrival } = login
+  const isDrawn = useDrawn()
+  const { stage } = login
   return (
     <Page className={styles.page}>
       <StatusBar />
       {stage === 'form' && <LoginForm login={login} />}
-      <Suspense fallback={null}>{stage === 'partner' && <PartnerSplash />}</Suspense>
-      <Suspense fallback={null}>{arrival.isChoosing && <CompanyChoice arrival={arrival} />}</Suspense>
+      {isDrawn && <Popups login={login} />}
     </Page>
   )
 })
