@@ -29,7 +29,7 @@ const pages = process.env.PAGES?.split(',') ?? [
   '/packageA/pages/business/detail/detail?id=61012',
   '/packageA/pages/business/trip/trip?id=61012',
   '/packageA/pages/business/settings/settings',
-  '/packageA/pages/selectTrip/index?requestNoteID=61001&code=Air',
+  '/packageA/pages/selectTrip/index?requestNoteID=61012&code=Air',
   '/packageA/pages/approve/approve',
   '/pages/flights/confirm/confirm',
 ]
