@@ -30,7 +30,7 @@ export default defineConfig(({ command }) => {
       cleanDistPath: isRelease,
       copy: [
         { from: './public', to: '.', noErrorOnMissing: true },
-        { from: './src/components/icons/iconfont.LICENSE.txt', to: 'static/font/' },
+        { from: './src/components/kit/icons/iconfont.LICENSE.txt', to: 'static/font/' },
       ],
     },
     // One start chunk, everything else split by page: the web view keeps the compiled form of classic scripts.

@@ -1,9 +1,9 @@
-// Makes the icon font and its names from src/components/icons/icons.tsv. Run it after a change of the table:
+// Makes the icon font and its names from src/components/kit/icons/icons.tsv. Run it after a change of the table:
 //   npm install --no-save fonteditor-core@2.6.3 @tabler/icons-webfont@3.49.0 && node scripts/iconFont.mjs
 import { copyFileSync, readFileSync, writeFileSync } from 'node:fs'
 import fonteditor from 'fonteditor-core'
 
-const folder = 'src/components/icons'
+const folder = 'src/components/kit/icons'
 const source = 'node_modules/@tabler/icons-webfont'
 const { createFont, woff2 } = fonteditor
 

@@ -1,5 +1,5 @@
 import type { RsbuildPlugin } from '@rsbuild/core'
-import { pageFolder, routes } from '../src/services/routes'
+import { pageFolder, routes } from '../src/services/core/routes'
 
 /**
  * The script that names a page's files to the parser, from the list of all files and each address's places in it. A

@@ -5,7 +5,7 @@ import { lowestPrice } from '../standin/backend/offers/fares'
 import { cheaperFlights } from '../standin/backend/offers/flightPolicy'
 import { directJourneys } from '../standin/backend/offers/journeys'
 import { type City, findCity } from '../standin/backend/offers/places'
-import type { Order } from '../standin/backend/orderRecord'
+import type { Order } from '../standin/backend/world/orders'
 import { openPhone, type Phone } from './phone'
 import { chooseCity, searchEnds } from './searchFlights'
 

@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
-import { accountRecord } from '~/services/accountRecord'
+import { accountRecord } from '~/services/core/session/accountRecord'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { PersonInfo } from '~/services/methods/account'
-import { sessionState } from '~/services/sessionState'
 
 /** A bearer token that lives for so many seconds. */
 export const token = (lifetime = 3600, about = ''): string =>

@@ -1,5 +1,5 @@
 import { constants, publicEncrypt } from 'node:crypto'
-import { accountRecord } from '~/services/accountRecord'
+import { accountRecord } from '~/services/core/session/accountRecord'
 import type { PersonInfo, RelatedCompany } from '~/services/methods/account'
 import { readSettings } from '../settings.config'
 import { password } from '../standin/host/accounts'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { routes } from '~/services/routes'
+import { routes } from '~/services/core/routes'
 import { openPhone } from './phone'
 
 const start = '/pages/forgetPassword/index'

@@ -1,9 +1,9 @@
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { TabBar } from '~/components/tabBar/TabBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { NoData } from '~/components/kit/lists/NoData'
+import { TabBar } from '~/components/shell/TabBar'
 import { currentPage } from '~/platform/navigation'
-import { findRoute } from '~/services/routes'
+import { findRoute } from '~/services/core/routes'
 
 // The bottom bar puts these in the home page's place: nothing lies under them to go back to.
 const tabs: Record<string, number> = {
@@ -20,7 +20,7 @@ export function NotBuilt() {
       <Navbar showBack={!tab} showHome={!tab}>
         {findRoute(path)?.navigationBarTitleText}
       </Navbar>
-      <EmptyState text="页面建设中" />
+      <NoData text="页面建设中" />
       {tab && <TabBar current={tab} />}
     </Page>
   )

@@ -1,5 +1,5 @@
 import { reLaunch } from '~/platform/navigation'
-import { loginPage } from '~/services/routes'
+import { loginPage } from '~/services/core/routes'
 import { PlainBar } from './PlainBar'
 import styles from './plain.module.css'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '~/platform/navigation'
-import { routeConfig } from '~/services/routeConfig'
+import { routeConfig } from '~/services/trains/routeConfig'
 import { installBridge } from './bridge'
 
 declare const redirectTo: (options: { url: string }) => void

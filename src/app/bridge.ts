@@ -2,8 +2,8 @@ import { callbackMethods, host, installHostNavigation } from '~/platform/host'
 import { type NavigateOptions, view } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
-import { AccountInfo } from '~/services/AccountInfo'
-import { findRoute } from '~/services/routes'
+import { findRoute } from '~/services/core/routes'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
 
 // Outside input: the host passes on addresses from messages and links.
 const ownPagesOnly = (navigate: (options: NavigateOptions) => void) => (options: NavigateOptions) => {

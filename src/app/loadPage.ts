@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { loginPage, pageFolder, type RouteEntry } from '~/services/routes'
+import { loginPage, pageFolder, type RouteEntry } from '~/services/core/routes'
 
 interface PageModule {
   default: ComponentType

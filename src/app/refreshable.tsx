@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { PullToRefresh } from '~/components/lists/PullToRefresh'
+import { PullToRefresh } from '~/components/kit/lists/PullToRefresh'
 import { announceShow } from '~/platform/visibility'
 
 /** A page that can be pulled down: it then reads anew what it reads whenever it is shown again. */

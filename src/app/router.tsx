@@ -1,7 +1,7 @@
 import { type ComponentType, render } from 'preact'
 import { debug } from '~/platform/debug'
 import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
-import { findRoute, loginPage } from '~/services/routes'
+import { findRoute, loginPage } from '~/services/core/routes'
 import { loadPage } from './loadPage'
 import { PageBoundary } from './PageBoundary'
 import { PageFailed } from './PageFailed'

@@ -1,14 +1,5 @@
-import type { World } from './world'
-
-/** What a test makes of the next calls of one method ("*" for any). */
-export interface Fault {
-  method: string
-  kind: 'refuse' | 'hang' | 'slow' | 'nonsense' | 'expired' | 'signed-out' | 'offline'
-  /** How many calls it lasts; without it until the next `fault` or `reset`. */
-  times?: number
-  message?: string
-  milliseconds?: number
-}
+import type { Fault } from './world/Fault'
+import type { World } from './world/World'
 
 export function takeFault(world: World, method: string): Fault | undefined {
   const fault = world.faults.find((each) => each.method === method || each.method === '*')

@@ -1,9 +1,9 @@
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
-import { call } from './answer'
+import { call } from './methods/answer'
 import './methods'
-import { readTime } from './clock'
 import { seed } from './seed'
-import { World } from './world'
+import { readTime } from './values/clock'
+import { World } from './world/World'
 
 /** For tests: a fresh world at noon of 6 May 2026, and one of its accounts that asks the backend. */
 export function visit(phone = '13800000001') {

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http'
 import { seed } from './seed'
-import { World } from './world'
+import { World } from './world/World'
 
 const worlds = new Map<string, World>()
 const KEPT = 200

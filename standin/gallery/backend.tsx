@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { searchFullTextDestn } from '~/services/destinations/searchFullTextDestn'
+import { Button } from '~/components/kit/buttons/Button'
+import { searchFullTextDestn } from '~/services/places/searchFullTextDestn'
 import { Sample } from './frame/Sample'
 
 /** Does the backend behind the local server answer? A fixed search for a destination tells. */

@@ -1,8 +1,8 @@
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { Toolbar } from '~/components/chrome/Toolbar'
-import { Price } from '~/components/display/Price'
-import { Icon } from '~/components/icons/Icon'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { Toolbar } from '~/components/kit/chrome/Toolbar'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Sample } from './frame/Sample'
 
 export default function Bars() {
@@ -24,7 +24,7 @@ export default function Bars() {
             </span>
             <Button kind="link">
               明细
-              <Icon icon="fold-down" />
+              <Iconfont icon="fold-down" />
             </Button>
           </>
         }
@@ -40,7 +40,7 @@ export default function Bars() {
             </span>
             <Button kind="link">
               明细
-              <Icon icon="fold-down" />
+              <Iconfont icon="fold-down" />
             </Button>
           </>
         }

@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { FixedBtn } from '~/components/buttons/FixedBtn'
-import { ToggleSwitch } from '~/components/buttons/ToggleSwitch'
-import { Icon } from '~/components/icons/Icon'
+import { Button } from '~/components/kit/buttons/Button'
+import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
+import { ToggleSwitch } from '~/components/kit/buttons/ToggleSwitch'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Row, Sample } from './frame/Sample'
 
 export default function Buttons() {
@@ -47,7 +47,7 @@ export default function Buttons() {
           <Button kind="link">退改签</Button>
           <Button kind="link">
             明细
-            <Icon icon="fold-down" />
+            <Iconfont icon="fold-down" />
           </Button>
         </Row>
         <Row>

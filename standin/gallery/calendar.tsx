@@ -1,9 +1,9 @@
 import { type ComponentProps, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { Calendar } from '~/components/calendar/Calendar'
-import { CalendarFilter } from '~/components/calendar/CalendarFilter'
-import { CalendarItem } from '~/components/calendar/CalendarItem'
-import { addDays, toDay } from '~/services/dates'
+import { Button } from '~/components/kit/buttons/Button'
+import { Calendar } from '~/components/kit/calendar/Calendar'
+import { CalendarFilter } from '~/components/kit/calendar/CalendarFilter'
+import { CalendarItem } from '~/components/kit/calendar/CalendarItem'
+import { addDays, toDay } from '~/services/core/values/dates'
 import { Row, Sample } from './frame/Sample'
 
 const day = (count: number) => addDays(toDay(), count)

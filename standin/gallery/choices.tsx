@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { Coupon } from '~/components/coupon/Coupon'
-import { Accordion } from '~/components/display/Accordion'
-import { Organization } from '~/components/display/Organization'
-import { Tag } from '~/components/display/Tag'
-import { CheckBox } from '~/components/forms/CheckBox'
-import { RangeSlider } from '~/components/forms/RangeSlider'
-import { Segmented } from '~/components/forms/Segmented'
+import { Organization } from '~/components/company/Organization'
+import { Coupon } from '~/components/coupons/Coupon'
+import { Accordion } from '~/components/kit/display/Accordion'
+import { Tag } from '~/components/kit/display/Tag'
+import { CheckBox } from '~/components/kit/forms/CheckBox'
+import { RangeSlider } from '~/components/kit/forms/RangeSlider'
+import { Segmented } from '~/components/kit/forms/Segmented'
 import { Row, Sample } from './frame/Sample'
 
 const departments = [

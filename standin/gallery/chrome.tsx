@@ -1,6 +1,6 @@
-import { ButtonBar } from '~/components/chrome/ButtonBar'
-import { Navbar } from '~/components/chrome/Navbar'
-import { IconButton } from '~/components/icons/IconButton'
+import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { IconButton } from '~/components/kit/icons/IconButton'
 import styles from './frame/gallery.module.css'
 import { Sample } from './frame/Sample'
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { AppRule } from '~/components/consent/AppRule'
+import { AppRule } from '~/components/account/consent/AppRule'
+import { Button } from '~/components/kit/buttons/Button'
 import { storage } from '~/platform/storage'
 import { Sample } from './frame/Sample'
 

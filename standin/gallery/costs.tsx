@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import AllotFee from '~/components/costs/AllotFee'
-import { CostCenterItem } from '~/components/costs/CostCenterItem'
-import { Card } from '~/components/display/Card'
+import AllotFee from '~/components/booking/AllotFee'
+import { CostCenterItem } from '~/components/company/CostCenterItem'
+import { Button } from '~/components/kit/buttons/Button'
+import { Card } from '~/components/kit/display/Card'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import { Row, Sample } from './frame/Sample'
 

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
-import { CashCouponItem, CouponItem } from '~/components/coupon/CouponItem'
-import { Card } from '~/components/display/Card'
-import { type CouponRecord, couponAmount } from '~/services/coupons'
-import { subtract } from '~/services/money'
+import { CashCouponItem, CouponItem } from '~/components/coupons/CouponItem'
+import { Card } from '~/components/kit/display/Card'
+import { subtract } from '~/services/core/values/money'
+import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import { Sample } from './frame/Sample'
 
 const product = { productcategoryid: 8 }

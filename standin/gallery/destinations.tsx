@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { AirlineComList } from '~/components/destinations/AirlineComList'
-import { CityList } from '~/components/destinations/CityList'
-import type { DestinationCity } from '~/services/searchConditions'
+import { Button } from '~/components/kit/buttons/Button'
+import { AirlineComList } from '~/components/places/AirlineComList'
+import { CityList } from '~/components/places/CityList'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 import { Row, Sample } from './frame/Sample'
 
 const allowed: DestinationCity[] = [

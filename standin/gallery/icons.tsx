@@ -1,6 +1,6 @@
-import { Icon } from '~/components/icons/Icon'
-import { IconButton } from '~/components/icons/IconButton'
-import { iconNames } from '~/components/icons/iconNames'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { iconNames } from '~/components/kit/icons/iconNames'
 import { Row, Sample } from './frame/Sample'
 import styles from './icons.module.css'
 
@@ -9,10 +9,10 @@ export default function Icons() {
     <>
       <Sample name="by name, by code point, size 10 to 30, colour, IconButton">
         <Row>
-          <Icon icon="plane" />
-          <Icon icon="0xe6bc" size={10} />
-          <Icon icon="hotel" size={20} color="var(--hotel)" />
-          <Icon icon="train" size={30} color="var(--train)" />
+          <Iconfont icon="plane" />
+          <Iconfont icon="0xe6bc" size={10} />
+          <Iconfont icon="hotel" size={20} color="var(--hotel)" />
+          <Iconfont icon="train" size={30} color="var(--train)" />
           <IconButton icon="search" label="搜索" onClick={() => {}} />
           <IconButton icon="delete" label="删除" disabled onClick={() => {}} />
         </Row>
@@ -21,7 +21,7 @@ export default function Icons() {
         <ul className={styles.all}>
           {Object.entries(iconNames).map(([name, code]) => (
             <li key={name}>
-              <Icon icon={name as keyof typeof iconNames} size={20} />
+              <Iconfont icon={name as keyof typeof iconNames} size={20} />
               {name}
               <small>0x{code.toString(16)}</small>
             </li>

@@ -1,8 +1,8 @@
 import { type ComponentType, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { ListPicker } from '~/components/pickers/ListPicker'
+import { Button } from '~/components/kit/buttons/Button'
+import { ListPicker } from '~/components/kit/pickers/ListPicker'
 import { showToast } from '~/platform/overlay'
-import { answered, type Reply, unreachable } from '~/services/reply'
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import { Row, Sample } from './frame/Sample'
 
 interface Centre {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { TripOrderList } from '~/components/applications/TripOrderList'
+import { tripOrders } from '~/services/applications/tripOrders'
 import type { SalesOrder } from '~/services/methods/orders'
-import { tripOrders } from '~/services/tripOrders'
 import { Sample } from './frame/Sample'
 
 /** The orders are those of whoever is signed in. */

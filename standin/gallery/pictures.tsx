@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { PreviewImage } from '~/components/pictures/PreviewImage'
-import { previewImage } from '~/components/pictures/previewImage'
+import { Button } from '~/components/kit/buttons/Button'
+import { PreviewImage } from '~/components/kit/pictures/PreviewImage'
+import { previewImage } from '~/components/kit/pictures/previewImage'
 import { Row, Sample } from './frame/Sample'
 
 const drawing = (hue: number, text: string) =>

@@ -1,8 +1,8 @@
-import { Button } from '~/components/buttons/Button'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FailedState } from '~/components/lists/FailedState'
-import { Loading } from '~/components/lists/Loading'
-import { Skeleton } from '~/components/lists/Skeleton'
+import { Button } from '~/components/kit/buttons/Button'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Loading } from '~/components/kit/lists/Loading'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { Sample } from './frame/Sample'
 
 export default function States() {
@@ -15,11 +15,11 @@ export default function States() {
       <Sample name="Loading">
         <Loading />
       </Sample>
-      <Sample name="EmptyState">
-        <EmptyState text="查询不到数据" />
-        <EmptyState text="暂无出差申请">
+      <Sample name="NoData">
+        <NoData text="查询不到数据" />
+        <NoData text="暂无出差申请">
           <Button kind="row">新建申请</Button>
-        </EmptyState>
+        </NoData>
       </Sample>
       <Sample name="FailedState: network, timeout">
         <FailedState onRetry={() => {}} />

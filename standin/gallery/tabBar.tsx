@@ -1,4 +1,4 @@
-import { TabBar } from '~/components/tabBar/TabBar'
+import { TabBar } from '~/components/shell/TabBar'
 import { Sample } from './frame/Sample'
 
 export default function TabBars() {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { TeamBuy } from '~/components/travel/TeamBuy'
+import { TeamBuy } from '~/components/tours/TeamBuy'
 import { Sample } from './frame/Sample'
 
 const head = { IsTeamHeadUser: true }

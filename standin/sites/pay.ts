@@ -1,7 +1,7 @@
-import { Refusal } from '../backend/answer'
-import { fen } from '../backend/money'
-import { pay } from '../backend/orders'
-import { settle } from '../backend/settle'
+import { pay } from '../backend/rules/orders'
+import { Refusal } from '../backend/rules/refuse'
+import { settle } from '../backend/rules/settle'
+import { fen } from '../backend/values/money'
 import { worldOf } from '../backend/worlds'
 import { type Handler, send } from '../files'
 

@@ -1,7 +1,7 @@
-import { BadgedFace, type FaceBadge } from '~/components/display/Face'
-import { buildAvatarUrl } from '~/services/faces'
+import { BadgedFace, type FaceBadge } from '~/components/company/Face'
+import { buildAvatarUrl } from '~/services/company/faces'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
-import { sessionState } from '~/services/sessionState'
 import styles from './ApprovalProcess.module.css'
 import { describeFlow } from './flowTexts'
 

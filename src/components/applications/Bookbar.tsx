@@ -1,7 +1,7 @@
-import { classes } from '~/components/classes'
-import { Icon, type IconSource } from '~/components/icons/Icon'
-import type { JourneyType } from '~/services/bookingTripByDefault'
-import { hasRight, type PermissionKey } from '~/services/permissions'
+import { classes } from '~/components/kit/classes'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import type { JourneyType } from '~/services/applications/bookingTripByDefault'
+import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
 import styles from './Bookbar.module.css'
 
 export interface BookbarTab {
@@ -44,7 +44,7 @@ export const Bookbar = ({ type, disabled, onChange }: BookbarProps) => (
           onChange(tab)
         }}
       >
-        <Icon icon={tab.icon} size={22} />
+        <Iconfont icon={tab.icon} size={22} />
         {tab.title}
       </button>
     ))}

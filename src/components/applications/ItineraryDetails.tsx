@@ -1,7 +1,7 @@
-import { EmptyState } from '~/components/lists/EmptyState'
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import { NoData } from '~/components/kit/lists/NoData'
+import type { JourneyType } from '~/services/applications/bookingTripByDefault'
+import { hasRight } from '~/services/core/session/permissions'
 import type { RequestNote } from '~/services/methods/applications'
-import { hasRight } from '~/services/permissions'
 import styles from './ItineraryDetails.module.css'
 import { JourneyBooking, type JourneyBookingProps } from './JourneyBooking'
 import { JourneyMark } from './JourneyMark'
@@ -32,7 +32,7 @@ export const JourneyHead = ({ type, title, label, text }: JourneyRow) => (
 export function ItineraryDetails({ detail, type, isReserved, navigateType }: ItineraryDetailsProps) {
   const canUseCars = hasRight('ProductBooking_UseCar')
   const rows = journeyRows(detail.RequestNoteJourneys ?? [], { type, canUseCars })
-  if (rows.length === 0) return <EmptyState />
+  if (rows.length === 0) return <NoData />
   return (
     <ul className={styles.journeys}>
       {rows.map((row) => (

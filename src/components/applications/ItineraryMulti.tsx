@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { Accordion } from '~/components/display/Accordion'
-import { CheckItem } from '~/components/forms/CheckItem'
+import { Accordion } from '~/components/kit/display/Accordion'
+import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { otherPolicy } from './MultiTraveler'
 import type { TripTravellers } from './TripTravellers'
 

@@ -1,5 +1,5 @@
-import { ProductMark } from '~/components/display/ProductMark'
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import { ProductMark } from '~/components/kit/display/ProductMark'
+import type { JourneyType } from '~/services/applications/bookingTripByDefault'
 
 const marks = {
   Air: { colour: 'flight', icon: 'flight' },

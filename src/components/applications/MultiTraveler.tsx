@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { CheckBox } from '~/components/forms/CheckBox'
-import { DescribeModal } from '~/components/popups/DescribeModal'
+import { CheckBox } from '~/components/kit/forms/CheckBox'
+import { DescribeModal } from '~/components/kit/popups/DescribeModal'
 import styles from './ItineraryDetails.module.css'
 import type { TripTravellers } from './TripTravellers'
 

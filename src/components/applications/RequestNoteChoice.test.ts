@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { RequestNote, RequestNoteSummary } from '~/services/methods/applications'
-import { answered, type Reply, unreachable } from '~/services/reply'
 import { RequestNoteChoice } from './RequestNoteChoice'
 
 type Detail = Reply<{ RequestNote: RequestNote }>

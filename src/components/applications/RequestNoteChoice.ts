@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { numberOf, readApplication } from '~/services/applications'
-import { Latest } from '~/services/latest'
+import { numberOf, readApplication } from '~/services/applications/applications'
+import { noteList } from '~/services/applications/noteList'
+import { Latest } from '~/services/core/async/Latest'
 import type { RequestNote, RequestNoteSummary } from '~/services/methods/applications'
-import { noteList } from '~/services/noteList'
 
 /** The approved application that a search page books under. */
 export class RequestNoteChoice {

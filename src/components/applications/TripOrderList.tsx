@@ -1,8 +1,8 @@
-import { EmptyState } from '~/components/lists/EmptyState'
-import { PagedListView } from '~/components/lists/PagedListView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { OrderItem } from '~/components/orders/OrderItem'
+import type { PagedList } from '~/services/core/async/PagedList'
 import type { SalesOrder } from '~/services/methods/orders'
-import type { PagedList } from '~/services/PagedList'
 
 interface TripOrderListProps {
   /** Such as `tripOrders`. */
@@ -17,7 +17,7 @@ export const TripOrderList = ({ list, ...card }: TripOrderListProps) => (
   <PagedListView
     cards
     list={list}
-    renderEmpty={<EmptyState text="抱歉，您当前暂无数据" />}
+    renderEmpty={<NoData text="抱歉，您当前暂无数据" />}
     renderRow={(order) => <OrderItem key={order.SOShortNr} orderInfo={order} {...card} />}
   />
 )

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { travellersOf } from '~/services/applications'
+import { travellersOf } from '~/services/applications/applications'
 import type { AccompanyingPerson, JourneyTrip, RequestNote } from '~/services/methods/applications'
 
 type Note = Pick<RequestNote, 'Participants'>

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { Log } from '~/services/Log'
+import { Log } from '~/services/core/logs/Log'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
 import { describeFlow } from './flowTexts'
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { Log } from '~/services/Log'
+import { Log } from '~/services/core/logs/Log'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
 import type { ApproveUser } from '~/services/methods/policy'
 

@@ -1,4 +1,4 @@
-import { type JourneyType, journeyType } from '~/services/bookingTripByDefault'
+import { type JourneyType, journeyType } from '~/services/applications/bookingTripByDefault'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
 
 /** A journey of an application as its readers see it. */

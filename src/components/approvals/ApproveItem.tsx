@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { Face } from '~/components/display/Face'
-import { AskedRows } from '~/services/AskedRows'
-import { type ApprovalLevel, approvalLevels } from '~/services/approvalLevels'
+import { Face } from '~/components/company/Face'
+import { Button } from '~/components/kit/buttons/Button'
+import { type ApprovalLevel, approvalLevels } from '~/services/approvals/approvalLevels'
+import { AskedRows } from '~/services/core/async/AskedRows'
 import type { ApproveRole, CompanyApproveContent } from '~/services/methods/policy'
 import styles from './ApproveItem.module.css'
 

@@ -1,11 +1,11 @@
-import { DecisionButtons } from '~/components/applications/DecisionButtons'
-import { Card } from '~/components/display/Card'
-import { Price } from '~/components/display/Price'
-import { Icon } from '~/components/icons/Icon'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
-import { ApproveInfo } from '~/services/approvals'
+import { ApproveInfo } from '~/services/approvals/approvals'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
-import { sessionState } from '~/services/sessionState'
+import { DecisionButtons } from './DecisionButtons'
 import { approvalTitle, awaitedOrder, fareLines, productOf } from './orderApproval'
 import styles from './RequestNotes.module.css'
 
@@ -33,7 +33,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
       }
     >
       <p className={styles.product}>
-        {product && <Icon icon={product.icon} color={product.color} size={18} />}
+        {product && <Iconfont icon={product.icon} color={product.color} size={18} />}
         {product?.name}产品
       </p>
       {product?.describe && (

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
-import type { IconSource } from '~/components/icons/Icon'
-import { daysBetween, toDay } from '~/services/dates'
+import type { IconSource } from '~/components/kit/icons/Iconfont'
+import { daysBetween, toDay } from '~/services/core/values/dates'
+import { sum } from '~/services/core/values/money'
+import { getWeek } from '~/services/core/values/weekdays'
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductOrderSummary } from '~/services/methods/orders'
-import { sum } from '~/services/money'
-import { getWeek } from '~/services/weekdays'
 
 interface Product {
   name: string

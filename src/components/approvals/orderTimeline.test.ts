@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { getDateDiff } from '~/services/dates'
+import { getDateDiff } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import { stateOf } from './orderTimeline'
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { getDateDiff } from '~/services/dates'
+import { getDateDiff } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
 /** How far an approver is. */

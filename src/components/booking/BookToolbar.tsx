@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
 import { flushSync } from 'react-dom'
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { Price } from '~/components/display/Price'
-import { Icon } from '~/components/icons/Icon'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import styles from './BookToolbar.module.css'
 
 /** A line of what a booking costs. */
@@ -82,7 +82,7 @@ export const BookToolbar = observer(
               </div>
               <Button kind="link" className={styles.detail} onClick={() => (isOpen ? close() : setOpen(true))}>
                 明细
-                <Icon icon={isOpen ? 'fold-up' : 'fold-down'} />
+                <Iconfont icon={isOpen ? 'fold-up' : 'fold-down'} />
               </Button>
             </>
           }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { ListPicker } from '~/components/pickers/ListPicker'
-import { RowGroups } from '~/components/pickers/RowGroups'
+import { Button } from '~/components/kit/buttons/Button'
+import { ListPicker } from '~/components/kit/pickers/ListPicker'
+import { RowGroups } from '~/components/kit/pickers/RowGroups'
 import styles from './CarAddressPicker.module.css'
 import { CarAddressSearch, type CarPlace, distanceOf, readCarCities } from './CarAddressSearch'
 

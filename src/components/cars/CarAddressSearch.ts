@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { storage } from '~/platform/storage'
-import { CarInfo } from '~/services/cars'
-import { QlpCarApi } from '~/services/QlpCarApi'
-import { answered, mapReply, type Reply } from '~/services/reply'
-import { sessionState } from '~/services/sessionState'
+import { CarInfo } from '~/services/cars/cars'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
 
 /** Where a ride can begin or end. */
 export interface CarPlace {

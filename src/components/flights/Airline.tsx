@@ -1,11 +1,11 @@
 import { Fragment } from 'react'
-import { Card } from '~/components/display/Card'
-import { Price } from '~/components/display/Price'
-import { RulePopup } from '~/components/fares/RulePopup'
-import { Icon } from '~/components/icons/Icon'
-import { type FlightSelection, flightsOf } from '~/services/flightSelection'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { type FlightSelection, flightsOf } from '~/services/flights/flightSelection'
 import styles from './Airline.module.css'
 import type { FlightType } from './FlightVoyage'
+import { RulePopup } from './fares/RulePopup'
 import { stayBetween } from './flightTimes'
 import { legLabel, SelectedFlight } from './SelectedFlight'
 
@@ -62,7 +62,7 @@ export function Airline({
                 renderContent={
                   <>
                     退改签
-                    <Icon icon="more-right" />
+                    <Iconfont icon="more-right" />
                   </>
                 }
               />

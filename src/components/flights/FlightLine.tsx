@@ -1,6 +1,6 @@
-import { classes } from '~/components/classes'
+import { classes } from '~/components/kit/classes'
 import { settings } from '~/platform/settings'
-import type { FlightSelection } from '~/services/flightSelection'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import styles from './FlightLine.module.css'
 
 export const airlineLogo = (airline: string): string => `${settings.airlineLogoHost}${airline}.png`

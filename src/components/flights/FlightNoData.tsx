@@ -1,15 +1,15 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Card } from '~/components/display/Card'
-import { EmptyState } from '~/components/lists/EmptyState'
+import { Card } from '~/components/kit/display/Card'
+import { NoData } from '~/components/kit/lists/NoData'
 import { settings } from '~/platform/settings'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { StaffContact } from '~/services/methods/company'
-import { sessionState } from '~/services/sessionState'
 import styles from './FlightNoData.module.css'
 
 /** Who can help where the search does not; nobody when they cannot be asked. */
 async function advisers(): Promise<StaffContact[]> {
   const QelCommissionerCompanyCode = sessionState.record?.CorpCode ?? ''
-  const { EmployeeInfo } = await import('~/services/company')
+  const { EmployeeInfo } = await import('~/services/company/company')
   const reply = await EmployeeInfo.getOnlineStaffProfileGet({ UserCount: 2, QelCommissionerCompanyCode })
   return reply.ok ? (reply.value.StaffContacts ?? []) : []
 }
@@ -26,7 +26,7 @@ export function FlightNoData({ isDefault = true, children }: FlightNoDataProps) 
   useEffect(() => void advisers().then(setContacts, () => {}), [])
   return (
     <>
-      <EmptyState
+      <NoData
         text={
           isDefault
             ? '请确定客户经理是否为您配置好数据源，或所查询的路线是否有航班'
@@ -34,7 +34,7 @@ export function FlightNoData({ isDefault = true, children }: FlightNoDataProps) 
         }
       >
         {children}
-      </EmptyState>
+      </NoData>
       <div className={styles.contacts}>
         {contacts.map(({ UserCode, StaffName, UserCommentScore, UserServiceCount }) => (
           <Card key={UserCode}>

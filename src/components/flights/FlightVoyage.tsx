@@ -1,6 +1,6 @@
-import { classes } from '~/components/classes'
-import { Transfer } from '~/components/display/Transfer'
-import type { FlightSelection, SingleFlight } from '~/services/flightSelection'
+import { classes } from '~/components/kit/classes'
+import { Transfer } from '~/components/kit/display/Transfer'
+import type { FlightSelection, SingleFlight } from '~/services/flights/flightSelection'
 import styles from './FlightVoyage.module.css'
 import { clockOf, dayOffset, stayBetween } from './flightTimes'
 

@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
-import { classes } from '~/components/classes'
-import { Icon } from '~/components/icons/Icon'
-import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flightSelection'
+import { classes } from '~/components/kit/classes'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flights/flightSelection'
 import { airlineLogo } from './FlightLine'
 import { clockOf, dayOffset, stayBetween } from './flightTimes'
 import styles from './IntlDetail.module.css'
@@ -76,7 +76,7 @@ export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDeta
       {showArrow && (
         <span className={styles.choose}>
           选择
-          <Icon icon="arrow-right" />
+          <Iconfont icon="arrow-right" />
         </span>
       )}
     </>

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { Marquee } from '~/components/display/Marquee'
-import { Tips } from '~/components/display/Tips'
-import type { FlightTraveller } from '~/services/flightHandOff'
-import { hasPolicy, PolicyInfo } from '~/services/policies'
+import { Marquee } from '~/components/kit/display/Marquee'
+import { Tips } from '~/components/kit/display/Tips'
+import type { FlightTraveller } from '~/services/flights/flightHandOff'
+import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
 import { commonTexts } from '~/services/texts/commonTexts'
 import type { FlightType } from './FlightVoyage'
 
@@ -13,7 +13,7 @@ async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): 
   // The words for all rules are many: they come while the backend is asked.
   const [reply, { getPolicyDetail }] = await Promise.all([
     PolicyInfo.getPolicy({ PolicyID }),
-    import('~/services/policyTexts'),
+    import('~/services/policies/policyTexts'),
   ])
   if (!reply.ok) return UNKNOWN
   const rules = reply.value.PolicyDetail?.PolicyContent

@@ -1,8 +1,8 @@
-import type { FlightSearchCondition } from '~/services/searchConditions'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 
 /** "去程" and "回程", or the number of the leg on a trip of several. */
-const legTip = (tripType: number, leg: number) => (tripType === 2 ? `第${leg + 1}程` : leg === 1 ? '回程' : '去程')
+const getLegTip = (tripType: number, leg: number) => (tripType === 2 ? `第${leg + 1}程` : leg === 1 ? '回程' : '去程')
 
 /** What a page says on which leg it works. */
 export const getLegTitle = ({ departures, arrivals, tripType }: FlightSearchCondition, leg: number): string =>
-  `${departures[leg]?.cityName} - ${arrivals[leg]?.cityName}(${legTip(tripType, leg)})`
+  `${departures[leg]?.cityName} - ${arrivals[leg]?.cityName}(${getLegTip(tripType, leg)})`

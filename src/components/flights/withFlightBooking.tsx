@@ -1,7 +1,7 @@
 import type { FunctionComponent } from 'react'
-import { withRecord } from '~/components/chrome/withRecord'
+import { withRecord } from '~/components/shell/withRecord'
 import { redirectTo } from '~/platform/navigation'
-import { type FlightBookingHandoff, readFlightBooking } from '~/services/flightHandOff'
+import { type FlightBookingHandoff, readFlightBooking } from '~/services/flights/flightHandOff'
 
 /** A page of a flight booking, which needs the record that the page before has left. Without one the search begins anew. */
 export const withFlightBooking = (title: string, Content: FunctionComponent<{ booking: FlightBookingHandoff }>) =>

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { Tag } from '~/components/display/Tag'
-import { CheckItem } from '~/components/forms/CheckItem'
-import type { FieldCheck } from '~/components/forms/Form'
-import { InfoItem } from '~/components/forms/InfoItem'
-import { IconButton } from '~/components/icons/IconButton'
-import { AskedListView } from '~/components/lists/AskedListView'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { Tag } from '~/components/kit/display/Tag'
+import { CheckItem } from '~/components/kit/forms/CheckItem'
+import type { FieldCheck } from '~/components/kit/forms/Form'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import { AskedListView } from '~/components/kit/lists/AskedListView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { InvoiceHead } from '~/services/methods/afterSales'
 import { InvoiceEdit } from './InvoiceEdit'
 import styles from './InvoiceItem.module.css'
@@ -67,7 +67,7 @@ export const InvoiceItem = observer(
                   <small className={styles.kind}>{title.InvoiceTypeID === 1 ? '个人' : '企业'}抬头</small>
                 </CheckItem>
               )}
-              renderEmpty={<EmptyState text="还没有发票抬头" />}
+              renderEmpty={<NoData text="还没有发票抬头" />}
             />
           </FloatLayout>
         )}

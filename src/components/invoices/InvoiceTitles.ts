@@ -1,10 +1,10 @@
 import { showToast } from '~/platform/overlay'
-import { AccountInfo } from '~/services/AccountInfo'
-import { AskedRows } from '~/services/AskedRows'
-import { InvoiceInfo } from '~/services/afterSales'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { Submission } from '~/services/core/async/Submission'
+import { mapReply } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { InvoiceInfo } from '~/services/invoices/invoices'
 import type { InvoiceHead } from '~/services/methods/afterSales'
-import { mapReply } from '~/services/reply'
-import { Submission } from '~/services/Submission'
 
 /** A title as it is edited: a new one has no id. */
 export type InvoiceTitleDraft = Omit<InvoiceHead, 'ID'> & { ID?: number }

@@ -3,10 +3,10 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
-import { paymentEvent } from '~/services/paymentEvent'
-import { ServingClient } from '~/services/ServingClient'
-import { sessionState } from '~/services/sessionState'
+import { paymentEvent } from '~/services/payments/paymentEvent'
 
 /** A train that the system keeps trying for. */
 interface Attempt {

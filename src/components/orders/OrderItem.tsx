@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { classes } from '~/components/classes'
-import { Card } from '~/components/display/Card'
-import { Price } from '~/components/display/Price'
-import { Icon, type IconSource } from '~/components/icons/Icon'
-import { callServiceDesk, openServiceChat } from '~/services/customerService'
+import { Button } from '~/components/kit/buttons/Button'
+import { classes } from '~/components/kit/classes'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import { productCategory } from '~/services/codes/productCategory'
+import { callServiceDesk, openServiceChat } from '~/services/messages/customerService'
 import type { ProductOrderSummary } from '~/services/methods/orders'
-import { productCategory } from '~/services/productCategory'
 import { type ListedOrder, OrderCard } from './OrderCard'
 import styles from './OrderItem.module.css'
 
@@ -45,7 +45,7 @@ export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, o
         return (
           <div key={PSOShortNr} className={classes(styles.product, status === cancelled && styles.cancelled)}>
             <p className={styles.head}>
-              {category && <Icon icon={category.icon as IconSource} size={18} />}
+              {category && <Iconfont icon={category.icon as IconSource} size={18} />}
               <strong>{category?.name}</strong>
               <span className={classes(styles.status, CustomerDocStatusID === 3 && styles.payable)}>{status}</span>
             </p>
@@ -58,11 +58,11 @@ export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, o
         {!isSelection && (
           <div className={styles.contact}>
             <Button kind="link" onClick={callServiceDesk}>
-              <Icon icon="phone-hotline" />
+              <Iconfont icon="phone-hotline" />
               电话咨询
             </Button>
             <Button kind="link" onClick={() => void openServiceChat()}>
-              <Icon icon="chat-service" />
+              <Iconfont icon="chat-service" />
               在线客服
             </Button>
           </div>

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { answered, refused } from '~/services/reply'
+import { answered, refused } from '~/services/core/backend/reply'
 import { markRide, Timetable } from './Timetable'
 
 const stops = [...'甲乙丙丁戊'].map((name) => ({ name, arrtime: '08:00', starttime: '08:02', interval: '2分钟' }))

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { showToast } from '~/platform/overlay'
+import { Submission } from '~/services/core/async/Submission'
+import { ServingClient } from '~/services/core/backend/ServingClient'
 import type { RequestOf } from '~/services/methods'
 import type { StationStop } from '~/services/methods/trains'
-import { ServingClient } from '~/services/ServingClient'
-import { Submission } from '~/services/Submission'
 
 export interface Ride {
   train_code: string

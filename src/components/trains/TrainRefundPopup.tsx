@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { lazySheet } from '~/components/popups/lazySheet'
-import { Opener } from '~/components/popups/Opener'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { Opener } from '~/components/kit/popups/Opener'
 
 const TrainRefund = lazySheet(() => import('./TrainRefund'))
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { JourneyTransfer } from '~/components/display/JourneyTransfer'
-import { Icon } from '~/components/icons/Icon'
-import { Opener } from '~/components/popups/Opener'
+import { JourneyTransfer } from '~/components/kit/display/JourneyTransfer'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { Opener } from '~/components/kit/popups/Opener'
 import type { StationStop } from '~/services/methods/trains'
 import { Timetable } from './Timetable'
 import { TrainTimes } from './TrainTimes'
@@ -47,7 +47,7 @@ export const TrainSchedule = observer(
       <>
         {showCode ? (
           <Opener className={className} onOpen={open}>
-            {trainCode} <Icon icon="more-right" />
+            {trainCode} <Iconfont icon="more-right" />
           </Opener>
         ) : (
           <JourneyTransfer type="Train" {...{ upper, lower, text, className }} onClick={open} />

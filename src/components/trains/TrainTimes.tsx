@@ -1,6 +1,6 @@
-import { classes } from '~/components/classes'
-import { Icon } from '~/components/icons/Icon'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { classes } from '~/components/kit/classes'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { StationStop } from '~/services/methods/trains'
 import { markRide } from './Timetable'
 import styles from './TrainTimes.module.css'
@@ -41,7 +41,7 @@ export const TrainTimes = ({
             className={classes(styles.mark, stop.isReached && styles.reached, stop.isLeft && styles.left)}
             aria-hidden="true"
           >
-            {stop.isEnd ? <Icon icon="station-marker" size={16} /> : <span className={styles.dot} />}
+            {stop.isEnd ? <Iconfont icon="station-marker" size={16} /> : <span className={styles.dot} />}
           </span>
           <span>{stop.name}</span>
           <span>{stop.arrtime}</span>

@@ -1,6 +1,6 @@
-import type { ExtrasFlight, TravellerExtras } from '~/components/flightExtras/extrasLines'
-import { Icon } from '~/components/icons/Icon'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './AdditionalInfo.module.css'
+import type { ExtrasFlight, TravellerExtras } from './extras'
 
 interface AdditionalInfoProps {
   /** The booked flights, whose legs the extras count through. */
@@ -24,7 +24,7 @@ export function AdditionalInfo({ flightList, serviceItem: { ServiceList, Seats }
         {lines.map((line, index) => (
           <p key={index} className={styles.line}>
             <span>
-              {legs[line.FlightIndex]?.DepartureInfo.cityNameCn} <Icon icon="route-arrow-fee" />{' '}
+              {legs[line.FlightIndex]?.DepartureInfo.cityNameCn} <Iconfont icon="route-arrow-fee" />{' '}
               {legs[line.FlightIndex]?.ArrivalInfo.cityNameCn}
             </span>
             {'SeatKey' in line && <span>已选：{line.Remark}</span>}

@@ -1,5 +1,5 @@
-import type { Reply } from '~/services/reply'
-import type { CertificateRecord } from '~/services/tripCertificate'
+import type { Reply } from '~/services/core/backend/reply'
+import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 
 /** What the form knows of a person. Employees and outside travellers keep it under names of their own. */
 export interface TravellerDraft {

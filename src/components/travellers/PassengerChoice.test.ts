@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { PassengerCredential } from '~/services/methods/company'
-import { answered, type Reply, unreachable } from '~/services/reply'
 import { PassengerChoice } from './PassengerChoice'
 import type { TravellingPassenger } from './records'
 

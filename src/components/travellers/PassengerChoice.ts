@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { AccountInfo } from '~/services/AccountInfo'
-import { AskedRows } from '~/services/AskedRows'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { CertificateType } from '~/services/methods/company'
-import { mapReply, type Reply } from '~/services/reply'
-import { CertificateInfo, categoryOf, PassengerInfo } from '~/services/travellers'
-import { getDefaultCertificate, nameCertificates, typeOf } from '~/services/tripCertificate'
+import { CertificateInfo, categoryOf, PassengerInfo } from '~/services/travellers/travellers'
+import { getDefaultCertificate, nameCertificates, typeOf } from '~/services/travellers/tripCertificate'
 import type { TravellingPassenger } from './records'
 
 /** The account's own list of outside travellers, and who of them comes along. */

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { certificateToEdit } from '~/services/tripCertificate'
+import { certificateToEdit } from '~/services/travellers/tripCertificate'
 import { editedPassenger } from './editedPassenger'
 import type { TravellersTrip, TravellingPassenger } from './records'
 import { TravellerEditor } from './TravellerEditor'

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { CheckItem } from '~/components/forms/CheckItem'
-import { SearchItem } from '~/components/forms/SearchItem'
-import { IconButton } from '~/components/icons/IconButton'
-import { AskedListView } from '~/components/lists/AskedListView'
-import { EmptyState } from '~/components/lists/EmptyState'
-import pickerStyles from '~/components/pickers/ListPicker.module.css'
-import { PopupPage } from '~/components/popups/PopupPage'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { CheckItem } from '~/components/kit/forms/CheckItem'
+import { SearchItem } from '~/components/kit/forms/SearchItem'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import { AskedListView } from '~/components/kit/lists/AskedListView'
+import { NoData } from '~/components/kit/lists/NoData'
+import pickerStyles from '~/components/kit/pickers/ListPicker.module.css'
+import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { PassengerChoice } from './PassengerChoice'
 import PassengerEdit from './PassengerEdit'
 import type { TravellersTrip, TravellingPassenger } from './records'
@@ -68,7 +68,7 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
         list={list}
         data={shown}
         reveal={reveal}
-        renderEmpty={<EmptyState text={choice.keyWords ? '查询不到数据' : undefined} />}
+        renderEmpty={<NoData text={choice.keyWords ? '查询不到数据' : undefined} />}
         renderRow={(passenger) => (
           <CheckItem
             wide

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Card } from '~/components/display/Card'
-import { lazyPopup } from '~/components/popups/lazyPopup'
+import { Card } from '~/components/kit/display/Card'
+import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import type { TravellersTrip, TravellingEmployee } from './records'
 import { TravellerRow } from './TravellerRow'
 

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { certificateToEdit } from '~/services/tripCertificate'
+import { certificateToEdit } from '~/services/travellers/tripCertificate'
 import { editedEmployee } from './editedEmployee'
 import type { TravellersTrip, TravellingEmployee } from './records'
 import { TravellerEditor } from './TravellerEditor'

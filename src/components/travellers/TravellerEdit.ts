@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
-import { getBirthdayFromIdCard } from '~/services/identityNumber'
+import { Submission } from '~/services/core/async/Submission'
+import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
-import { NationalityInfo } from '~/services/places'
-import { Submission } from '~/services/Submission'
-import { type CertificateRecord, numberOf, typeOf } from '~/services/tripCertificate'
+import { NationalityInfo } from '~/services/places/places'
+import { type CertificateRecord, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
 
 const read = (certificate: CertificateRecord): DocumentDraft => ({

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import { Icon } from '~/components/icons/Icon'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { CertificateType } from '~/services/methods/company'
-import { getCertificateDisplay } from '~/services/travellers'
-import { checkCertificate, numberOf, typeOf } from '~/services/tripCertificate'
+import { getCertificateDisplay } from '~/services/travellers/travellers'
+import { checkCertificate, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 import type { TravellingEmployee, TravellingPassenger } from './records'
 import styles from './TravellerFacts.module.css'
 
@@ -32,7 +32,7 @@ export function TravellerFacts({ traveller, proofTypes, isNumberShown, children 
       </p>
       {faults.map((fault) => (
         <p key={fault} className={styles.fault}>
-          <Icon icon="info" /> {fault}
+          <Iconfont icon="info" /> {fault}
         </p>
       ))}
       {certificate && isFitting && (

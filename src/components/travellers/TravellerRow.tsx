@@ -1,4 +1,4 @@
-import { IconButton } from '~/components/icons/IconButton'
+import { IconButton } from '~/components/kit/icons/IconButton'
 import { AdditionalInfo } from './AdditionalInfo'
 import type { TravellersTrip, TravellingEmployee, TravellingPassenger } from './records'
 import { TravellerFacts } from './TravellerFacts'

@@ -1,7 +1,7 @@
-import { AccountInfo } from '~/services/AccountInfo'
-import { EmployeeInfo } from '~/services/company'
-import { isPhone, withEntry } from '~/services/contacts'
-import { mapReply } from '~/services/reply'
+import { isPhone, withEntry } from '~/services/account/contacts'
+import { EmployeeInfo } from '~/services/company/company'
+import { mapReply } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
 import type { NamedProof, TravellingEmployee } from './records'
 

@@ -1,8 +1,8 @@
-import { AccountInfo } from '~/services/AccountInfo'
-import { isPhone, withEntry } from '~/services/contacts'
+import { isPhone, withEntry } from '~/services/account/contacts'
+import { mapReply } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { PassengerContact, PassengerCredential, PassengerForm } from '~/services/methods/company'
-import { mapReply } from '~/services/reply'
-import { getPassengerAgeSection, PassengerInfo } from '~/services/travellers'
+import { getPassengerAgeSection, PassengerInfo } from '~/services/travellers/travellers'
 import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
 import type { TravellingPassenger } from './records'
 

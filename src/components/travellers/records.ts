@@ -1,6 +1,6 @@
-import type { ExtrasFlight, TravellerExtras } from '~/components/flightExtras/extrasLines'
 import type { EmployeeProof } from '~/services/methods/account'
 import type { CertificateType, EmployeeRecord, PassengerCredential, PassengerRecord } from '~/services/methods/company'
+import type { ExtrasFlight, TravellerExtras } from './extras'
 
 /** What the cards of travellers must know of a booking. */
 export interface TravellersTrip {

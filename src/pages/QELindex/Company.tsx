@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
-import { LatePicture } from '~/components/display/LatePicture'
-import { Logo } from '~/components/display/Logo'
-import { useKeptPicture } from '~/components/display/useKeptPicture'
-import { Icon } from '~/components/icons/Icon'
-import { lazySheet } from '~/components/popups/lazySheet'
+import { Logo } from '~/components/kit/display/Logo'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { LatePicture } from '~/components/kit/pictures/LatePicture'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useKeptPicture } from '~/components/shell/useKeptPicture'
 import { afterDrawing } from '~/platform/afterDrawing'
+import { storedCompanies } from '~/services/core/session/storedCompanies'
 import type { AccountRecord } from '~/services/methods/account'
-import { storedCompanies } from '~/services/storedCompanies'
 import styles from './home.module.css'
 
 // The page is drawn from what the device knows: the backend is asked afterwards.
@@ -38,7 +38,7 @@ export function Company({ user }: { user: AccountRecord }) {
           onClick={() => setOpen(true)}
         >
           {name}
-          <Icon icon="switch-company" size={16} />
+          <Iconfont icon="switch-company" size={16} />
         </button>
       ) : (
         name

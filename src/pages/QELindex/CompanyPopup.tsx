@@ -1,7 +1,7 @@
-import { Button } from '~/components/buttons/Button'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { BlockItem } from '~/components/forms/BlockItem'
-import { FloatLayout } from '~/components/popups/FloatLayout'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { BlockItem } from '~/components/kit/forms/BlockItem'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
 import { changeCompany } from './companyCalls'
 

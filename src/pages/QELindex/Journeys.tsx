@@ -1,7 +1,7 @@
-import { classes } from '~/components/classes'
-import { Transfer } from '~/components/display/Transfer'
-import { Arrow } from '~/components/icons/Arrow'
-import { Icon } from '~/components/icons/Icon'
+import { classes } from '~/components/kit/classes'
+import { Transfer } from '~/components/kit/display/Transfer'
+import { Arrow } from '~/components/kit/icons/Arrow'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { navigateTo } from '~/platform/navigation'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { type ItineraryCard, itineraryCard } from './homeCards'
@@ -20,7 +20,7 @@ const Itinerary = ({ card }: { card: ItineraryCard }) => (
       </span>
       <Transfer
         className={styles.arrow}
-        text={card.kind === 'Train' && <Icon icon="train" size={14} />}
+        text={card.kind === 'Train' && <Iconfont icon="train" size={14} />}
         lower={card.number}
       />
       <span className={styles.end}>

@@ -1,4 +1,4 @@
-import { Card } from '~/components/display/Card'
+import { Card } from '~/components/kit/display/Card'
 import { navigateTo } from '~/platform/navigation'
 import styles from './home.module.css'
 import { durationText, type PendingItem, pendingCard } from './homeCards'

@@ -1,5 +1,5 @@
-import { ProductMark } from '~/components/display/ProductMark'
-import { Icon } from '~/components/icons/Icon'
+import { ProductMark } from '~/components/kit/display/ProductMark'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './home.module.css'
 import { mainNavData, onNavClick, otherNavData } from './tiles'
 
@@ -20,7 +20,7 @@ export function Products() {
         <div className={styles.others}>
           {others.map((entry) => (
             <button key={entry.text} type="button" onClick={() => onNavClick(entry)}>
-              <Icon icon={entry.icon} size={17} />
+              <Iconfont icon={entry.icon} size={17} />
               {entry.text}
             </button>
           ))}

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
-import { CostInfo } from '~/services/company'
+import { noteList } from '~/services/applications/noteList'
+import { CostInfo } from '~/services/company/company'
+import { PagedList } from '~/services/core/async/PagedList'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
-import { noteList } from '~/services/noteList'
-import { OrderInfo } from '~/services/orders'
-import { PagedList } from '~/services/PagedList'
-import { answered, mapReply, type Reply } from '~/services/reply'
-import { ServingClient } from '~/services/ServingClient'
+import { OrderInfo } from '~/services/orders/orders'
 import type { PendingItem } from './homeCards'
 
 async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJourneyInfo[]>> {

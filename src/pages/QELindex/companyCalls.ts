@@ -1,12 +1,12 @@
 import { redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
-import { LoginUtil } from '~/services/LoginUtil'
+import { LoginUtil } from '~/services/account/LoginUtil'
+import { Submission } from '~/services/core/async/Submission'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { homePage } from '~/services/core/routes'
 import type { AccountRecord } from '~/services/methods/account'
-import { homePage } from '~/services/routes'
-import { ServingClient } from '~/services/ServingClient'
-import { Submission } from '~/services/Submission'
 
-export { getCompanyList } from '~/services/MyInfoStore/companies'
+export { getCompanyList } from '~/services/account/companies'
 
 /** The address of a company's logo, empty for none; nothing when nobody says. */
 export async function logoOf(code: string): Promise<string | undefined> {

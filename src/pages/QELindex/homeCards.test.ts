@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
-import { answered, unreachable } from '~/services/reply'
 import { nextApproval } from './aheadLists'
 import { durationText, itineraryCard, pendingCard } from './homeCards'
 

@@ -1,18 +1,18 @@
 import { lazy, Suspense, useEffect, useState } from 'react'
-import { FixedBtn } from '~/components/buttons/FixedBtn'
-import { HOC } from '~/components/chrome/HOC'
-import { Page } from '~/components/chrome/Page'
-import { StatusBar } from '~/components/chrome/StatusBar'
-import { Banner } from '~/components/display/Banner'
-import { TabBar } from '~/components/tabBar/TabBar'
+import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
+import { Page } from '~/components/kit/chrome/Page'
+import { StatusBar } from '~/components/kit/chrome/StatusBar'
+import { Banner } from '~/components/shell/Banner'
+import { HOC } from '~/components/shell/HOC'
+import { TabBar } from '~/components/shell/TabBar'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { host } from '~/platform/host'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
-import { AccountInfo } from '~/services/AccountInfo'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { hasRight } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
-import { hasRight } from '~/services/permissions'
-import { QlpTrack } from '~/services/QlpTrack'
 import { Company } from './Company'
 import styles from './home.module.css'
 import { Products } from './Products'
@@ -20,7 +20,7 @@ import { Products } from './Products'
 // What lies ahead comes from the backend anyway: its code need not hold up the page.
 const Ahead = lazy(() => import('./Ahead'))
 
-export default HOC({ refreshUserInfo: true })(function Home() {
+export default HOC({ refreshUserInfo: true })(function QELindex() {
   const [user] = useState(() => AccountInfo.getUserInfo() as AccountRecord)
   const [isDrawn, setDrawn] = useState(false)
   useEffect(() => {

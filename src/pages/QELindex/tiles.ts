@@ -1,8 +1,8 @@
-import type { ProductColour } from '~/components/display/ProductMark'
-import type { IconSource } from '~/components/icons/Icon'
+import type { ProductColour } from '~/components/kit/display/ProductMark'
+import type { IconSource } from '~/components/kit/icons/Iconfont'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { hasRight, type PermissionKey } from '~/services/permissions'
+import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
 
 interface Entry {
   text: string

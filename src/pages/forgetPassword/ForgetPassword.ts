@@ -1,11 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { AccountServices } from '~/services/AccountServices'
-import { isEmail, isMobile, isPassword, loginName } from '~/services/checks'
-import { VerificationCode } from '~/services/MyInfoStore/VerificationCode'
-import { type Reply, refused } from '~/services/reply'
-import { Submission } from '~/services/Submission'
+import { AccountServices } from '~/services/account/account'
+import { VerificationCode } from '~/services/account/VerificationCode'
+import { Submission } from '~/services/core/async/Submission'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { isEmail, isMobile, isPassword, loginName } from '~/services/core/values/checks'
 
 const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[$&+,:;=?@#|'<>.^*()%!-]/]
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { answered, mapReply, type Reply } from '~/services/reply'
-import { Submission } from '~/services/Submission'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { CompanyAccount, Visitor } from './logins'
 
 /** The form is drawn sooner without them. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { answered, refused } from '~/services/reply'
+import { answered, refused } from '~/services/core/backend/reply'
 import { CodeForm } from './CodeForm'
 
 test('a refused request leaves the button free; after a sent code it counts from 59 and is free a minute later', async () => {

@@ -1,8 +1,8 @@
 import { makeAutoObservable } from 'mobx'
 import { showToast } from '~/platform/overlay'
-import { Countdown } from '~/services/Countdown'
-import { isEmail, isMobile, loginName } from '~/services/checks'
-import { Submission } from '~/services/Submission'
+import { Countdown } from '~/services/core/async/Countdown'
+import { Submission } from '~/services/core/async/Submission'
+import { isEmail, isMobile, loginName } from '~/services/core/values/checks'
 import { loadLogins } from './Arrival'
 import { type CaptchaPass, loadCaptcha } from './captcha'
 

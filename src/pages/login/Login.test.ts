@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { callbackMethods } from '~/platform/host'
 import { storage } from '~/platform/storage'
-import { sessionState } from '~/services/sessionState'
+import { sessionState } from '~/services/core/session/sessionState'
 import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
 import { Login } from './Login'
 
 // A page view is counted a second later, when the document may be gone.
-vi.mock('~/services/QlpTrack', async (original) => ({ ...(await original<object>()), QlpTrack() {} }))
+vi.mock('~/services/core/logs/QlpTrack', async (original) => ({ ...(await original<object>()), QlpTrack() {} }))
 
 const home = '#/pages/QELindex/QELindex'
 const toast = () => document.querySelector('[role=status]')?.textContent
@@ -54,7 +54,7 @@ test.each<[string, object, string, boolean]>([
   const login = open('#/pages/login/index')
   login.toggleAgreed()
   login.codeForm.setCode('246810')
-  await login.loginByCode()
+  await login.fastType()
   expect(toast() ?? '').toBe(message)
   expect([sessionState.person, sessionState.token !== '']).toEqual([isSignedIn ? 'P1' : undefined, isSignedIn])
   // The companies of whoever was here before are not offered to the next one.
@@ -72,7 +72,7 @@ test.each([
   login.toggleAgreed()
   login.setAccount(typed)
   login.setPassword('Demo1234')
-  await login.loginByPassword()
+  await login.loginEvent()
   expect(calls[0]?.param).toMatchObject({ Account, AccountType })
   expect(JSON.stringify(calls)).not.toContain('Demo1234')
   expect(storage.get('LOGININFO')).toEqual({ Account, AccountType, OrganizaType: 'US4' })
@@ -141,10 +141,10 @@ test('whoever is known by his phone chooses the company; his record brings token
   })
 
   const login = open('#/pages/login/index')
-  await login.loginByPhone()
+  await login.aliCloundLogin()
   expect(toast()).toBe('请阅读以及同意我们的服务协议和隐私政策')
   login.toggleAgreed()
-  await login.loginByPhone()
+  await login.aliCloundLogin()
   const { arrival } = login
   expect(arrival.accounts.map(({ CompanyCName }) => CompanyCName)).toEqual(['公司0', '公司1'])
   expect(sessionState.token).toBe('')

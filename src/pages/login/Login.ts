@@ -2,10 +2,10 @@ import { makeAutoObservable, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { AccountInfo } from '~/services/AccountInfo'
-import { loginName } from '~/services/checks'
-import { pageAfterLogin } from '~/services/pageAfterLogin'
-import { QlpTrack, setGlobalData } from '~/services/QlpTrack'
+import { QlpTrack, setGlobalData } from '~/services/core/logs/QlpTrack'
+import { pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { loginName } from '~/services/core/values/checks'
 import { Arrival, loadLogins, type Way } from './Arrival'
 import { CodeForm } from './CodeForm'
 import { dingTalkCode } from './dingTalk'
@@ -66,15 +66,15 @@ export class Login {
     QlpTrack('登录页')
     if (this.stage === 'leaving') this.#open(pageAfterLogin({}))
     else if (partnerToken) {
-      if (await this.arrival.welcome(({ partnerLogin }) => partnerLogin(partnerToken))) return
+      if (await this.arrival.welcome(({ OtqueryAccessTokenLogin }) => OtqueryAccessTokenLogin(partnerToken))) return
       await when(() => !this.arrival.isChoosing)
       runInAction(() => {
         this.stage = 'form'
       })
-    } else if (token) await this.arrival.welcome(({ tokenLogin }) => tokenLogin(token))
+    } else if (token) await this.arrival.welcome(({ queryAccessTokenLogin }) => queryAccessTokenLogin(token))
     else if (corpId) {
       const code = await dingTalkCode(corpId)
-      if (code) await this.arrival.welcome(({ dingTalkLogin }) => dingTalkLogin(code, corpId))
+      if (code) await this.arrival.welcome(({ dingdingLogin }) => dingdingLogin(code, corpId))
     } else afterDrawing(() => void loadLogins().catch(() => undefined))
   }
 
@@ -94,20 +94,20 @@ export class Login {
     this.hasAgreed = !this.hasAgreed
   }
 
-  async loginByPhone(): Promise<void> {
+  async aliCloundLogin(): Promise<void> {
     await this.#enter(({ oneKeyLogin }) => oneKeyLogin())
   }
 
-  async loginByCode(): Promise<void> {
+  async fastType(): Promise<void> {
     const { name, code } = this.codeForm
     if (!code) return showToast({ title: '验证码输入不正确' })
     await this.#enter(({ codeLogin }) => codeLogin(name, code))
   }
 
-  async loginByPassword(): Promise<void> {
+  async loginEvent(): Promise<void> {
     const { account, password } = this
     if (!account || !password) return showToast({ title: '账号密码不能为空' })
-    await this.#enter(({ passwordLogin }) => passwordLogin(account, password))
+    await this.#enter(({ toLoginEvent }) => toLoginEvent(account, password))
   }
 
   async #enter(login: Way): Promise<void> {

@@ -1,4 +1,4 @@
-import { Loading } from '~/components/lists/Loading'
+import { Loading } from '~/components/kit/lists/Loading'
 import { settings } from '~/platform/settings'
 import styles from './login.module.css'
 

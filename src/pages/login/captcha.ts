@@ -1,6 +1,6 @@
 import { loadScript } from '~/platform/script'
 import { settings } from '~/platform/settings'
-import { answered, type Reply, refused } from '~/services/reply'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 
 interface CaptchaResult {
   /** 0 when the user has passed. */

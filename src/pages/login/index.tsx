@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { ButtonBar } from '~/components/chrome/ButtonBar'
-import { Page } from '~/components/chrome/Page'
-import { StatusBar } from '~/components/chrome/StatusBar'
-import { AppRule } from '~/components/consent/AppRule'
-import { ConsentItem } from '~/components/consent/ConsentItem'
-import { Logo } from '~/components/display/Logo'
-import { TextField } from '~/components/forms/TextField'
-import { Icon } from '~/components/icons/Icon'
-import { useDrawn } from '~/components/useDrawn'
+import { AppRule } from '~/components/account/consent/AppRule'
+import { ConsentItem } from '~/components/account/consent/ConsentItem'
+import { Button } from '~/components/kit/buttons/Button'
+import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
+import { Page } from '~/components/kit/chrome/Page'
+import { StatusBar } from '~/components/kit/chrome/StatusBar'
+import { Logo } from '~/components/kit/display/Logo'
+import { TextField } from '~/components/kit/forms/TextField'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { useDrawn } from '~/components/kit/useDrawn'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
@@ -23,8 +23,8 @@ interface FormProps {
 }
 
 const PhoneForm = ({ login }: FormProps) => (
-  <Button large onClick={login.loginByPhone}>
-    <Icon icon="mobile" size={20} />
+  <Button large onClick={login.aliCloundLogin}>
+    <Iconfont icon="mobile" size={20} />
     本机号码一键登录
   </Button>
 )
@@ -53,9 +53,9 @@ const CodeForm = observer(function CodeForm({ login }: FormProps) {
         autoComplete="one-time-code"
         value={codeForm.code}
         onChange={codeForm.setCode}
-        onConfirm={login.loginByCode}
+        onConfirm={login.fastType}
       />
-      <Button large onClick={login.loginByCode}>
+      <Button large onClick={login.fastType}>
         登 录
       </Button>
     </>
@@ -80,14 +80,14 @@ const AccountForm = observer(function AccountForm({ login }: FormProps) {
         autoComplete="current-password"
         value={login.password}
         onChange={login.setPassword}
-        onConfirm={login.loginByPassword}
+        onConfirm={login.loginEvent}
         suffix={
           <Button kind="link" onClick={() => navigateTo({ url: '/pages/forgetPassword/index' })}>
             忘记密码?
           </Button>
         }
       />
-      <Button large onClick={login.loginByPassword}>
+      <Button large onClick={login.loginEvent}>
         登 录
       </Button>
     </>

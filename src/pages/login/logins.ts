@@ -1,13 +1,13 @@
 import { host, type OneKeyAnswer } from '~/platform/host'
 import { storage } from '~/platform/storage'
-import { AccountInfo } from '~/services/AccountInfo'
-import { AccountServices } from '~/services/AccountServices'
-import { isEmail, isMobile } from '~/services/checks'
-import { encryptRSA } from '~/services/encryptRSA'
-import { Log } from '~/services/Log'
-import { LoginUtil, relatedCompanies } from '~/services/LoginUtil'
+import { AccountServices } from '~/services/account/account'
+import { encryptRSA } from '~/services/account/encryptRSA'
+import { LoginUtil, relatedCompanies } from '~/services/account/LoginUtil'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { Log } from '~/services/core/logs/Log'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { isEmail, isMobile } from '~/services/core/values/checks'
 import type { LoginAnswer, LoginMode, PersonAccount, PersonInfo, RelatedCompany } from '~/services/methods/account'
-import { answered, type Reply, refused } from '~/services/reply'
 import type { CaptchaPass } from './captcha'
 
 /** One of the accounts among which a user chooses. */
@@ -61,7 +61,7 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
   return visitor
 }
 
-export async function passwordLogin(name: string, password: string): Promise<Reply<Visitor>> {
+export async function toLoginEvent(name: string, password: string): Promise<Reply<Visitor>> {
   const mode = loginMode(name)
   const asked = { Account: name, AccountType: mode === 3 ? 4 : mode, OrganizaType: ORGANISATION } as const
   const Password = await encryptRSA(password)
@@ -92,13 +92,13 @@ export async function codeLogin(name: string, code: string): Promise<Reply<Visit
 }
 
 /** An access token that another page, a shared link or another system has handed over. */
-export async function tokenLogin(accessToken: string): Promise<Reply<Visitor>> {
+export async function queryAccessTokenLogin(accessToken: string): Promise<Reply<Visitor>> {
   const reply = await AccountServices.TokenLogin({ AccessToken: accessToken }, { token: '' })
   return reply.ok ? visitorOf(reply.value) : reply
 }
 
 /** The token of a partner platform, whose page has led here. */
-export async function partnerLogin(accessToken: string): Promise<Reply<Visitor>> {
+export async function OtqueryAccessTokenLogin(accessToken: string): Promise<Reply<Visitor>> {
   const check = { AccessToken: accessToken }
   const checked = await AccountServices.OtTokenLogin(check, { token: '' })
   Log.writeLog('Info', { request: check, reply: checked }, 'QelApi.ThirdParty.OT.OTUserVerifyByToken')
@@ -112,7 +112,7 @@ export async function partnerLogin(accessToken: string): Promise<Reply<Visitor>>
 }
 
 /** Who uses DingTalk there, by the code that it has given to this page. */
-export async function dingTalkLogin(code: string, corpId: string): Promise<Reply<Visitor>> {
+export async function dingdingLogin(code: string, corpId: string): Promise<Reply<Visitor>> {
   const user = await AccountServices.DDGetSuitUserid({ Code: code, CorpId: corpId }, { token: '' })
   if (!user.ok) return user
   if (!user.value.userid) return refused(user.message || '登录失败，请重试！')

@@ -1,11 +1,11 @@
 import { observable, runInAction } from 'mobx'
-import { AccountInfo } from '~/services/AccountInfo'
-import { AccountServices } from '~/services/AccountServices'
+import { AccountServices } from '~/services/account/account'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { expenseTokens } from '~/services/core/session/expenseTokens'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { ExpenseToken, ExpenseUser } from '~/services/methods/expense'
-import { answered, type Reply, refused } from '~/services/reply'
-import { sessionState } from '~/services/sessionState'
 import { post } from './post'
-import { expenseTokens } from './tokens'
 
 /** The expense system's own session, opened on behalf of the signed-in account. */
 class ExpenseSession {

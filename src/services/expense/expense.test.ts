@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
+import { expenseTokens } from '~/services/core/session/expenseTokens'
 import { type Answer, backend, person, signedIn } from '../../../tests/session'
-import { expenseApi } from './expenseApi'
+import { expenseApi } from './expense'
 import { Session } from './Session'
-import { expenseTokens } from './tokens'
 
 const tokens = (name: string, lifetime = 60) => ({
   accessToken: `access-${name}`,

@@ -1,6 +1,6 @@
 import { type HttpAnswer, parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
-import { answered, type Reply, refused } from '~/services/reply'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 
 const general = '操作失败，请稍后重试'
 

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { call } from '../answer'
+import { call } from './answer'
 import '.'
-import { encryptPassword } from '../password'
+import { PASSWORD } from '../data/demo'
+import { encryptPassword } from '../rules/password'
 import { seed } from '../seed'
-import { PASSWORD } from '../seed/people'
-import { World } from '../world'
+import { World } from '../world/World'
 
 test('every account signs in with the demo password, but not the cancelled one', () => {
   const world = new World()

@@ -1,13 +1,14 @@
 import type { PersonInfo, PersonQuery } from '~/services/methods/account'
-import { answer, answerAnybody, refuse } from '../answer'
-import { MINUTE } from '../clock'
-import { checkCode, sendCode } from '../codes'
-import { decryptPassword, encryptPassword } from '../password'
-import { accountsOf } from '../people'
-import { agreement, privacy } from '../seed/texts'
-import { makeToken, readToken } from '../token'
+import { agreement, privacy } from '../data/texts'
+import { checkCode, sendCode } from '../rules/codes'
+import { decryptPassword, encryptPassword } from '../rules/password'
+import { accountsOf } from '../rules/people'
+import { refuse } from '../rules/refuse'
+import { makeToken, readToken } from '../rules/token'
+import { MINUTE } from '../values/clock'
 import { toPermission, toPersonInfo, toTokenUser } from '../views/person'
-import type { Person, World } from '../world'
+import type { Person, World } from '../world/World'
+import { answer, answerAnybody } from './answer'
 
 function tokenHolder(world: World, token: string): Person {
   return readToken(world, token)?.person ?? refuse('登录凭证已失效', 'the access token is unknown or has run out')

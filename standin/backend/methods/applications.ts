@@ -1,17 +1,18 @@
-import { answer, refuse } from '../answer'
 import {
-  type Application,
   decideApplication,
   findApplication,
   mayReadApplication,
   saveApplication,
   travellersOf,
-} from '../applications'
-import { awaitedLevel } from '../approval'
-import { chinaTime, dayStart, readTime } from '../clock'
-import { page } from '../lists'
+} from '../rules/applications'
+import { awaitedLevel } from '../rules/approval'
+import { refuse } from '../rules/refuse'
+import { chinaTime, dayStart, readTime } from '../values/clock'
+import { page } from '../values/lists'
 import { toFlows, toNote, toSpent, toSummary, toTasks } from '../views/application'
-import type { Person, World } from '../world'
+import type { Application } from '../world/applications'
+import type { Person, World } from '../world/World'
+import { answer } from './answer'
 
 /** 100 tells the client that the application may not be shown. */
 function readable(world: World, caller: Person, name: string | number | undefined): Application {

@@ -1,7 +1,4 @@
 import type { CarAddress, RidePlace, Ride as RideReply } from '~/services/methods/cars'
-import { answer, refuse } from '../answer'
-import { MINUTE, readTime, SECOND } from '../clock'
-import { yuan } from '../money'
 import {
   cityAt,
   metresBetween,
@@ -13,9 +10,14 @@ import {
   wayBetween,
 } from '../offers/cars'
 import { cities, destinationCode, findCity, type Position } from '../offers/places'
-import { cancelRide, type Ride, rideStatus } from '../rides'
-import { ownOrder } from '../rules'
-import type { Person, World } from '../world'
+import { ownOrder } from '../rules/access'
+import { refuse } from '../rules/refuse'
+import { cancelRide, rideStatus } from '../rules/rides'
+import { MINUTE, readTime, SECOND } from '../values/clock'
+import { yuan } from '../values/money'
+import type { Ride } from '../world/rides'
+import type { Person, World } from '../world/World'
+import { answer } from './answer'
 
 const at = ({ Latitude, Longitude }: { Latitude: number; Longitude: number }): Position => ({
   lat: Number(Latitude),

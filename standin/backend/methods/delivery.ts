@@ -1,7 +1,8 @@
 import { areaList } from '@vant/area-data'
 import type { Area } from '~/services/methods/company'
-import { answer, refuse } from '../answer'
-import type { Person, World } from '../world'
+import { refuse } from '../rules/refuse'
+import type { Person, World } from '../world/World'
+import { answer } from './answer'
 
 const { province_list: provinces, city_list: cities, county_list: districts } = areaList
 

@@ -1,8 +1,9 @@
 import type { ExpenseDepartment, ExpenseToken } from '~/services/methods/expense'
-import { answer, answerAnybody, refuse } from '../answer'
-import { accountsOf } from '../people'
-import { makeToken, readToken } from '../token'
-import type { World } from '../world'
+import { accountsOf } from '../rules/people'
+import { refuse } from '../rules/refuse'
+import { makeToken, readToken } from '../rules/token'
+import type { World } from '../world/World'
+import { answer, answerAnybody } from './answer'
 
 /** The expense system's own tokens, for whoever brings a valid one. */
 function tokensFor(world: World, token: string): ExpenseToken {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { FlightSearch, SegmentPage, SegmentQuery } from '~/services/methods/flights'
-import { chinaTime } from '../clock'
-import { canFollowUp } from '../lines'
+import { canFollowUp } from '../rules/lines'
+import { chinaTime } from '../values/clock'
 import { visit } from '../visit'
 
 let { world, ask } = visit()

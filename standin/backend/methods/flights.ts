@@ -1,8 +1,5 @@
 import type { FlightRouting, FlightSearch, ReshopRequest, SegmentPage } from '~/services/methods/flights'
 import type { AirPolicyRules } from '~/services/methods/policy'
-import { answer, refuse } from '../answer'
-import { readTime } from '../clock'
-import { findJob, startJob } from '../jobs'
 import { internationalRule, ruleOf } from '../offers/fareRules'
 import { type Fare, isExpired, isInternational, readFare, verify } from '../offers/fares'
 import { extrasOf, seatMapOf } from '../offers/flightExtras'
@@ -22,8 +19,12 @@ import { customerRules, noticesFor } from '../offers/notices'
 import { findAirport, findCity, nameInCity } from '../offers/places'
 import { aircraftLabel, airlineName, flightsOn } from '../offers/schedule'
 import { changeCost, changeKey, readChange } from '../offers/ticketChange'
+import { findJob, startJob } from '../rules/jobs'
+import { refuse } from '../rules/refuse'
+import { readTime } from '../values/clock'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
-import type { Person, World } from '../world'
+import type { Person, World } from '../world/World'
+import { answer } from './answer'
 
 const PAGE_SIZE = 20
 

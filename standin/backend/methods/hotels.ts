@@ -1,7 +1,5 @@
 import type { HotelFilters, HotelListSearch, HotelSearch } from '~/services/methods/hotels'
 import type { PolicyContent } from '~/services/methods/policy'
-import { answer, refuse } from '../answer'
-import { timesAsked } from '../jobs'
 import { areasOf, districtsOf } from '../offers/areas'
 import { breachesOf } from '../offers/hotelPolicy'
 import {
@@ -17,8 +15,11 @@ import {
 } from '../offers/hotels'
 import { type City, cities, destinationCode, findCity, kilometres, type Position } from '../offers/places'
 import { search, searchCities } from '../offers/suggestions'
+import { timesAsked } from '../rules/jobs'
+import { refuse } from '../rules/refuse'
 import { toHotelDetail, toHotelSummary, toRate, toRoomTypes } from '../views/hotel'
-import type { Person, World } from '../world'
+import type { Person, World } from '../world/World'
+import { answer } from './answer'
 
 function cityOf({ CityCode, DistrictCode }: HotelSearch): City {
   return findCity(CityCode) ?? findCity(DistrictCode) ?? refuse('请选择目的地', `no city ${CityCode ?? DistrictCode}`)

@@ -1,7 +1,7 @@
 import type { InsuranceRate } from '~/services/methods/insurance'
-import { answer } from '../answer'
+import { INSURANCE_CATEGORY, type InsurancePlan, insurancePlans, insurers } from '../data/products'
 import { GDS } from '../offers/fares'
-import { INSURANCE_CATEGORY, type InsurancePlan, insurancePlans, insurers } from '../seed/products'
+import { answer } from './answer'
 
 /** The prices of a plan: for adults, and for children where they pay less. */
 function ratesOf({ product, name, plan, planName, price, childPrice, insurer }: InsurancePlan): InsuranceRate[] {

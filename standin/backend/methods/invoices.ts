@@ -1,11 +1,11 @@
 import type { InvoiceRecord } from '~/services/methods/afterSales'
-import { answer } from '../answer'
-import { chinaTime, DAY, MINUTE, readTime } from '../clock'
-import { addInvoice } from '../invoices'
-import { fen, yuan } from '../money'
-import { ownOrder } from '../rules'
-import { canInvoice } from '../views/sales-order'
-import type { Invoice, InvoiceTitle, World } from '../world'
+import { ownOrder } from '../rules/access'
+import { addInvoice } from '../rules/invoices'
+import { chinaTime, DAY, MINUTE, readTime } from '../values/clock'
+import { fen, yuan } from '../values/money'
+import { canInvoice } from '../views/salesOrder'
+import type { Invoice, InvoiceTitle, World } from '../world/World'
+import { answer } from './answer'
 
 const ownTitles = (world: World, owner: string) =>
   [...world.invoiceTitles.values()].filter((title) => title.owner === owner)

@@ -1,5 +1,5 @@
-import { answerAnybody } from '../answer'
-import type { World } from '../world'
+import type { World } from '../world/World'
+import { answerAnybody } from './answer'
 
 const KEPT = 300
 

@@ -1,7 +1,7 @@
-import { answer, answerAnybody } from '../answer'
-import { chinaTime, DAY } from '../clock'
-import { page } from '../lists'
-import type { Person, World } from '../world'
+import { chinaTime, DAY } from '../values/clock'
+import { page } from '../values/lists'
+import type { Person, World } from '../world/World'
+import { answer, answerAnybody } from './answer'
 
 const inbox = (world: World, { userCode }: Person) =>
   world.messages.filter(({ to }) => to === userCode).toSorted((one, other) => other.sent - one.sent)

@@ -1,12 +1,12 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
+import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
 import { backend } from '../../../tests/session'
-import { call, isWritten } from '../answer'
-import { chinaDay, MINUTE } from '../clock'
-import { rightsOf } from '../people'
+import { rightsOf } from '../rules/people'
+import { chinaDay, MINUTE } from '../values/clock'
 import { visit } from '../visit'
-import type { Person } from '../world'
+import type { Person } from '../world/World'
+import { call, isWritten } from './answer'
 
 test('every method of the table has an answer, but those that no page calls: their refusal names them', () => {
   const folder = 'src/services/methods'

@@ -1,9 +1,9 @@
 import type { PassengerForm } from '~/services/methods/company'
-import { answer } from '../answer'
-import { readTime } from '../clock'
-import { page } from '../lists'
+import { readTime } from '../values/clock'
+import { page } from '../values/lists'
 import { toPassenger } from '../views/person'
-import type { OutsideTraveller, World } from '../world'
+import type { OutsideTraveller, World } from '../world/World'
+import { answer } from './answer'
 
 const PAGE_SIZE = 20
 

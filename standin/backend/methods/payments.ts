@@ -1,9 +1,9 @@
 import type { CouponActivation } from '~/services/methods/payments'
-import { answer } from '../answer'
-import { chinaTime } from '../clock'
-import { page } from '../lists'
-import { yuan } from '../money'
-import type { Coupon, Person, World } from '../world'
+import { chinaTime } from '../values/clock'
+import { page } from '../values/lists'
+import { yuan } from '../values/money'
+import type { Coupon, Person, World } from '../world/World'
+import { answer } from './answer'
 
 answer('QelApi.PayCenter.LedgerAccountCashGet', ({ OwnerCode, AccountTypeID }, { world, caller, ok, refuse }) => {
   const company = world.companies.get(OwnerCode)

@@ -1,8 +1,8 @@
-import { answer, answerAnybody } from '../answer'
+import { table } from '../data/tables'
 import { landmarkAt, locationTypes } from '../offers/areas'
 import { type City, cities, destinationCode, findCity, kilometres, nearestTo } from '../offers/places'
 import { hotCities } from '../offers/suggestions'
-import { table } from '../tables'
+import { answer, answerAnybody } from './answer'
 
 answerAnybody('QelApi.Destination.GetNationality', (_, { ok }) =>
   ok({

@@ -1,9 +1,9 @@
 import type { UserRole } from '~/services/methods/policy'
-import { answer } from '../answer'
-import { codesOf } from '../lists'
-import { holdersOf } from '../people'
+import { holdersOf } from '../rules/people'
+import { codesOf } from '../values/lists'
 import { toPolicy, toRule } from '../views/company'
-import type { Reason, World } from '../world'
+import type { Reason, World } from '../world/World'
+import { answer } from './answer'
 
 answer('QelApi.CRM.PolicyGetList', ({ CompanyCode }, { world, ok }) =>
   ok({ PolicyDetails: [...world.policies.values()].filter(({ company }) => company === CompanyCode).map(toPolicy) }),

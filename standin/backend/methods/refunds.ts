@@ -1,11 +1,11 @@
-import { answer } from '../answer'
-import { departureOf } from '../lines'
-import { fen, yuan } from '../money'
+import { agencies } from '../data/products'
 import { feeOf } from '../offers/fareRules'
-import { enter } from '../orders'
-import { ownOrder } from '../rules'
-import { agencies } from '../seed/products'
-import type { World } from '../world'
+import { ownOrder } from '../rules/access'
+import { departureOf } from '../rules/lines'
+import { enter } from '../rules/orders'
+import { fen, yuan } from '../values/money'
+import type { World } from '../world/World'
+import { answer } from './answer'
 
 function findTicket(world: World, number: string) {
   for (const order of world.orders.values())

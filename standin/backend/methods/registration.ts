@@ -1,11 +1,12 @@
-import { answerAnybody, refuse } from '../answer'
-import { checkCode } from '../codes'
-import { addCompany, addCostCentre, addDepartment, addPerson } from '../companies'
-import { codesOf } from '../lists'
-import { decryptPassword } from '../password'
-import { accountsOf } from '../people'
-import { granted, newcomerRights } from '../seed/rights'
-import type { ApprovalRule, Role, World } from '../world'
+import { checkCode } from '../rules/codes'
+import { addCompany, addCostCentre, addDepartment, addPerson } from '../rules/companies'
+import { decryptPassword } from '../rules/password'
+import { accountsOf } from '../rules/people'
+import { refuse } from '../rules/refuse'
+import { granted, newcomerRights } from '../rules/rights'
+import { codesOf } from '../values/lists'
+import type { ApprovalRule, Role, World } from '../world/World'
+import { answerAnybody } from './answer'
 
 answerAnybody('QelApi.SystemSecurity.ValidateCaptcha', ({ LoginName, SecurityCode }, { world, ok }) => {
   checkCode(world, LoginName, SecurityCode)

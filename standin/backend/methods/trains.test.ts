@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { readTime } from '../clock'
+import { readTime } from '../values/clock'
 import { visit } from '../visit'
 
 let { ask } = visit()

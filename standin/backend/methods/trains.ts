@@ -1,9 +1,9 @@
 import type { StationStop } from '~/services/methods/trains'
-import { answer } from '../answer'
-import { chinaTime } from '../clock'
 import { findTrain, type Stop } from '../offers/timetable'
 import { trainNamed, trainsBetween, transfersBetween } from '../offers/trains'
+import { chinaTime } from '../values/clock'
 import { rideKey, toItinerary, toLeftTicket, toTrainDetail } from '../views/train'
+import { answer } from './answer'
 
 answer('QelApi.Train.QueryLeftTicket', ({ from_station, arrive_station, travel_time }, { world, ok }) => {
   const trains = trainsBetween(from_station, arrive_station, travel_time, world.now)

@@ -1,5 +1,5 @@
-import { hash } from '../hash'
-import { table } from '../tables'
+import { table } from '../data/tables'
+import { hash } from '../values/hash'
 import { airportsOf, type City, nearestTo, type Position } from './places'
 
 /** Kinds of places in a city; the lists group them by the parent. */

@@ -1,7 +1,7 @@
 import type { CarRoute, RidePlace } from '~/services/methods/cars'
-import { chinaTime } from '../clock'
-import { hash } from '../hash'
-import type { RideOffer } from '../rides'
+import { chinaTime } from '../values/clock'
+import { hash } from '../values/hash'
+import type { RideOffer } from '../world/rides'
 import { areasOf } from './areas'
 import { type City, cities, kilometres, nearestTo, type Position } from './places'
 

@@ -1,5 +1,5 @@
 import type { FareRule } from '~/services/methods/flights'
-import { DAY, HOUR } from '../clock'
+import { DAY, HOUR } from '../values/clock'
 import type { Fare } from './fares'
 
 /** Fees in percent of the fare, from early to after departure; null where a ticket cannot be given back or changed. */

@@ -1,6 +1,6 @@
 import type { FlightExtra, SeatMapCompartment } from '~/services/methods/flights'
-import { hash, hashBetween } from '../hash'
-import { table } from '../tables'
+import { table } from '../data/tables'
+import { hash, hashBetween } from '../values/hash'
 import { journeyCode } from './journeys'
 import type { Flight } from './schedule'
 

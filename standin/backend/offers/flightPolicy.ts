@@ -1,6 +1,6 @@
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import type { AirPolicyRules, CabinType } from '~/services/methods/policy'
-import { DAY, dayStart, MINUTE } from '../clock'
+import { DAY, dayStart, MINUTE } from '../values/clock'
 import { cabinNames, type Fare, lowestPrice } from './fares'
 import { type Journey, lastOf } from './journeys'
 import { type City, localTime } from './places'

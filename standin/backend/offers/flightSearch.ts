@@ -1,6 +1,6 @@
 import type { SegmentQuery } from '~/services/methods/flights'
 import type { CabinType } from '~/services/methods/policy'
-import { HOUR } from '../clock'
+import { HOUR } from '../values/clock'
 import { type Fare, faresOf, type Price, totalOf } from './fares'
 import { connections, directJourneys, type Journey, lastOf, readJourney } from './journeys'
 import { type City, localTime } from './places'

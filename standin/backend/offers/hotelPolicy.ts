@@ -1,6 +1,6 @@
 import type { HotelRate } from '~/services/methods/hotels'
 import type { HotelPolicyRules, HotelSeasonPolicyRules, PolicyContent } from '~/services/methods/policy'
-import { DAY, readTime } from '../clock'
+import { DAY, readTime } from '../values/clock'
 import type { Hotel, RoomRate } from './hotels'
 import { type City, destinationCode } from './places'
 

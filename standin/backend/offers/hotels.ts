@@ -1,6 +1,6 @@
-import { chinaDay, DAY, dayStart, readTime } from '../clock'
-import { hash, hashBetween, hashPick } from '../hash'
-import { type Row, table } from '../tables'
+import { type Row, table } from '../data/tables'
+import { chinaDay, DAY, dayStart, readTime } from '../values/clock'
+import { hash, hashBetween, hashPick } from '../values/hash'
 import { type Area, areasOf } from './areas'
 import { type City, findCity, type Position } from './places'
 

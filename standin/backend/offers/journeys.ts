@@ -1,4 +1,4 @@
-import { HOUR, MINUTE } from '../clock'
+import { HOUR, MINUTE } from '../values/clock'
 import { type City, findAirport, kilometres, localTime } from './places'
 import { type Flight, flightsOn, hasFlights, hubsBetween } from './schedule'
 

@@ -1,5 +1,5 @@
-import { MINUTE, readTime } from '../clock'
-import { table } from '../tables'
+import { table } from '../data/tables'
+import { MINUTE, readTime } from '../values/clock'
 
 export interface Position {
   lat: number

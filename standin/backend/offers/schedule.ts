@@ -1,6 +1,6 @@
-import { MINUTE } from '../clock'
-import { hash, hashBetween, hashPick } from '../hash'
-import { table } from '../tables'
+import { table } from '../data/tables'
+import { MINUTE } from '../values/clock'
+import { hash, hashBetween, hashPick } from '../values/hash'
 import { type Airport, airportsOf, type City, cities, kilometres, timeAt } from './places'
 
 /**

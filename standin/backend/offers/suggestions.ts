@@ -1,5 +1,5 @@
 import type { DestinationService } from '~/services/methods/places'
-import { table } from '../tables'
+import { table } from '../data/tables'
 import { airports, airportsOf, type City, cities, destinationCode } from './places'
 
 /** How well a keyword names something, 0 best: "bjs", "bj", "beijing" and "北京" all mean the same city. */

@@ -1,5 +1,5 @@
-import { hash, hashPick } from '../hash'
-import { table } from '../tables'
+import { table } from '../data/tables'
+import { hash, hashPick } from '../values/hash'
 
 /** A stop of a train: minutes after midnight of the day on which it sets out, kilometres from its start. */
 export interface Stop {

@@ -1,5 +1,5 @@
-import { chinaDay, DAY, dayStart, HOUR, MINUTE, readTime } from '../clock'
-import { hash } from '../hash'
+import { chinaDay, DAY, dayStart, HOUR, MINUTE, readTime } from '../values/clock'
+import { hash } from '../values/hash'
 import { cityOfStation, findTrain, type Ride, ridesBetween, ridesFrom, ridesTo, stationsNamed } from './timetable'
 
 /** The seat classes by the codes that the railway gives them. */

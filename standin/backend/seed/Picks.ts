@@ -1,6 +1,4 @@
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
-import { chinaDay, dayStart, HOUR } from '../clock'
-import { hashPick } from '../hash'
 import { type Fare, faresOf, isInternational, lowestPrice } from '../offers/fares'
 import * as flightPolicy from '../offers/flightPolicy'
 import * as hotelPolicy from '../offers/hotelPolicy'
@@ -8,7 +6,10 @@ import { averageOf, hotelsOf, ratesOf } from '../offers/hotels'
 import { connections, directJourneys, type Journey } from '../offers/journeys'
 import { type City, findCity } from '../offers/places'
 import { type TrainOffer, trainsBetween, transfersBetween } from '../offers/trains'
-import type { Person, Time, World } from '../world'
+import type { Time } from '../values/clock'
+import { chinaDay, dayStart, HOUR } from '../values/clock'
+import { hashPick } from '../values/hash'
+import type { Person, World } from '../world/World'
 import { flight, hotel, type LineOptions, ride, train, travel } from './posted'
 
 /** A day, counted from today, and the codes of two cities. */

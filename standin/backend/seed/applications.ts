@@ -1,9 +1,10 @@
 import type { JourneyContent, RequestNote } from '~/services/methods/applications'
-import { type Application, decideApplication, saveApplication } from '../applications'
-import { chinaDay, DAY, dayStart, HOUR } from '../clock'
-import { holdersOf } from '../people'
-import { settle } from '../settle'
-import type { Person, World } from '../world'
+import { decideApplication, saveApplication } from '../rules/applications'
+import { holdersOf } from '../rules/people'
+import { settle } from '../rules/settle'
+import { chinaDay, DAY, dayStart, HOUR } from '../values/clock'
+import type { Application } from '../world/applications'
+import type { Person, World } from '../world/World'
 import { booked, daysAgo } from './booked'
 
 const city = (code: string, name: string) => ({ code, name })

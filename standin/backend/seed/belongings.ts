@@ -1,6 +1,6 @@
-import { chinaDay, DAY } from '../clock'
-import { hashBetween } from '../hash'
-import type { Coupon, Document, World } from '../world'
+import { chinaDay, DAY } from '../values/clock'
+import { hashBetween } from '../values/hash'
+import type { Coupon, Document, World } from '../world/World'
 import { identityNumber } from './people'
 
 /** Travellers outside the company, by name: pinyin, sex and whatever is special about them. */

@@ -1,4 +1,4 @@
-import type { World } from '../world'
+import type { World } from '../world/World'
 import { seedApplications } from './applications'
 import { seedBelongings } from './belongings'
 import { seedOrders } from './orders'

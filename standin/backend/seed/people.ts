@@ -1,12 +1,11 @@
-import { chinaDay, DAY } from '../clock'
-import { addCompany } from '../companies'
-import { hashBetween } from '../hash'
-import { table } from '../tables'
-import type { Document, Person, World } from '../world'
+import { PASSWORD } from '../data/demo'
+import { table } from '../data/tables'
+import { addCompany } from '../rules/companies'
+import { granted, signInRoles } from '../rules/rights'
+import { chinaDay, DAY } from '../values/clock'
+import { hashBetween } from '../values/hash'
+import type { Document, Person, World } from '../world/World'
 import { policies } from './policies'
-import { granted, signInRoles } from './rights'
-
-export const PASSWORD = 'Demo1234'
 
 /** The accounts that the README names; all others share the first one's role. */
 const accounts: Record<string, Partial<Person> & { person?: string; roleName?: string }> = {

@@ -1,4 +1,4 @@
-import type { Policy } from '../world'
+import type { Policy } from '../world/World'
 
 /** 53 is the number by which the client knows a company without a travel policy. */
 export const policies: Omit<Policy, 'company'>[] = [

@@ -5,17 +5,18 @@ import type {
   SaleOrderPassenger,
   TicketDetail,
 } from '~/services/methods/salesOrderRequest'
-import { chinaDay, chinaTime, dayStart, HOUR, MINUTE, readTime } from '../clock'
-import { hashGuid } from '../hash'
+import { table } from '../data/tables'
 import { feeOf } from '../offers/fareRules'
 import { type Fare, fareKey, isInternational, taxOf } from '../offers/fares'
 import { averageOf, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
 import { destinationCode, localTime } from '../offers/places'
 import { cityOfStation } from '../offers/timetable'
 import { type SeatOffer, seatNames, type TrainOffer } from '../offers/trains'
-import { toPassengerType } from '../people'
-import { table } from '../tables'
-import type { OutsideTraveller, Person, Time, World } from '../world'
+import { toPassengerType } from '../rules/people'
+import type { Time } from '../values/clock'
+import { chinaDay, chinaTime, dayStart, HOUR, MINUTE, readTime } from '../values/clock'
+import { hashGuid } from '../values/hash'
+import type { OutsideTraveller, Person, World } from '../world/World'
 
 // Offers as a client posts them when it books.
 

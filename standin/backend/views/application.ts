@@ -5,11 +5,12 @@ import type {
   RequestNoteSummary,
 } from '~/services/methods/applications'
 import type { ApproveUser } from '~/services/methods/policy'
-import { type Application, applicationStatusName, spentUnder } from '../applications'
-import { awaitedLevel } from '../approval'
-import { chinaTime } from '../clock'
-import { yuan } from '../money'
-import type { World } from '../world'
+import { applicationStatusName, spentUnder } from '../rules/applications'
+import { awaitedLevel } from '../rules/approval'
+import { chinaTime } from '../values/clock'
+import { yuan } from '../values/money'
+import type { Application } from '../world/applications'
+import type { World } from '../world/World'
 
 const toUser = (world: World, code: string): ApproveUser => ({
   UserCode: code,

@@ -1,5 +1,5 @@
 import type { ApproveCondition, ApproveRole, CustomerApproveRule, PolicyDetail } from '~/services/methods/policy'
-import type { ApprovalLevel, ApprovalRule, Policy, World } from '../world'
+import type { ApprovalLevel, ApprovalRule, Policy, World } from '../world/World'
 
 export const toPolicy = ({ id, name, rules }: Policy): PolicyDetail => ({
   PolicyID: id,

@@ -9,15 +9,15 @@ import type {
   ReshopFlight,
   VerifiedPrice,
 } from '~/services/methods/flights'
-import { MINUTE } from '../clock'
-import { hashBetween } from '../hash'
+import { agencies } from '../data/products'
+import { table } from '../data/tables'
 import { briefRule, fareId, penaltyOf } from '../offers/fareRules'
 import { cabinNames, type Fare, fareKey, GDS, type Price, taxOf, totalOf, vendorCode } from '../offers/fares'
 import { durationOf, type Journey, journeyCode, lastOf } from '../offers/journeys'
 import { type Airport, kilometres, localTime, nameInCity, offsetOf } from '../offers/places'
 import { aircraftLabel, airlineName, type Flight } from '../offers/schedule'
-import { agencies } from '../seed/products'
-import { table } from '../tables'
+import { MINUTE } from '../values/clock'
+import { hashBetween } from '../values/hash'
 
 const continents: Record<string, string> = {
   AS: '亚洲',

@@ -1,9 +1,9 @@
 import type { HotelDetail, HotelRate, HotelRoomType, HotelSummary } from '~/services/methods/hotels'
-import { chinaTime, HOUR, readTime } from '../clock'
-import { hashBetween } from '../hash'
 import type { RateBreach } from '../offers/hotelPolicy'
 import { averageOf, type Hotel, isAgreedHotel, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
 import { destinationCode, kilometres, type Position } from '../offers/places'
+import { chinaTime, HOUR, readTime } from '../values/clock'
+import { hashBetween } from '../values/hash'
 
 const picture = ({ id }: Hotel, place = 0) => `${id}${place ? `-${place}` : ''}.jpg`
 const oneDecimal = (number: number) => Math.round(number * 10) / 10

@@ -1,11 +1,11 @@
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
-import { cityOfAirport } from '../airports'
-import { chinaTime, DAY, HOUR, MINUTE } from '../clock'
-import { hashBetween } from '../hash'
-import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../lines'
-import { groupBy } from '../lists'
-import type { Line, Order } from '../orderRecord'
-import { isIssued } from '../statuses'
+import { cityOfAirport } from '../offers/airports'
+import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../rules/lines'
+import { isIssued } from '../rules/statuses'
+import { chinaTime, DAY, HOUR, MINUTE } from '../values/clock'
+import { hashBetween } from '../values/hash'
+import { groupBy } from '../values/lists'
+import type { Line, Order } from '../world/orders'
 
 /** One leg of a booked line: a flight there or back, a train ticket, a stay, a ride, an insurance. */
 interface Leg {

@@ -7,11 +7,11 @@ import type {
   TokenUser,
 } from '~/services/methods/account'
 import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
-import { rightsOf } from '../people'
-import { certificateTypes } from '../seed/certificates'
-import { table } from '../tables'
-import { makeToken } from '../token'
-import type { Document, MileageCard, OutsideTraveller, Person, World } from '../world'
+import { certificateTypes } from '../data/certificates'
+import { table } from '../data/tables'
+import { rightsOf } from '../rules/people'
+import { makeToken } from '../rules/token'
+import type { Document, MileageCard, OutsideTraveller, Person, World } from '../world/World'
 import { toCondition, toPolicy, toRule } from './company'
 
 const toProof = ({ type, number, issuer, issued, from, until }: Document): EmployeeProof => ({

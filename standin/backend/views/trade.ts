@@ -1,13 +1,13 @@
 import type { Trade, TradeOrder } from '~/services/methods/trade'
-import { cityOfAirport } from '../airports'
-import { chinaDay, chinaTime, MINUTE } from '../clock'
-import { amountOf, balanceOf, introOf } from '../lines'
-import { groupBy } from '../lists'
-import { yuan } from '../money'
-import type { Line, Order, Segment, TrainLeg } from '../orderRecord'
-import { statusName } from '../statuses'
-import type { World } from '../world'
-import { canBePaid, statusOf } from './sales-order'
+import { cityOfAirport } from '../offers/airports'
+import { amountOf, balanceOf, introOf } from '../rules/lines'
+import { statusName } from '../rules/statuses'
+import { chinaDay, chinaTime, MINUTE } from '../values/clock'
+import { groupBy } from '../values/lists'
+import { yuan } from '../values/money'
+import type { Line, Order, Segment, TrainLeg } from '../world/orders'
+import type { World } from '../world/World'
+import { canBePaid, statusOf } from './salesOrder'
 
 const toAirport = (code: string) => ({ AirportCode: code, AirportName: cityOfAirport(code).airport })
 

@@ -6,8 +6,8 @@ import type {
   TransferItinerary,
   TransferLeg,
 } from '~/services/methods/trains'
-import { chinaDay, chinaTime, DAY, dayStart, MINUTE } from '../clock'
 import { type SeatOffer, seatNames, type TrainOffer, type Transfer } from '../offers/trains'
+import { chinaDay, chinaTime, DAY, dayStart, MINUTE } from '../values/clock'
 
 const clock = (time: number) => chinaTime(time).slice(11, 16)
 const minutes = ({ off, on }: TrainOffer) => (on - off) / MINUTE

@@ -1,6 +1,6 @@
-import { convertData, type FlightSelection } from '~/services/flightSelection'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { convertData, type FlightSelection } from '~/services/flights/flightSelection'
 import type { CabinPrice } from '~/services/methods/flights'
-import { ServingClient } from '~/services/ServingClient'
 
 export type FoundFlight = FlightSelection & { FQKey: string; PCC: string; selectedCabin: CabinPrice }
 

@@ -1,4 +1,4 @@
-import { hash, hashBetween, hashPick } from '../../backend/hash'
+import { hash, hashBetween, hashPick } from '../../backend/values/hash'
 import glyphs from './glyphs.json' with { type: 'json' }
 
 export type Glyph = keyof typeof glyphs

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
-import { ButtonBar } from '~/components/chrome/ButtonBar'
-import { HOC } from '~/components/chrome/HOC'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { PagedListView } from '~/components/lists/PagedListView'
+import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { NoData } from '~/components/kit/lists/NoData'
+import { PagedListView } from '~/components/kit/lists/PagedListView'
+import { HOC } from '~/components/shell/HOC'
 import { onShow } from '~/platform/visibility'
-import { applicationTasks } from '~/services/applicationTasks'
+import { applicationTasks } from '~/services/approvals/applicationTasks'
 
 const tabs = [
   { title: '待审批', status: 4 },
@@ -27,7 +27,7 @@ export default HOC()(function ApproveList() {
         cards
         list={list}
         renderRow={(item) => <RequestNotes item={item} />}
-        renderEmpty={<EmptyState text="暂无任何数据" />}
+        renderEmpty={<NoData text="暂无任何数据" />}
       />
     </Page>
   )

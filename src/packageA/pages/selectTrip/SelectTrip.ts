@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { currentPage, navigateTo, redirectTo } from '~/platform/navigation'
-import { readApplication, travellersOf, tripsOf } from '~/services/applications'
-import { bookingPage, journeyType } from '~/services/bookingTripByDefault'
+import { readApplication, travellersOf, tripsOf } from '~/services/applications/applications'
+import { bookingPage, journeyType } from '~/services/applications/bookingTripByDefault'
 import type { RequestNote } from '~/services/methods/applications'
 import { groupNames, type JourneyCode, type TripRow, tripRows } from './tripRows'
 

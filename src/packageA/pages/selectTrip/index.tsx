@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react'
 import { JourneyMark } from '~/components/applications/JourneyMark'
-import { Button } from '~/components/buttons/Button'
-import { HOC } from '~/components/chrome/HOC'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Accordion } from '~/components/display/Accordion'
-import { Card } from '~/components/display/Card'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FailedState } from '~/components/lists/FailedState'
-import { Skeleton } from '~/components/lists/Skeleton'
-import { journeyType } from '~/services/bookingTripByDefault'
+import { Button } from '~/components/kit/buttons/Button'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Accordion } from '~/components/kit/display/Accordion'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { HOC } from '~/components/shell/HOC'
+import { journeyType } from '~/services/applications/bookingTripByDefault'
 import { SelectTrip } from './SelectTrip'
 import styles from './selectTrip.module.css'
 import { groupNames } from './tripRows'
@@ -22,7 +22,7 @@ export default HOC()(function SelectTripPage() {
   function content() {
     if (message) return <FailedState text={message} onRetry={() => void page.load()} />
     if (!note) return <Skeleton rows={4} avatar={false} />
-    if (!code || rows.length === 0) return <EmptyState />
+    if (!code || rows.length === 0) return <NoData />
     return (
       <Cards>
         <Card>

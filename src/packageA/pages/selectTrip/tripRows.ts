@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { daysBetween } from '~/services/dates'
+import { daysBetween } from '~/services/core/values/dates'
+import { getWeek } from '~/services/core/values/weekdays'
 import type { CarTrip, RequestNote, RequestNoteJourney, RouteTrip, StayTrip } from '~/services/methods/applications'
-import { getWeek } from '~/services/weekdays'
 
 export type JourneyCode = RequestNoteJourney['JourneyContent']['Type']
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { sessionState } from '~/services/sessionState'
+import { sessionState } from '~/services/core/session/sessionState'
 import { backend, person, signedIn, token } from '../../../../tests/session'
 import { Transition } from './Transition'
 

@@ -1,11 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { currentPage, dropFromAddress, linkQuery, redirectTo, reLaunch } from '~/platform/navigation'
-import { forgetAccount } from '~/services/accountData'
-import { LoginUtil } from '~/services/LoginUtil'
-import { pageAfterLogin } from '~/services/pageAfterLogin'
-import { loginPage } from '~/services/routes'
-import { Submission } from '~/services/Submission'
-import { sessionState } from '~/services/sessionState'
+import { LoginUtil } from '~/services/account/LoginUtil'
+import { Submission } from '~/services/core/async/Submission'
+import { pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
+import { loginPage } from '~/services/core/routes'
+import { forgetAccount } from '~/services/core/session/accountData'
+import { sessionState } from '~/services/core/session/sessionState'
 
 const SIX_HOURS = 21_600
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { Page } from '~/components/chrome/Page'
-import { EmptyState } from '~/components/lists/EmptyState'
+import { Button } from '~/components/kit/buttons/Button'
+import { Page } from '~/components/kit/chrome/Page'
+import { NoData } from '~/components/kit/lists/NoData'
 import { Transition } from './Transition'
 
 /** Empty while it works. */
@@ -12,11 +12,11 @@ export default observer(function TransitionPage() {
   return (
     <Page>
       {transition.hasFailed && (
-        <EmptyState text="自动登录失败">
+        <NoData text="自动登录失败">
           <Button kind="row" onClick={transition.goToLogin}>
             去登录
           </Button>
-        </EmptyState>
+        </NoData>
       )}
     </Page>
   )

@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx'
-import { Form } from '~/components/forms/Form'
+import { Form } from '~/components/kit/forms/Form'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
+import { Submission } from '~/services/core/async/Submission'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { loginPage } from '~/services/core/routes'
 import type { QuestionnaireRecord } from '~/services/methods/registration'
-import { QlpTrack } from '~/services/QlpTrack'
-import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
-import { loginPage } from '~/services/routes'
-import { Submission } from '~/services/Submission'
 
 /** What a company that may become a client tells of its travel, for the adviser who has sent the link. */
 export class EnterpriseQes {

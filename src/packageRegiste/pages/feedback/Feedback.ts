@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
-import { faceUrl } from '~/services/faces'
-import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
-import { loginPage } from '~/services/routes'
+import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
+import { faceUrl } from '~/services/company/faces'
+import { loginPage } from '~/services/core/routes'
 
 /** Whom a company that is interested can ask. */
 interface SalesAdviserCard {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { Face } from '~/components/display/Face'
-import { LatePicture } from '~/components/display/LatePicture'
-import { Icon } from '~/components/icons/Icon'
-import { Skeleton } from '~/components/lists/Skeleton'
+import { Face } from '~/components/company/Face'
+import { Button } from '~/components/kit/buttons/Button'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
 import { Feedback } from './Feedback'
@@ -31,7 +31,7 @@ const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) 
           <div className={styles.contact}>
             <strong>{card.userName}</strong>
             <Button kind="link" onClick={() => makePhoneCall(card.phone)}>
-              <Icon icon="phone-consultant" size={16} />
+              <Iconfont icon="phone-consultant" size={16} />
               {card.phone}
             </Button>
           </div>
@@ -64,7 +64,7 @@ export default observer(function FeedbackPage() {
         <Card className={styles.box}>
           <Flag name="flag_01" />
           <h2 className={styles.done}>
-            <Icon icon="checkbox-on" size={24} color="var(--green)" />
+            <Iconfont icon="checkbox-on" size={24} color="var(--green)" />
             提交成功
           </h2>
           <p className={styles.number}>{`服务单号:  ${queCode}`}</p>

@@ -1,14 +1,14 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { PhoneProof } from '~/components/registration/PhoneProof'
+import { PhoneProof } from '~/components/account/PhoneProof'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
+import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, refused } from '~/services/core/backend/reply'
+import { loginPage } from '~/services/core/routes'
 import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { RegistrationConfig } from '~/services/methods/registration'
-import { AddCompanyStore } from '~/services/registration/AddCompanyStore'
-import { answered, refused } from '~/services/reply'
-import { loginPage } from '~/services/routes'
-import { Submission } from '~/services/Submission'
 
 /** Somebody joins the company whose invitation he has followed. */
 export class Invite {

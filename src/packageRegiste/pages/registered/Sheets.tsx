@@ -1,6 +1,6 @@
-import { ActionSheet } from '~/components/popups/ActionSheet'
-import { FloatLayout } from '~/components/popups/FloatLayout'
-import { ShareAction } from '~/components/popups/ShareAction'
+import { ActionSheet } from '~/components/kit/popups/ActionSheet'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { ShareAction } from '~/components/kit/popups/ShareAction'
 import { pageUrl } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 

@@ -1,4 +1,4 @@
-import { AtModal } from '~/components/popups/AtModal'
+import { AtModal } from '~/components/kit/popups/AtModal'
 import { settings } from '~/platform/settings'
 import styles from './registered.module.css'
 

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { currentPage, pageUrl, reLaunch } from '~/platform/navigation'
 import { parseJson } from '~/platform/request'
 import { settings } from '~/platform/settings'
-import { invokeServer } from '~/services/invokeServer'
+import { invokeServer } from '~/services/core/backend/invokeServer'
 
 /** What a printed mini-program code stands for. */
 interface MiniAppCodeData {

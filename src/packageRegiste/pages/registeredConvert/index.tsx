@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Page } from '~/components/chrome/Page'
-import { FailedState } from '~/components/lists/FailedState'
+import { Page } from '~/components/kit/chrome/Page'
+import { FailedState } from '~/components/kit/lists/FailedState'
 import { RegisteredConvert } from './RegisteredConvert'
 
 /** Empty while it works. */

@@ -1,11 +1,11 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { cardHandOff } from '~/components/registration/cardHandOff'
 import { closeCamera, openCamera } from '~/platform/camera'
 import { showModal } from '~/platform/dialog'
 import { currentPage, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { encodePicture, readAsDataUrl } from '~/platform/pictures'
-import { QlpTrack } from '~/services/QlpTrack'
+import { cardHandOff } from '~/services/account/registration/cardHandOff'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 
 const REGISTRATION = '/packageRegiste/pages/registered/index'
 /** Small print stays readable, and a photo is a few hundred kilobytes. */

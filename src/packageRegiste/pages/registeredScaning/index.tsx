@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Icon } from '~/components/icons/Icon'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { RegisteredScaning } from './RegisteredScaning'
 import styles from './registeredScaning.module.css'
 
@@ -26,7 +26,7 @@ const PictureInput = ({ label, camera, onPick }: PictureInputProps) => (
         currentTarget.value = ''
       }}
     />
-    <Icon icon={camera ? 'camera' : 'album'} size={camera ? 40 : 20} />
+    <Iconfont icon={camera ? 'camera' : 'album'} size={camera ? 40 : 20} />
   </label>
 )
 
@@ -60,7 +60,7 @@ export default observer(function RegisteredScaningPage() {
             className={styles.control}
             onClick={() => video.current && void use(video.current)}
           >
-            <Icon icon="camera" size={40} />
+            <Iconfont icon="camera" size={40} />
           </button>
         ) : (
           <PictureInput camera label="拍照" onPick={use} />

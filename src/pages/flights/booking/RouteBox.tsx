@@ -1,12 +1,12 @@
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { Card } from '~/components/display/Card'
-import { Tag } from '~/components/display/Tag'
-import type { Booking } from '~/components/flightBooking/Booking'
-import { Icon } from '~/components/icons/Icon'
-import { FloatLayout } from '~/components/popups/FloatLayout'
-import { lazyContent } from '~/components/popups/lazyContent'
-import { weekdayOf } from '~/services/weekdays'
+import type { Booking } from '~/components/flights/booking/Booking'
+import { Button } from '~/components/kit/buttons/Button'
+import { Card } from '~/components/kit/display/Card'
+import { Tag } from '~/components/kit/display/Tag'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { lazyContent } from '~/components/kit/popups/lazyContent'
+import { weekdayOf } from '~/services/core/values/weekdays'
 import styles from './RouteBox.module.css'
 
 const Airline = lazyContent(async () => ({ default: (await import('~/components/flights/Airline')).Airline }))
@@ -28,7 +28,7 @@ export function RouteBox({ booking }: { booking: Booking }) {
           {flights.slice(0, SHOWN).map(({ Departure, Arrival }, leg) => (
             <p key={leg} className={styles.route}>
               <b>{Departure.cityNameCn}</b>
-              <Icon icon="route-arrow" className={styles.arrow} />
+              <Iconfont icon="route-arrow" className={styles.arrow} />
               <b>{Arrival.cityNameCn}</b>
             </p>
           ))}
@@ -42,7 +42,7 @@ export function RouteBox({ booking }: { booking: Booking }) {
         </div>
         <Button kind="link" onClick={() => setOpen(true)}>
           详情
-          <Icon icon="more-right" />
+          <Iconfont icon="more-right" />
         </Button>
       </div>
       {isOpen && (

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import type { BookingEntries } from '~/components/flightBooking/Booking'
-import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
-import { accountRecord } from '~/services/accountRecord'
-import type { FlightSelection } from '~/services/flightSelection'
-import { sum } from '~/services/money'
-import { orderPassengers } from '~/services/orderPassengers'
+import type { BookingEntries } from '~/components/flights/booking/Booking'
+import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
+import { setPassengers } from '~/services/booking/setPassengers'
+import { accountRecord } from '~/services/core/session/accountRecord'
+import { sum } from '~/services/core/values/money'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import { person } from '../../../../tests/session'
 import { airOrders } from './airOrders'
 import { bookingOf, employee, flight, passenger } from './bookings.fixture'
@@ -75,7 +75,7 @@ test.each<[string, FlightSelection[], Partial<BookingEntries>, 0 | 1, Tickets, n
   const isDomestic = ticketType === 0
   booking.change({ ...travellers, serviceFeeConfig: fees })
   const ordered = () => {
-    const people = orderPassengers(booking.employeeList, booking.passengers)
+    const people = setPassengers(booking.employeeList, booking.passengers)
     const context = { booking, user, approval, travellers: people }
     const air = airOrders(context)
     return { air, insurances: insuranceOrders(context, air) }

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
-import type { Booking } from '~/components/flightBooking/Booking'
-import { type FareGroup, pricingOf, serviceFeeOf } from '~/components/flightBooking/flightPrices'
-import type { BookingApproval } from '~/services/bookingApproval'
-import { advanceCashCoupons } from '~/services/coupons'
-import type { FlightSelection } from '~/services/flightSelection'
-import { newGuid } from '~/services/Guid'
+import type { Booking } from '~/components/flights/booking/Booking'
+import { type FareGroup, pricingOf, serviceFeeOf } from '~/components/flights/booking/flightPrices'
+import type { BookingApproval } from '~/services/booking/bookingApproval'
+import { newProductOrder, paymentTimeLimit, travelOrderFields } from '~/services/booking/salesOrder'
+import { newGuid } from '~/services/core/values/Guid'
+import { multiply, subtract, sum } from '~/services/core/values/money'
+import { advanceCashCoupons } from '~/services/coupons/coupons'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { AccountRecord } from '~/services/methods/account'
 import type {
   AirTicketPart,
@@ -12,9 +14,7 @@ import type {
   PSOQuotePrice,
   SaleOrderPassenger,
 } from '~/services/methods/salesOrderRequest'
-import { multiply, subtract, sum } from '~/services/money'
-import { newProductOrder, paymentTimeLimit, travelOrderFields } from '~/services/salesOrder'
-import { categoryOf } from '~/services/travellers'
+import { categoryOf } from '~/services/travellers/travellers'
 import { ticketDetails } from './ticketDetails'
 import { domesticTaxes, type OrderedPricing, quotePrice, ticketExpense } from './ticketPrices'
 

@@ -1,9 +1,9 @@
-import type { Booking } from '~/components/flightBooking/Booking'
+import type { Booking } from '~/components/flights/booking/Booking'
 import { settings } from '~/platform/settings'
-import { ageOf } from '~/services/dates'
-import { sum } from '~/services/money'
-import { orderPassengers } from '~/services/orderPassengers'
-import { numberOf, validateCertificate } from '~/services/tripCertificate'
+import { setPassengers } from '~/services/booking/setPassengers'
+import { ageOf } from '~/services/core/values/dates'
+import { sum } from '~/services/core/values/money'
+import { numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
@@ -35,7 +35,7 @@ export function bookingFault(booking: Booking): string | undefined {
   if (ages && years.some((age) => age < ages.lowest || age > ages.highest))
     return `抱歉，贵公司允许预订的年龄段为：${ages.lowest}-${ages.highest}岁，您所选乘机人年龄不在规定范围内。`
 
-  const ordered = orderPassengers(employeeList, passengers)
+  const ordered = setPassengers(employeeList, passengers)
   if (
     ordered.some(
       ({ PassengerName, CertTypeCode = '' }) => !PassengerName || !validateCertificate(CertTypeCode, proofTypes),

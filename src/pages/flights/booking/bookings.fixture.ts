@@ -1,7 +1,7 @@
-import { Booking } from '~/components/flightBooking/Booking'
+import { Booking } from '~/components/flights/booking/Booking'
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
-import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flightHandOff'
-import type { FlightSelection, VerifiedPricing } from '~/services/flightSelection'
+import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flights/flightHandOff'
+import type { FlightSelection, VerifiedPricing } from '~/services/flights/flightSelection'
 import type { FlightLeg } from '~/services/methods/flights'
 
 const pricing = (PassengerType: 'ADT' | 'CHD', price: number, YQ: number, CN: number): VerifiedPricing => ({

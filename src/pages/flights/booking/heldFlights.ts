@@ -1,10 +1,10 @@
-import { getCabinName } from '~/services/cabins'
-import type { ChangedOrder } from '~/services/flightHandOff'
-import type { CabinFare, FlightSelection } from '~/services/flightSelection'
+import { getCabinName } from '~/services/codes/cabins'
+import { sum } from '~/services/core/values/money'
+import { airlineShortName } from '~/services/flights/airlineShortName'
+import type { ChangedOrder } from '~/services/flights/flightHandOff'
+import type { CabinFare, FlightSelection } from '~/services/flights/flightSelection'
 import type { FlightLeg, FlightPlace } from '~/services/methods/flights'
 import type { TradeOrder, TradeSegment } from '~/services/methods/trade'
-import { sum } from '~/services/money'
-import { airlineShortName } from '~/services/tables/airlines'
 
 type Ticket = NonNullable<TradeOrder['Ticket']>
 type HeldFlight = TradeSegment['Flights'][number]
@@ -38,7 +38,7 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
   } as FlightLeg
 }
 
-function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, line: TradeOrder): FlightSelection[] {
+function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: TradeOrder): FlightSelection[] {
   const legs = segment.Flights.map((flight) => toLeg(flight, segment))
   const [first, last] = [legs[0], legs.at(-1)]
   const [expense] = Expenses
@@ -73,7 +73,7 @@ function toSelection(segment: TradeSegment, { Expenses, Rule }: Ticket, line: Tr
 export function heldFlights({ Trade }: ChangedOrder): FlightSelection[] {
   const all = Trade.Orders.flatMap((line) => {
     const { Ticket } = line
-    return Ticket ? Ticket.Segments.flatMap((segment) => toSelection(segment, Ticket, line)) : []
+    return Ticket ? Ticket.Segments.flatMap((segment) => setFlightInfo(segment, Ticket, line)) : []
   })
   const keyOf = ({ DepartureDate, MarketingAirline, FlightNumber }: FlightSelection) =>
     DepartureDate + MarketingAirline + FlightNumber

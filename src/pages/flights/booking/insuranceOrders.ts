@@ -1,8 +1,8 @@
-import type { InsuranceChoice } from '~/components/insurance/insuranceLines'
-import { newGuid } from '~/services/Guid'
+import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
+import { newProductOrder, paymentTimeLimit } from '~/services/booking/salesOrder'
+import { newGuid } from '~/services/core/values/Guid'
+import { multiply, sum } from '~/services/core/values/money'
 import type { InsurancePart, ProductSalesOrder } from '~/services/methods/salesOrderRequest'
-import { multiply, sum } from '~/services/money'
-import { newProductOrder, paymentTimeLimit } from '~/services/salesOrder'
 import type { OrderedBooking } from './airOrders'
 
 type Insured = OrderedBooking['travellers']

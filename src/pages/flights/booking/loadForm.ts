@@ -1,13 +1,13 @@
-import type { Booking, BookingEntries, BookingTerms } from '~/components/flightBooking/Booking'
+import type { Booking, BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
 import type { TravellingEmployee } from '~/components/travellers/records'
-import { emptyForm, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/bookingForm'
-import { CostInfo, EmployeeInfo, ProductInfo } from '~/services/company'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
+import { emptyForm, OWN_REASON, type ReasonOption, reasonOptions } from '~/services/booking/bookingForm'
+import { CostInfo, EmployeeInfo, ProductInfo } from '~/services/company/company'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
-import { ReasonInfo } from '~/services/policies'
-import { answered, mapReply, type Reply, refused, together } from '~/services/reply'
-import { CertificateInfo, categoryOf } from '~/services/travellers'
-import { getDefaultCertificate, nameCertificates } from '~/services/tripCertificate'
+import { ReasonInfo } from '~/services/policies/policies'
+import { CertificateInfo, categoryOf } from '~/services/travellers/travellers'
+import { getDefaultCertificate, nameCertificates } from '~/services/travellers/tripCertificate'
 
 type Preset = FlightBookingHandoff['info']
 

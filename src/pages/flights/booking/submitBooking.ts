@@ -1,14 +1,14 @@
-import type { Booking } from '~/components/flightBooking/Booking'
+import type { Booking } from '~/components/flights/booking/Booking'
 import { settings } from '~/platform/settings'
-import { type BookingApproval, bookingApproval } from '~/services/bookingApproval'
+import { type BookingApproval, bookingApproval } from '~/services/booking/bookingApproval'
+import { newSaleOrder } from '~/services/booking/salesOrder'
+import { setPassengers } from '~/services/booking/setPassengers'
+import { answered, explained, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PassengerJournal, PSOInfo, SalesOrderAddResult } from '~/services/methods/orders'
 import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
-import { orderPassengers } from '~/services/orderPassengers'
-import { OrderInfo, salesOrderAddServer } from '~/services/orders'
-import { answered, explained, mapReply, type Reply, refused } from '~/services/reply'
-import { newSaleOrder } from '~/services/salesOrder'
-import { categoryOf, PassengerInfo } from '~/services/travellers'
+import { OrderInfo, salesOrderAddServer } from '~/services/orders/orders'
+import { categoryOf, PassengerInfo } from '~/services/travellers/travellers'
 import { airOrders } from './airOrders'
 import { insuranceOrders } from './insuranceOrders'
 
@@ -40,7 +40,7 @@ export async function isBookedAlready(booking: Booking): Promise<Reply<boolean>>
     ProductType: categoryOf(booking.ticketType),
   }))
   const reply = await PassengerInfo.checkPassengerJournal({
-    Passengers: orderPassengers(booking.employeeList, booking.passengers).map(({ PassengerName, CertNr = null }) => ({
+    Passengers: setPassengers(booking.employeeList, booking.passengers).map(({ PassengerName, CertNr = null }) => ({
       Name: PassengerName,
       CertNr,
       Segments,
@@ -58,7 +58,7 @@ export async function orderFlights(
   const authorised = await OrderInfo.getCompanyAuthPaymentByCompCode({ CompanyCode: user.CorpCode })
   if (!authorised.ok) return authorised
 
-  const travellers = orderPassengers(booking.employeeList, booking.passengers)
+  const travellers = setPassengers(booking.employeeList, booking.passengers)
   const ordered = { booking, user, approval, travellers }
   const tickets = airOrders(ordered)
   // The company's authorisation pays what it would otherwise pay monthly.

@@ -1,4 +1,4 @@
-import type { FlightSelection } from '~/services/flightSelection'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { TicketDetail } from '~/services/methods/salesOrderRequest'
 
 /** "2h5m" or "2:5" as minutes. */

@@ -1,7 +1,7 @@
-import type { VerifiedPricing } from '~/services/flightSelection'
+import { multiply, sum } from '~/services/core/values/money'
+import type { VerifiedPricing } from '~/services/flights/flightSelection'
 import type { FareTax } from '~/services/methods/flights'
 import type { PSOQuotePrice, TicketExpense } from '~/services/methods/salesOrderRequest'
-import { multiply, sum } from '~/services/money'
 
 /** The price of one passenger as an order needs it. */
 export type OrderedPricing = Pick<

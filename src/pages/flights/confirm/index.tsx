@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { BookInfo } from '~/components/flightBooking/BookInfo'
-import { Booking } from '~/components/flightBooking/Booking'
 import { Airline } from '~/components/flights/Airline'
-import { CheckItem } from '~/components/forms/CheckItem'
-import { Form } from '~/components/forms/Form'
-import { Icon } from '~/components/icons/Icon'
-import { useDrawn } from '~/components/useDrawn'
-import { QlpTrack } from '~/services/QlpTrack'
+import { BookInfo } from '~/components/flights/booking/BookInfo'
+import { Booking } from '~/components/flights/booking/Booking'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { CheckItem } from '~/components/kit/forms/CheckItem'
+import { Form } from '~/components/kit/forms/Form'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { useDrawn } from '~/components/kit/useDrawn'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import styles from './confirm.module.css'
 
 const payments = [
@@ -54,7 +54,7 @@ export default function Confirm() {
         <Card title="支付方式" rows>
           {payments.map(({ icon, text, ...more }, place) => (
             <CheckItem key={icon} position="right" transparent checked={place === 0}>
-              <Icon icon={icon} className={styles.icon} />
+              <Iconfont icon={icon} className={styles.icon} />
               {text}
               {'subtext' in more && <small className={styles.subtext}>{more.subtext}</small>}
             </CheckItem>

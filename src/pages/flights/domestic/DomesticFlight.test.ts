@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
-import { unreachable } from '~/services/reply'
+import { unreachable } from '~/services/core/backend/reply'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import { DomesticFlight } from './DomesticFlight'
 
 const flight = (SegmentCode: string) => ({ Segment: { SegmentCode } }) as FlightSelection
@@ -14,7 +14,7 @@ function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
   const use = {
     searchDomestic: vi.fn(async () => unreachable),
     searchChange: vi.fn(async () => unreachable),
-    checkLowestPrice: vi.fn(async () => ({ flights: [cheap], fares: [], rules: [] })),
+    getTimeLowTicket: vi.fn(async () => ({ flights: [cheap], fares: [], rules: [] })),
     acceptsDeparture: vi.fn(async () => true),
     openFlightPage: vi.fn(async () => true),
   }
@@ -64,5 +64,5 @@ test('a private trip has no policy; who does not want a flight that is about to 
   await page.choose(dear)
   expect(opened()).toHaveLength(1)
   expect(use.acceptsDeparture).toHaveBeenLastCalledWith(dear, there)
-  expect(use.checkLowestPrice).not.toHaveBeenCalled()
+  expect(use.getTimeLowTicket).not.toHaveBeenCalled()
 })

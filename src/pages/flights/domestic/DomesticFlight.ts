@@ -1,15 +1,15 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { FlightResults } from '~/components/flightSearch/FlightResults'
 import { getLegTitle } from '~/components/flights/legTitle'
-import { toDay } from '~/services/dates'
-import { pushLaterDates } from '~/services/flightConditions'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
-import { flightSearch, searchChange, searchDomestic } from '~/services/flightSearches'
-import { type FlightSelection, isDirect } from '~/services/flightSelection'
-import { type CheaperFlights, checkLowestPrice } from '~/services/lowestPrice'
-import { acceptsDeparture } from '~/services/nearDeparture'
-import { sessionState } from '~/services/sessionState'
-import { getAirTicketReShopReq } from '~/services/ticketReshop'
+import { FlightResults } from '~/components/flights/results/FlightResults'
+import { resetDate } from '~/services/booking/flightConditions'
+import { sessionState } from '~/services/core/session/sessionState'
+import { toDay } from '~/services/core/values/dates'
+import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import { flightSearch, searchChange, searchDomestic } from '~/services/flights/flightSearches'
+import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
+import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
+import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 
 /** The flights of one leg of a domestic trip, and the way of a chosen one to its fares. */
 export class DomesticFlight {
@@ -22,7 +22,7 @@ export class DomesticFlight {
 
   constructor(
     booking: FlightBookingHandoff,
-    use = { searchDomestic, searchChange, checkLowestPrice, acceptsDeparture, openFlightPage },
+    use = { searchDomestic, searchChange, getTimeLowTicket, acceptsDeparture, openFlightPage },
   ) {
     this.#booking = booking
     this.#use = use
@@ -72,14 +72,14 @@ export class DomesticFlight {
   setDepartureDate(date: string): void {
     const { sequence, businessInfo } = this.#booking
     const dates = this.param.departureDates.map((other, leg) => (leg === sequence ? date : other))
-    this.param = { ...this.param, departureDates: pushLaterDates(dates, sequence, businessInfo?.detail.EndDate) }
-    void this.results.search()
+    this.param = { ...this.param, departureDates: resetDate(dates, sequence, businessInfo?.detail.EndDate) }
+    void this.results.searchFlight()
   }
 
   async choose(flight: FlightSelection): Promise<void> {
     const cheaper = this.param.isPrivate
       ? undefined
-      : await this.#use.checkLowestPrice({
+      : await this.#use.getTimeLowTicket({
           JobId: this.results.query.JobId,
           SelectedSegmentCodes: [flight.Segment.SegmentCode],
         })

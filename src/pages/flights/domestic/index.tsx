@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
-import { CalendarFilter } from '~/components/calendar/CalendarFilter'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { FlightBar } from '~/components/flightSearch/FlightBar'
-import { FlightList } from '~/components/flightSearch/FlightList'
-import { priceTab, timeTab } from '~/components/flightSearch/sortTabs'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
+import { FlightBar } from '~/components/flights/results/FlightBar'
+import { FlightList } from '~/components/flights/results/FlightList'
+import { priceTab, timeTab } from '~/components/flights/results/sortTabs'
 import { SelectedFlight } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
+import { CalendarFilter } from '~/components/kit/calendar/CalendarFilter'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import { DomesticFlight } from './DomesticFlight'
 import styles from './domestic.module.css'
 
@@ -22,7 +22,7 @@ const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff })
   const { results, against } = page
   const row = useCallback((flight: FlightSelection) => <FlightItem data={flight} onItemClick={page.choose} />, [page])
   useEffect(() => {
-    void results.search()
+    void results.searchFlight()
     return results.stop
   }, [results])
   return (

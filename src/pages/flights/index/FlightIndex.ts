@@ -1,36 +1,36 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
-import type { CalendarSelection } from '~/components/calendar/DateChoice'
-import { TravelNatureItemStore } from '~/components/search/TravelNatureItemStore'
+import { TravelNatureItemStore } from '~/components/booking/search/TravelNatureItemStore'
+import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
 import { showModal } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
-import { AccountInfo } from '~/services/AccountInfo'
-import type { BusinessTrip } from '~/services/applications'
-import type { convertCondition } from '~/services/convertCondition'
-import type { Airline } from '~/services/destinations/suggestions'
+import type { BusinessTrip } from '~/services/applications/applications'
+import type { convertCondition } from '~/services/booking/convertCondition'
+import { unreachable } from '~/services/core/backend/reply'
+import { QlpAPI } from '~/services/core/navigation/QlpAPI'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { hasRight } from '~/services/core/session/permissions'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
   type FlightTraveller,
   openFlightPage,
   readTicketChange,
-} from '~/services/flightHandOff'
+} from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
-import { hasRight } from '~/services/permissions'
-import { QlpAPI } from '~/services/QlpAPI'
-import { unreachable } from '~/services/reply'
+import type { Airline } from '~/services/places/suggestions'
 import { flightTexts } from '~/services/texts/flightTexts'
 import { SearchAirRequest } from './SearchAirRequest'
 
 // Most searches have nothing to do with applications: that code is fetched by those that have.
 const outside = {
   convertCondition: async (...asked: Parameters<typeof convertCondition>) =>
-    (await import('~/services/convertCondition')).convertCondition(...asked),
+    (await import('~/services/booking/convertCondition')).convertCondition(...asked),
   readTicketChange,
   requestNoteByID: async (...asked: Parameters<typeof BusinessTrip.requestNoteByID>) =>
-    (await import('~/services/applications')).BusinessTrip.requestNoteByID(...asked),
+    (await import('~/services/applications/applications')).BusinessTrip.requestNoteByID(...asked),
   showModal,
   openFlightPage,
 }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { Button } from '~/components/buttons/Button'
-import { Icon } from '~/components/icons/Icon'
-import { useDrawn } from '~/components/useDrawn'
+import { Button } from '~/components/kit/buttons/Button'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { useDrawn } from '~/components/kit/useDrawn'
 import styles from './flightIndex.module.css'
 import { getHistoryItemText, type SearchAirRequest } from './SearchAirRequest'
 
@@ -22,7 +22,7 @@ export const History = observer(({ store }: { store: SearchAirRequest }) => {
             scrollTo({ top: 0, behavior: 'smooth' })
           }}
         >
-          <Icon icon="earlier-search" size={18} />
+          <Iconfont icon="earlier-search" size={18} />
           {getHistoryItemText(record)}
         </button>
       ))}

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { ChangedOrder } from '~/services/flightHandOff'
+import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
-import type { DestinationCity } from '~/services/searchConditions'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 import { getHistoryItemText, SearchAirRequest } from './SearchAirRequest'
 
 const user = { EmpCode: 'P1', EmpName: '李雷', CorpCode: 'C1', PolicyDetail: { PolicyID: 1 } } as AccountRecord

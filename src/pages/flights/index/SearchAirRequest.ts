@@ -1,15 +1,16 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { FlightLegs } from '~/components/search/CitySearch'
-import { TravellerChoice } from '~/components/search/TravellerChoice'
+import type { FlightLegs } from '~/components/booking/search/CitySearch'
+import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
 import { showModal } from '~/platform/dialog'
 import { storage } from '~/platform/storage'
-import { getCabinList } from '~/services/cabins'
-import { toDay } from '~/services/dates'
-import { laterDate, pushLaterDates, ticketTypeOf, tripTypeOf } from '~/services/flightConditions'
-import type { ChangedOrder } from '~/services/flightHandOff'
+import { getTicketType, laterDate, resetDate, tripTypeOf } from '~/services/booking/flightConditions'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { getCabinList } from '~/services/codes/cabins'
+import { toDay } from '~/services/core/values/dates'
+import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
-import type { DestinationCity, FlightSearchCondition } from '~/services/searchConditions'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 import { flightTexts } from '~/services/texts/flightTexts'
 
 type Legs = Pick<FlightSearchCondition, 'departures' | 'arrivals' | 'departureDates'>
@@ -84,7 +85,7 @@ export class SearchAirRequest implements FlightLegs {
 
   /** 1 as soon as a city lies abroad. */
   get ticketType(): 0 | 1 {
-    return ticketTypeOf(legsOf(this.request))
+    return getTicketType(legsOf(this.request))
   }
 
   get cabinVal(): { value: FlightSearchCondition['berthType']; label: string }[] {
@@ -146,7 +147,7 @@ export class SearchAirRequest implements FlightLegs {
     const dates = [...this.request.departureDates]
     dates[leg] = first
     if (second) dates[leg + 1] = second
-    this.request = { ...this.request, departureDates: pushLaterDates(dates, leg, this.limitDate) }
+    this.request = { ...this.request, departureDates: resetDate(dates, leg, this.limitDate) }
   }
 
   setDepartures(leg: number, side: 0 | 1, city: DestinationCity): void {

@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { ButtonBar } from '~/components/chrome/ButtonBar'
-import { Cards } from '~/components/chrome/Page'
-import { AirlineComList } from '~/components/destinations/AirlineComList'
-import { Card } from '~/components/display/Card'
-import { CheckBox } from '~/components/forms/CheckBox'
-import { InfoItem } from '~/components/forms/InfoItem'
-import { PickerItem } from '~/components/forms/PickerItem'
-import { Icon } from '~/components/icons/Icon'
-import { IconButton } from '~/components/icons/IconButton'
-import { CitySearch } from '~/components/search/CitySearch'
-import { TravellerItem } from '~/components/search/TravellerItem'
-import { TravelNatureItem } from '~/components/search/TravelNatureItem'
+import { CitySearch } from '~/components/booking/search/CitySearch'
+import { TravellerItem } from '~/components/booking/search/TravellerItem'
+import { TravelNatureItem } from '~/components/booking/search/TravelNatureItem'
+import { Button } from '~/components/kit/buttons/Button'
+import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
+import { Cards } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { CheckBox } from '~/components/kit/forms/CheckBox'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { AirlineComList } from '~/components/places/AirlineComList'
 import type { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
 
@@ -87,7 +87,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           ))}
           {page.canAddLeg && (
             <Button kind="link" className={styles.add} onClick={store.addLeg}>
-              <Icon icon="plus-circle" size={18} />
+              <Iconfont icon="plus-circle" size={18} />
               添加航程
             </Button>
           )}

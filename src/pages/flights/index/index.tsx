@@ -1,21 +1,21 @@
 import { useEffect, useState } from 'react'
-import { HOC } from '~/components/chrome/HOC'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Banner } from '~/components/display/Banner'
-import { Card } from '~/components/display/Card'
-import { FailedState } from '~/components/lists/FailedState'
-import { Skeleton } from '~/components/lists/Skeleton'
-import { lazySheet } from '~/components/popups/lazySheet'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { Banner } from '~/components/shell/Banner'
+import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
-import { QlpTrack } from '~/services/QlpTrack'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
 import { History } from './History'
 import { SearchForm } from './SearchForm'
 
-const Calendar = lazySheet(async () => ({ default: (await import('~/components/calendar/Calendar')).Calendar }))
+const Calendar = lazySheet(async () => ({ default: (await import('~/components/kit/calendar/Calendar')).Calendar }))
 
 export default HOC()(function FlightSearch() {
   const [page] = useState(() => new FlightIndex())

@@ -1,9 +1,9 @@
 import { runInAction } from 'mobx'
 import { expect, test, vi } from 'vitest'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
+import { answered, unreachable } from '~/services/core/backend/reply'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { BreachPolicyItem } from '~/services/methods/flights'
-import { answered, unreachable } from '~/services/reply'
 import { IntlFlight } from './IntlFlight'
 
 /** A flight with so many flights in it, at 10 o'clock unless said otherwise. */
@@ -56,7 +56,7 @@ test('cheaper fares around a choice come before others that are only direct', as
 test('after the last leg come the fares; a change of tickets has no search to go on with', async () => {
   const chosen = flight('back', 1)
   const { page, opened } = open([chosen], [], { sequence: 1, selectedFlights: [flight('there', 1)], toChange: true })
-  await page.results.search()
+  await page.results.searchFlight()
   await vi.waitFor(() => expect(page.results.state).toBe('finished'))
   await page.choose(chosen)
   const [[target, record] = []] = opened()

@@ -1,13 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { FlightResults } from '~/components/flightSearch/FlightResults'
-import { listedFlights } from '~/components/flightSearch/listedFlights'
 import { getLegTitle } from '~/components/flights/legTitle'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
-import { flightSearch, searchAbroad } from '~/services/flightSearches'
-import { type FlightSelection, isDirect } from '~/services/flightSelection'
-import { type CheaperFlights, cheaperAround, lowestPriceRule } from '~/services/lowestPrice'
-import { answered, mapReply } from '~/services/reply'
-import { sessionState } from '~/services/sessionState'
+import { FlightResults } from '~/components/flights/results/FlightResults'
+import { listedFlights } from '~/components/flights/results/listedFlights'
+import { answered, mapReply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import { flightSearch, searchAbroad } from '~/services/flights/flightSearches'
+import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
+import { type CheaperFlights, cheaperAround, lowestPriceRule } from '~/services/flights/lowestPrice'
 import { findChangeFlights } from './findChangeFlights'
 
 type Alternatives = Pick<CheaperFlights, 'flights' | 'rules'>
@@ -54,7 +54,7 @@ export class IntlFlight {
     this.results.sortBy(orderBy)
   }
 
-  toggleTax(): void {
+  orderByIncludingTax(): void {
     this.isTaxMarked = true
     this.results.toggleTax()
   }

@@ -1,10 +1,10 @@
 import { settings } from '~/platform/settings'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { xServer } from '~/services/core/backend/xServer'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
+import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 import type { ReshopFlight } from '~/services/methods/flights'
-import { mapReply, type Reply } from '~/services/reply'
-import { getAirTicketReShopReq } from '~/services/ticketReshop'
-import { xServer } from '~/services/xServer'
 
 /** The cheapest of each key, by price; the earlier one where they cost the same. */
 function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {

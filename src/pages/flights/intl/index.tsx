@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { Accordion } from '~/components/display/Accordion'
-import { Card } from '~/components/display/Card'
-import type { FilterTab } from '~/components/filters/FliterTabBar'
-import { FlightBar } from '~/components/flightSearch/FlightBar'
-import { FlightList } from '~/components/flightSearch/FlightList'
-import { priceTab, timeTab } from '~/components/flightSearch/sortTabs'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
 import { IntlDetail } from '~/components/flights/IntlDetail'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
+import { FlightBar } from '~/components/flights/results/FlightBar'
+import { FlightList } from '~/components/flights/results/FlightList'
+import { priceTab, timeTab } from '~/components/flights/results/sortTabs'
 import { legLabel, SelectedFlight } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { Accordion } from '~/components/kit/display/Accordion'
+import { Card } from '~/components/kit/display/Card'
+import type { FilterTab } from '~/components/kit/filters/FliterTabBar'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import { IntlFlight } from './IntlFlight'
 import styles from './intl.module.css'
 
@@ -39,7 +39,7 @@ const Row = observer(({ page, flight }: RowProps) => (
   </Accordion>
 ))
 
-function tabsOf({ results, isChange, isTaxMarked, sortBy, toggleTax }: IntlFlight): FilterTab[] {
+function tabsOf({ results, isChange, isTaxMarked, sortBy, orderByIncludingTax }: IntlFlight): FilterTab[] {
   const { orderBy, isTaxIncluded } = results
   const sorts: FilterTab[] = [
     timeTab(results, sortBy),
@@ -55,7 +55,12 @@ function tabsOf({ results, isChange, isTaxMarked, sortBy, toggleTax }: IntlFligh
   if (isChange) return sorts
   return [
     ...sorts,
-    { title: isTaxIncluded ? '含税价' : '不含税价', icon: 'without-tax', active: isTaxMarked, onClick: toggleTax },
+    {
+      title: isTaxIncluded ? '含税价' : '不含税价',
+      icon: 'without-tax',
+      active: isTaxMarked,
+      onClick: orderByIncludingTax,
+    },
   ]
 }
 
@@ -69,7 +74,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
     [page],
   )
   useEffect(() => {
-    void results.search()
+    void results.searchFlight()
     return results.stop
   }, [results])
 

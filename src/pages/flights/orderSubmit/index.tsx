@@ -1,5 +1,5 @@
-import { HOC } from '~/components/chrome/HOC'
-import { OrderSubmitPage } from '~/components/orderSubmit/OrderSubmitPage'
+import { OrderSubmitPage } from '~/components/booking/submitted/OrderSubmitPage'
+import { HOC } from '~/components/shell/HOC'
 import { bookingTexts } from '~/services/texts/bookingTexts'
 
 export default HOC()(() => (

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { FareOffer } from '~/services/fareOffers'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { CabinFare, FlightSelection } from '~/services/flightSelection'
-import { answered, type Reply, refused } from '~/services/reply'
-import type { VerifiedFare } from '~/services/verifyFare'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import type { FareOffer } from '~/services/flights/fareOffers'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { CabinFare, FlightSelection } from '~/services/flights/flightSelection'
+import type { VerifiedFare } from '~/services/flights/verifyFare'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 
 const flight = (...letters: string[]) =>

@@ -1,20 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Accordion } from '~/components/display/Accordion'
-import { Card } from '~/components/display/Card'
-import { Tag } from '~/components/display/Tag'
-import { CabinItem } from '~/components/fares/CabinItem'
-import { CabinList } from '~/components/fares/CabinList'
 import { FlightVoyage } from '~/components/flights/FlightVoyage'
+import { CabinItem } from '~/components/flights/fares/CabinItem'
+import { CabinList } from '~/components/flights/fares/CabinList'
 import { IntlDetail } from '~/components/flights/IntlDetail'
 import { legLabel } from '~/components/flights/SelectedFlight'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
-import { Icon } from '~/components/icons/Icon'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
-import { weekdayOf } from '~/services/weekdays'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Accordion } from '~/components/kit/display/Accordion'
+import { Card } from '~/components/kit/display/Card'
+import { Tag } from '~/components/kit/display/Tag'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { weekdayOf } from '~/services/core/values/weekdays'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 import styles from './selectedIntlPrice.module.css'
 
@@ -31,7 +31,7 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
             <h2 className={styles.route}>
               <Tag>{leg}</Tag>
               {flight.Departure.cityNameCn}
-              <Icon icon="arrow-right" />
+              <Iconfont icon="arrow-right" />
               {flight.Arrival.cityNameCn}
             </h2>
             <p className={styles.day}>

@@ -1,12 +1,12 @@
 import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { FareOffer } from '~/services/fareOffers'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import type { CabinFare, FlightSelection } from '~/services/flightSelection'
-import type { CheaperFlights } from '~/services/lowestPrice'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
+import type { FareOffer } from '~/services/flights/fareOffers'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import type { CabinFare, FlightSelection } from '~/services/flights/flightSelection'
+import type { CheaperFlights } from '~/services/flights/lowestPrice'
+import type { VerifiedFare } from '~/services/flights/verifyFare'
 import type { BreachPolicyItem, CabinPrice } from '~/services/methods/flights'
-import { answered, type Reply, refused, unreachable } from '~/services/reply'
-import type { VerifiedFare } from '~/services/verifyFare'
 import { SelectedPrice } from './SelectedPrice'
 
 const flight = (SegmentCode: string) =>
@@ -59,7 +59,7 @@ function fares({ pages = [], cheaper, check, says = true, more }: World = {}) {
         asked.push(number)
         return pages.shift() ?? unreachable
       },
-      checkLowestPrice: async () => cheaper,
+      getTimeLowTicket: async () => cheaper,
       acceptsDeparture: async () => true,
       allowsBreach: async () => true,
       checkFare: async (chosen) => (check ? check(chosen) : answered(verified(chosen, chosen.fare.Price ?? 0))),

@@ -2,15 +2,15 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { showModal } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
-import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/fareOffers'
-import { acceptsPrice, allowsBreach, checkFare } from '~/services/fareQuestions'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
-import { type CheaperFlights, checkLowestPrice } from '~/services/lowestPrice'
+import { PagedList } from '~/services/core/async/PagedList'
+import { poll } from '~/services/core/async/poll'
+import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
+import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
+import { acceptsPrice, allowsBreach, checkFare } from '~/services/flights/fareQuestions'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
+import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
-import { acceptsDeparture } from '~/services/nearDeparture'
-import { PagedList } from '~/services/PagedList'
-import { poll } from '~/services/poll'
 import { flightTexts } from '~/services/texts/flightTexts'
 
 const groups = [
@@ -37,7 +37,7 @@ export class SelectedPrice {
     booking: FlightBookingHandoff,
     use = {
       readFares,
-      checkLowestPrice,
+      getTimeLowTicket,
       acceptsDeparture,
       allowsBreach,
       checkFare,
@@ -133,7 +133,7 @@ export class SelectedPrice {
     const cheaper =
       param.isPrivate || !jobID
         ? undefined
-        : await this.#use.checkLowestPrice({ JobId: jobID, FQKey: chosen.fare.FQKey })
+        : await this.#use.getTimeLowTicket({ JobId: jobID, FQKey: chosen.fare.FQKey })
     const flights = cheaper ? this.#alternatives(cheaper) : []
     if (!cheaper || flights.length === 0) return this.#goOn(chosen)
     runInAction(() => {

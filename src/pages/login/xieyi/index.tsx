@@ -1,7 +1,7 @@
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { SafeAreaBottom, StatusBar } from '~/components/chrome/StatusBar'
-import { AgreementContent, titles } from '~/components/consent/AgreementContent'
+import { AgreementContent, titles } from '~/components/account/consent/AgreementContent'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { SafeAreaBottom, StatusBar } from '~/components/kit/chrome/StatusBar'
 import { currentPage } from '~/platform/navigation'
 import styles from './xieyi.module.css'
 

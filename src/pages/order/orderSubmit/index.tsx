@@ -1,5 +1,5 @@
-import { HOC } from '~/components/chrome/HOC'
-import { OrderSubmitPage } from '~/components/orderSubmit/OrderSubmitPage'
+import { OrderSubmitPage } from '~/components/booking/submitted/OrderSubmitPage'
+import { HOC } from '~/components/shell/HOC'
 
 export default HOC()(() => (
   <OrderSubmitPage waiting={({ Type }) => `正在努力为您${Type === 'Hotel' ? '订房' : '订座'}中，请稍等`} />

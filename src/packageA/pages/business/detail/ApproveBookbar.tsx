@@ -3,14 +3,14 @@ import { useEffect, useState } from 'react'
 import { Bookbar, type BookbarTab, bookbarTabs } from '~/components/applications/Bookbar'
 import { ItineraryDetails } from '~/components/applications/ItineraryDetails'
 import { TripOrderList } from '~/components/applications/TripOrderList'
-import { BottomBar } from '~/components/chrome/BottomBar'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FloatLayout } from '~/components/popups/FloatLayout'
-import { bookingTripByDefault } from '~/services/bookingTripByDefault'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { NoData } from '~/components/kit/lists/NoData'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
+import type { PagedList } from '~/services/core/async/PagedList'
+import { hasRight } from '~/services/core/session/permissions'
 import type { RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
-import type { PagedList } from '~/services/PagedList'
-import { hasRight } from '~/services/permissions'
 import styles from './detail.module.css'
 
 interface ApproveBookbarProps {
@@ -50,7 +50,7 @@ export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrd
           {opened.type !== 'Order' ? (
             <ItineraryDetails key={opened.type} detail={detail} type={opened.type} isReserved />
           ) : (
-            <div className={styles.orders}>{tripOrders ? <TripOrderList list={tripOrders} /> : <EmptyState />}</div>
+            <div className={styles.orders}>{tripOrders ? <TripOrderList list={tripOrders} /> : <NoData />}</div>
           )}
         </FloatLayout>
       )}

@@ -1,15 +1,15 @@
 import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
-import { cancelApplication } from '~/services/applicationRecord'
-import { isBarred, isBookable, readApplication } from '~/services/applications'
-import { CostInfo } from '~/services/company'
-import { Latest } from '~/services/latest'
+import { cancelApplication } from '~/services/applications/applicationRecord'
+import { isBarred, isBookable, readApplication } from '~/services/applications/applications'
+import { tripOrders } from '~/services/applications/tripOrders'
+import { CostInfo } from '~/services/company/company'
+import { Latest } from '~/services/core/async/Latest'
+import type { PagedList } from '~/services/core/async/PagedList'
+import { Submission } from '~/services/core/async/Submission'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
-import type { PagedList } from '~/services/PagedList'
-import { Submission } from '~/services/Submission'
-import { sessionState } from '~/services/sessionState'
-import { tripOrders } from '~/services/tripOrders'
 
 /** One business-trip application: what it says, how far its approval is, what was booked under it. */
 export class RequestNoteDetailStore {

@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react'
-import { ApproveToolbar } from '~/components/applications/ApproveActionBar'
 import { BusinessInfo } from '~/components/applications/BusinessInfo'
-import { Button } from '~/components/buttons/Button'
-import { HOC } from '~/components/chrome/HOC'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FailedState } from '~/components/lists/FailedState'
-import { Skeleton } from '~/components/lists/Skeleton'
+import { ApproveToolbar } from '~/components/approvals/ApproveActionBar'
+import { Button } from '~/components/kit/buttons/Button'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
-import { QlpTrack } from '~/services/QlpTrack'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { ApproveBookbar } from './ApproveBookbar'
 import { RequestNoteDetailStore } from './RequestNoteDetailStore'
 
@@ -28,8 +28,8 @@ export default HOC()(function BusinessDetail() {
   const { detail, message, flows, expenditure, canCancel, canDecide, canBook } = store
 
   function content() {
-    if (!id) return <EmptyState text="申请单不存在" />
-    if (!detail && store.isBarred) return <EmptyState text={message} />
+    if (!id) return <NoData text="申请单不存在" />
+    if (!detail && store.isBarred) return <NoData text={message} />
     if (!detail && message) return <FailedState text={message} onRetry={store.load} />
     if (!detail)
       return (

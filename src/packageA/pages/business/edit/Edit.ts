@@ -1,20 +1,20 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { Form } from '~/components/forms/Form'
+import { Form } from '~/components/kit/forms/Form'
 import { showModal } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { type ApplicationApproval, applicationApproval, sentStatus } from '~/services/applicationApproval'
-import { newApplication, toParticipants, writeApplication } from '~/services/applicationRecord'
-import { isBarred, readApplication } from '~/services/applications'
-import { CurrentPosition } from '~/services/CurrentPosition'
-import { toDay } from '~/services/dates'
+import { newApplication, toParticipants, writeApplication } from '~/services/applications/applicationRecord'
+import { isBarred, readApplication } from '~/services/applications/applications'
+import { type ApplicationApproval, getCustomerApprove, sentStatus } from '~/services/approvals/getCustomerApprove'
+import { Submission } from '~/services/core/async/Submission'
+import type { Reply } from '~/services/core/backend/reply'
+import { toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
 import type { CostCenterRecord } from '~/services/methods/company'
-import type { Reply } from '~/services/reply'
-import { Submission } from '~/services/Submission'
-import type { TravellerSelection } from '~/services/travellers'
+import { CurrentPosition } from '~/services/places/CurrentPosition'
+import type { TravellerSelection } from '~/services/travellers/travellers'
 import { cleanAmount } from './cleanAmount'
 import { Journey } from './Journey'
 
@@ -159,7 +159,7 @@ export class Edit {
 
   /** Asked when the form opens, and again by a submit that found no answer. */
   #askApproval(): Promise<Reply<ApplicationApproval>> {
-    this.#approval ??= applicationApproval(this.#user.Account).then((reply) => {
+    this.#approval ??= getCustomerApprove(this.#user.Account).then((reply) => {
       if (!reply.ok) this.#approval = undefined
       runInAction(() => {
         this.isApprovalAsked = true

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { CityItem } from '~/components/applications/CityItem'
+import { CityItem } from '~/components/applications/form/CityItem'
 import { describeJourney } from '~/components/applications/journeyRows'
-import { Button } from '~/components/buttons/Button'
-import { Card } from '~/components/display/Card'
-import { InfoItem } from '~/components/forms/InfoItem'
-import { PickerItem } from '~/components/forms/PickerItem'
-import { Segmented } from '~/components/forms/Segmented'
-import { Icon } from '~/components/icons/Icon'
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import { Button } from '~/components/kit/buttons/Button'
+import { Card } from '~/components/kit/display/Card'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { Segmented } from '~/components/kit/forms/Segmented'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import type { JourneyType } from '~/services/applications/bookingTripByDefault'
 import { CarFields } from './CarFields'
 import type { Edit } from './Edit'
 import type { JourneyFieldsProps } from './journeyFields'
@@ -88,7 +88,7 @@ export const Itinerary = observer(function Itinerary({ edit }: { edit: Edit }) {
               index > 0 &&
               journey.isEditable && (
                 <Button kind="link" onClick={() => edit.removeJourney(journey)}>
-                  <Icon icon="delete" />
+                  <Iconfont icon="delete" />
                   删除行程
                 </Button>
               )
@@ -116,7 +116,7 @@ export const Itinerary = observer(function Itinerary({ edit }: { edit: Edit }) {
         )
       })}
       <Button kind="second" onClick={edit.addJourney}>
-        <Icon icon="add" />
+        <Iconfont icon="add" />
         添加行程
       </Button>
     </>

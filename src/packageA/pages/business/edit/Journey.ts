@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { tripsOf } from '~/services/applications'
-import { type JourneyType, journeyType } from '~/services/bookingTripByDefault'
+import { tripsOf } from '~/services/applications/applications'
+import { type JourneyType, journeyType } from '~/services/applications/bookingTripByDefault'
 import type {
   CarTrip,
   JourneyContent,
@@ -10,7 +10,7 @@ import type {
   RouteTrip,
   StayTrip,
 } from '~/services/methods/applications'
-import type { DestinationCity } from '~/services/searchConditions'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 import { citiesOf, fitsForm, newContent, turned, type UsageCity, usageCities, withTrips } from './journeyContents'
 
 /** What the journeys take over from their application. */

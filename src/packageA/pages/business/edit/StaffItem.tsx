@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Button } from '~/components/buttons/Button'
-import { EmployeePicker } from '~/components/employees/EmployeePicker'
-import { InfoItem } from '~/components/forms/InfoItem'
-import { Icon } from '~/components/icons/Icon'
-import { ChosenRows } from '~/components/pickers/ChosenRows'
+import { Button } from '~/components/kit/buttons/Button'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { ChosenRows } from '~/components/kit/pickers/ChosenRows'
+import { EmployeePicker } from '~/components/travellers/employees/EmployeePicker'
 import type { Edit } from './Edit'
 import styles from './edit.module.css'
 
@@ -17,7 +17,7 @@ export const StaffItem = observer(function StaffItem({ edit }: { edit: Edit }) {
       <div>
         <InfoItem required label="出差人">
           <Button kind="link" onClick={() => setOpen(true)}>
-            <Icon icon="add" />
+            <Iconfont icon="add" />
             添加出差人
           </Button>
         </InfoItem>

@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react'
-import { HOC } from '~/components/chrome/HOC'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FailedState } from '~/components/lists/FailedState'
-import { Skeleton } from '~/components/lists/Skeleton'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { HOC } from '~/components/shell/HOC'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
-import { QlpTrack } from '~/services/QlpTrack'
-import { sessionState } from '~/services/sessionState'
 import { BusinessDetailed } from './BusinessDetailed'
 import { Edit } from './Edit'
 
@@ -31,7 +31,7 @@ export default HOC()(function BusinessEdit() {
         </Cards>
       )}
       {state === 'failed' && <FailedState text={message} onRetry={edit.load} />}
-      {state === 'barred' && <EmptyState text={message} />}
+      {state === 'barred' && <NoData text={message} />}
       {state === 'ready' && <BusinessDetailed edit={edit} />}
     </Page>
   )

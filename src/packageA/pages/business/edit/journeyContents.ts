@@ -1,6 +1,6 @@
-import type { JourneyType } from '~/services/bookingTripByDefault'
+import type { JourneyType } from '~/services/applications/bookingTripByDefault'
 import type { CarTrip, JourneyContent, JourneyTrip, RouteTrip } from '~/services/methods/applications'
-import type { DestinationCity } from '~/services/searchConditions'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 
 type City = Pick<DestinationCity, 'cityCode' | 'cityName'>
 

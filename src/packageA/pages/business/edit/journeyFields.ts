@@ -1,5 +1,5 @@
-import type { Form } from '~/components/forms/Form'
-import type { DestinationCity } from '~/services/searchConditions'
+import type { Form } from '~/components/kit/forms/Form'
+import type { DestinationCity } from '~/services/places/DestinationCity'
 import type { Journey } from './Journey'
 
 /** What the rows of each kind of journey are given. */

@@ -1,8 +1,8 @@
-import { Cards } from '~/components/chrome/Page'
-import { Toolbar } from '~/components/chrome/Toolbar'
-import { Card } from '~/components/display/Card'
-import { PickerItem } from '~/components/forms/PickerItem'
-import { RadioItem } from '~/components/forms/RadioItem'
+import { Cards } from '~/components/kit/chrome/Page'
+import { Toolbar } from '~/components/kit/chrome/Toolbar'
+import { Card } from '~/components/kit/display/Card'
+import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { RadioItem } from '~/components/kit/forms/RadioItem'
 
 /** How the bookings of an application would be settled: a sketch, nothing of it is kept. */
 export const BusinessSetting = ({ onBack }: { onBack?: () => void }) => (

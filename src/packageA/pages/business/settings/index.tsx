@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
 import { currentPage } from '~/platform/navigation'
-import { QlpTrack } from '~/services/QlpTrack'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { BusinessSetting } from './BusinessSetting'
 
 export default function BusinessSettings() {

@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react'
 import { BusinessInfo } from '~/components/applications/BusinessInfo'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Cards, Page } from '~/components/chrome/Page'
-import { Card } from '~/components/display/Card'
-import { EmptyState } from '~/components/lists/EmptyState'
-import { FailedState } from '~/components/lists/FailedState'
-import { Skeleton } from '~/components/lists/Skeleton'
-import { withExpenseSession } from '~/components/session/withExpenseSession'
+import { withExpenseSession } from '~/components/expense/withExpenseSession'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { currentPage } from '~/platform/navigation'
-import { expenseApi } from '~/services/expense/expenseApi'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { expenseApi } from '~/services/expense/expense'
 import type { RequestNote } from '~/services/methods/applications'
-import { QlpTrack } from '~/services/QlpTrack'
-import { type Reply, refused } from '~/services/reply'
 
 /** An application as the expense system has it. */
 export default withExpenseSession(function BusinessTrip() {
@@ -32,7 +32,7 @@ export default withExpenseSession(function BusinessTrip() {
   return (
     <Page>
       <Navbar>{id ? '编辑' : '新建'}出差申请</Navbar>
-      {!id && <EmptyState />}
+      {!id && <NoData />}
       {id && !reply && (
         <Cards>
           <Card>

@@ -1,12 +1,12 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { FlightResults } from '~/components/flightSearch/FlightResults'
+import { FlightResults } from '~/components/flights/results/FlightResults'
 import { showModal } from '~/platform/dialog'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flightHandOff'
-import type { FlightSelection } from '~/services/flightSelection'
-import { cheaperAround, lowestPriceRule } from '~/services/lowestPrice'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { xServer } from '~/services/core/backend/xServer'
+import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import type { FlightSelection } from '~/services/flights/flightSelection'
+import { cheaperAround, lowestPriceRule } from '~/services/flights/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
-import { mapReply, type Reply } from '~/services/reply'
-import { xServer } from '~/services/xServer'
 
 export type Side = 'go' | 'back'
 
@@ -47,7 +47,7 @@ export class DomesticList {
   search(): void {
     this.columns.back.stop()
     this.chosen = {}
-    void this.columns.go.search()
+    void this.columns.go.searchFlight()
   }
 
   stop(): void {
@@ -114,7 +114,7 @@ export class DomesticList {
     if (side === 'back') this.chosen = { ...this.chosen, back: flight }
     else {
       this.chosen = { go: flight }
-      void this.columns.back.search()
+      void this.columns.back.searchFlight()
     }
   }
 

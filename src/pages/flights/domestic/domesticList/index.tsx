@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { lazy, Suspense, useEffect, useState } from 'react'
-import { CalendarItem } from '~/components/calendar/CalendarItem'
-import { Navbar } from '~/components/chrome/Navbar'
-import { Page } from '~/components/chrome/Page'
-import { Toolbar } from '~/components/chrome/Toolbar'
-import { Price } from '~/components/display/Price'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
-import { Icon } from '~/components/icons/Icon'
-import type { FlightBookingHandoff } from '~/services/flightHandOff'
-import { DestInfo } from '~/services/places'
+import { CalendarItem } from '~/components/kit/calendar/CalendarItem'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { Toolbar } from '~/components/kit/chrome/Toolbar'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import { DestInfo } from '~/services/places/places'
+import { DomesticItem } from './DomesticItem'
 import { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
-import { FlightColumn } from './FlightColumn'
 
 // It is asked for when the page stands, and brings what draws markup from outside.
-const Notice = lazy(async () => ({ default: (await import('~/components/popups/Notice')).Notice }))
+const Notice = lazy(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
 
 /** What travellers to a city have to know; nothing when it cannot be read. */
 function useSituation(CityCode = ''): string | undefined {
@@ -42,7 +42,7 @@ const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   return (
     <Page className={styles.page}>
       <Navbar>
-        {from?.cityName} <Icon icon="route-arrow" /> {to?.cityName}
+        {from?.cityName} <Iconfont icon="route-arrow" /> {to?.cityName}
       </Navbar>
       <CalendarItem dates={[outbound, back]} onChange={page.setRTDepartureDate} />
       {situation && (
@@ -52,8 +52,8 @@ const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
       )}
       {!param.isPrivate && <PolicyBanner travellers={booking.employee} />}
       <div className={styles.columns}>
-        <FlightColumn page={page} side="go" />
-        <FlightColumn page={page} side="back" />
+        <DomesticItem page={page} side="go" />
+        <DomesticItem page={page} side="back" />
       </div>
       <Toolbar
         renderContent={

@@ -1,0 +1,24 @@
+import { sum } from '~/services/core/values/money'
+import type { ExpenseCategoryDetail } from '~/services/methods/applications'
+
+/** What the user enters of a budget line. */
+export type BudgetEntry = Omit<ExpenseCategoryDetail, 'DisplayOrder' | 'Action'>
+
+type Lines = readonly ExpenseCategoryDetail[]
+
+export const shownLines = (lines: Lines): ExpenseCategoryDetail[] => lines.filter(({ Action }) => Action !== 3)
+
+export const totalOf = (lines: Lines): number => sum(shownLines(lines).map(({ Amount }) => Amount))
+
+export const addLine = (lines: Lines, entry: BudgetEntry): ExpenseCategoryDetail[] => [
+  ...lines,
+  { ...entry, DisplayOrder: 1, Action: 1 },
+]
+
+/** A line that was never stored stays a new one. */
+export const changeLine = (lines: Lines, line: ExpenseCategoryDetail, entry: BudgetEntry): ExpenseCategoryDetail[] =>
+  lines.map((each) => (each === line ? { ...line, ...entry, Action: line.Action === 1 ? 1 : 2 } : each))
+
+/** The backend learns which stored line goes; one that was never stored is simply gone. */
+export const removeLine = (lines: Lines, line: ExpenseCategoryDetail): ExpenseCategoryDetail[] =>
+  lines.flatMap((each) => (each !== line ? each : line.Action === 1 ? [] : { ...line, Action: 3 }))

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import type { Reply } from '~/services/core/backend/reply'
+import { ApprovalDialog } from './ApprovalDialog'
+import { Decision, type DecisionResult } from './Decision'
+
+export interface DecisionButtonsProps {
+  /** What is decided on, such as "陈思远提交的出差申请单". */
+  subject: string
+  write: (result: DecisionResult, opinion: string | undefined) => Promise<Reply<unknown>>
+  /** The decision is stored. */
+  onSubmit?: () => void
+  showReject?: boolean
+  adoptText?: string
+  /** What agreeing is called in the dialog's title. */
+  agreeText?: string
+  /** The buttons of a screen, in its `BottomBar`; else they are those of a card. */
+  isFlex?: boolean
+}
+
+/** "驳回" and "通过", and the opinion that each asks for. */
+export const DecisionButtons = observer(function DecisionButtons({
+  subject,
+  write,
+  onSubmit,
+  showReject = true,
+  adoptText = '通过',
+  agreeText,
+  isFlex,
+}: DecisionButtonsProps) {
+  const [decision] = useState(() => new Decision())
+  const { asked } = decision
+  return (
+    <>
+      {showReject && (
+        <Button kind={isFlex ? 'second' : 'row-second'} onClick={() => decision.ask('Reject')}>
+          驳回
+        </Button>
+      )}
+      <Button kind={isFlex ? 'main' : 'row'} onClick={() => decision.ask('Agree')}>
+        {adoptText}
+      </Button>
+      {asked && (
+        <ApprovalDialog
+          result={asked}
+          subject={subject}
+          agreeText={agreeText}
+          typed={decision.typed[asked]}
+          onConfirm={async (opinion) => {
+            if (await decision.send(opinion, write)) onSubmit?.()
+          }}
+          onClose={decision.close}
+        />
+      )}
+    </>
+  )
+})

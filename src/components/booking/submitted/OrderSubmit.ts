@@ -1,0 +1,138 @@
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
+import { reLaunch } from '~/platform/navigation'
+import type { BookStateInfo } from '~/services/booking/orderSubmitted'
+import { Countdown } from '~/services/core/async/Countdown'
+import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { homePage } from '~/services/core/routes'
+import { OrderInfo } from '~/services/orders/orders'
+import { paymentEvent } from '~/services/payments/paymentEvent'
+import { bookingTexts } from '~/services/texts/bookingTexts'
+
+interface OrderState {
+  StatusID: number
+  StatusName: string
+  IsPayable: boolean
+  /** What is still to be paid. */
+  BalanceAmount: number
+  /** The costs are shared between cost centres. */
+  IsSplit: boolean
+}
+
+const outside = { ...OrderInfo, paymentEvent }
+
+/** An order that was just made: after a while the order system says what has become of it. */
+export class OrderSubmit {
+  readonly info: BookStateInfo
+  readonly countdown = new Countdown()
+  /** "unknown" when the order system did not say. */
+  stage: 'waiting' | 'asking' | 'known' | 'unknown' = 'waiting'
+  state?: OrderState
+  readonly #account: string
+  readonly #use
+  #stopWaiting = () => {}
+
+  constructor(info: BookStateInfo, account: string, use = outside) {
+    this.info = info
+    this.#account = account
+    this.#use = use
+    makeAutoObservable(this, { info: false, countdown: false, state: observableRef }, { autoBind: true })
+  }
+
+  start(): void {
+    this.countdown.start(20)
+    this.#stopWaiting = when(() => !this.countdown.isRunning, this.resolve)
+  }
+
+  /** The page closes. */
+  stop(): void {
+    this.#stopWaiting()
+    this.countdown.stop()
+  }
+
+  get statusID(): number {
+    return this.state?.StatusID ?? (this.stage === 'known' ? 2 : this.info.BookStateID)
+  }
+
+  get title(): string {
+    const { state, info } = this
+    return state && state.StatusID !== 1 ? bookingTexts.booking_order + state.StatusName : info.BookState
+  }
+
+  get isWaiting(): boolean {
+    return this.stage === 'waiting' || this.stage === 'asking'
+  }
+
+  /** The last second lasts until the answer is there. */
+  get seconds(): number {
+    return Math.max(this.countdown.left, 1)
+  }
+
+  get isTrouble(): boolean {
+    return this.statusID === 15 || this.statusID === 48
+  }
+
+  get remark(): string {
+    const { PaymentMethodID } = this.info
+    if (this.stage === 'unknown') return '暂时无法获取订单的最新状态'
+    if (this.statusID === 15) return '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'
+    if (this.statusID === 2) {
+      if (this.info.lacksApprovers) return '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员'
+      return bookingTexts.booking_the_order_is_subject_to_approval_and_has_been_sent_to_the_appropriate_approver_for_approval
+    }
+    if (this.statusID === 3 && PaymentMethodID === 1) return '您所选的结算方式为：现付，请及时完成付款'
+    if (this.statusID === 26 && PaymentMethodID === 5) return '您所选的结算方式为：月付，正在为您出票'
+    return ''
+  }
+
+  /** What the user can pay now. */
+  get payable(): number {
+    const { state, info } = this
+    return state?.IsPayable && info.PaymentMethodID === 1 ? state.BalanceAmount : 0
+  }
+
+  async resolve(): Promise<void> {
+    // Whoever has to approve has not decided yet.
+    if (this.info.CustomerApproveStatusID === 25) {
+      this.stage = 'known'
+      return
+    }
+    this.stage = 'asking'
+    const reply = await this.getOrderState(this.info.PSOInfos?.[0]?.PSOShortNr)
+    runInAction(() => {
+      this.stage = reply.ok ? 'known' : 'unknown'
+      if (reply.ok) this.state = reply.value
+    })
+  }
+
+  /** Of the product order with this number, else of the first. */
+  async getOrderState(number?: string): Promise<Reply<OrderState>> {
+    const { OrderNum } = this.info
+    const trade = await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account })
+    if (!trade.ok) return trade
+    const detail = await this.#use.getQelSalesOrderDetail({ SOShortNr: OrderNum, BookerID: this.#account })
+    const { Orders, IsPayable, BalanceAmount } = trade.value.Trade ?? {}
+    const order = Orders?.find(({ OrderID }) => OrderID === number) ?? Orders?.[0]
+    if (!order) return refused('未找到该订单')
+    const { StatusID, StatusName } = order
+    return mapReply(detail, ({ CostCenter }) => ({
+      StatusID,
+      StatusName,
+      IsPayable,
+      BalanceAmount,
+      IsSplit: (CostCenter ?? []).length > 0,
+    }))
+  }
+
+  async pay(): Promise<void> {
+    await this.#use.paymentEvent({
+      ordernr: this.info.OrderNum,
+      accountnr: this.#account,
+      BookerID: this.#account,
+      split: this.state?.IsSplit,
+    })
+  }
+
+  goHome(): void {
+    reLaunch({ url: homePage })
+  }
+}

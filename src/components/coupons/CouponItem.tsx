@@ -1,0 +1,51 @@
+import { useState } from 'react'
+import { Price } from '~/components/kit/display/Price'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { lazyPopup } from '~/components/kit/popups/lazyPopup'
+import { hasRight } from '~/services/core/session/permissions'
+import { type BookedProduct, type CouponKind, type CouponRecord, couponAmount } from '~/services/coupons/coupons'
+
+const CouponList = lazyPopup('优惠券', async () => ({ default: (await import('./CouponList')).CouponList }))
+
+interface CouponItemProps {
+  /** Without it discount coupons. */
+  kind?: CouponKind
+  /** What is booked: `flightProduct`, `hotelProduct`. */
+  product: BookedProduct
+  /** The coupons that the order takes; of discount coupons one at most. */
+  value: readonly CouponRecord[]
+  isEditing?: boolean
+  onChange: (chosen: CouponRecord[]) => void
+}
+
+/** A row of a booking form: what coupons take off the order. A tap chooses among those that fit it. */
+export function CouponItem({ kind = 'discount', product, value, isEditing = true, onChange }: CouponItemProps) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <InfoItem
+        label={kind === 'cash' ? '现金券' : '优惠券'}
+        note={kind === 'cash' ? undefined : '每个订单限使用一张优惠券'}
+        text="无可选"
+        isEditing={isEditing}
+        onClick={() => setOpen(true)}
+      >
+        {value.length > 0 ? <Price value={-couponAmount(value)} size="text" /> : undefined}
+      </InfoItem>
+      {isOpen && (
+        <CouponList
+          {...{ kind, product, value }}
+          onBack={() => setOpen(false)}
+          onConfirm={(chosen) => {
+            setOpen(false)
+            onChange(chosen)
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+/** The same for cash coupons, for those who may use them. */
+export const CashCouponItem = (props: Omit<CouponItemProps, 'kind'>) =>
+  hasRight('CashCoupon') && <CouponItem {...props} kind="cash" />

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { SearchItem } from '~/components/kit/forms/SearchItem'
+import { AskedListView } from '~/components/kit/lists/AskedListView'
+import { PopupPage } from '~/components/kit/popups/PopupPage'
+import type { BookedProduct, CouponKind, CouponRecord } from '~/services/coupons/coupons'
+import { Coupon } from './Coupon'
+import styles from './CouponList.module.css'
+import { CouponStore } from './CouponStore'
+
+const texts = {
+  cash: { title: '现金券', placeholder: '输入10位数券码激活现金券', action: '激活现金券' },
+  discount: { title: '优惠券', placeholder: '输入方案号激活优惠劵', action: '激活优惠劵' },
+}
+
+export interface CouponListProps {
+  kind: CouponKind
+  /** What is booked. */
+  product: BookedProduct
+  /** What the order takes so far. */
+  value: readonly CouponRecord[]
+  onBack: () => void
+  onConfirm: (chosen: CouponRecord[]) => void
+}
+
+/** Chooses among the user's coupons that fit an order, and activates further ones; drawn while it is open. */
+export const CouponList = observer(({ kind, product, value, onBack, onConfirm }: CouponListProps) => {
+  const [choice] = useState(() => new CouponStore(kind, product, value))
+  useEffect(() => void choice.load(), [choice])
+  const { title, placeholder, action } = texts[kind]
+  const { coupons, chosen } = choice
+  return (
+    <PopupPage
+      title={title}
+      onBack={onBack}
+      head={
+        <div className={styles.activation}>
+          <SearchItem
+            showPrefix={false}
+            placeholder={placeholder}
+            buttonTxt={action}
+            onInput={choice.setCode}
+            onConfirm={() => void choice.activate()}
+            onActionClick={() => void choice.activate()}
+          />
+        </div>
+      }
+      footer={
+        <BottomBar>
+          {/* Before a list is there nothing can be given up: the order keeps its coupons. */}
+          <Button disabled={coupons.state !== 'ready' && coupons.rows.length === 0} onClick={() => onConfirm(chosen)}>
+            确定
+          </Button>
+        </BottomBar>
+      }
+    >
+      <h2 className={styles.heading}>可使用</h2>
+      <AskedListView
+        cards
+        list={coupons}
+        renderRow={(coupon) => (
+          <Coupon
+            data={coupon}
+            couponType={kind === 'cash' ? 1 : 0}
+            checked={choice.isChosen(coupon)}
+            onChange={() => choice.toggle(coupon)}
+          />
+        )}
+      />
+    </PopupPage>
+  )
+})

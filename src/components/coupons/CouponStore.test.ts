@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
+import type { CouponKind, CouponRecord } from '~/services/coupons/coupons'
+import type { CouponActivation } from '~/services/methods/payments'
+import { CouponStore } from './CouponStore'
+
+const coupon = (CcpCode: string): CouponRecord => ({ CcpCode, PlanName: '立减券', CcpAmounts: 20 })
+const product = { productcategoryid: 8 }
+
+function open(kind: CouponKind, chosen: string[], activation: Reply<CouponActivation> = unreachable) {
+  const use = {
+    orderCoupons: vi.fn(async (): Promise<Reply<CouponRecord[]>> => answered(['A', 'B', 'C'].map(coupon))),
+    activateCoupon: vi.fn(async () => activation),
+    showModal: vi.fn(async (_: { content: string }) => true),
+  }
+  return { use, choice: new CouponStore(kind, product, chosen.map(coupon), use) }
+}
+const codes = (choice: CouponStore) => choice.chosen.map(({ CcpCode }) => CcpCode)
+
+test.each<[CouponKind, string[], string[], string[]]>([
+  ['discount', ['B'], [], ['B']],
+  ['discount', ['B'], ['C'], ['C']],
+  ['discount', ['B'], ['B'], []],
+  ['cash', ['C'], ['A', 'B', 'A'], ['B', 'C']],
+  // No longer good for this order.
+  ['cash', ['Z'], [], []],
+])('%s: an order with %o takes after taps on %o %o', async (kind, before, taps, after) => {
+  const { choice } = open(kind, before)
+  await choice.load()
+  for (const tap of taps) choice.toggle(coupon(tap))
+  expect(codes(choice)).toEqual(after)
+})
+
+test.each<[CouponKind, string, Reply<CouponActivation>, number, string]>([
+  ['discount', '', unreachable, 0, '请输入方案号激活'],
+  ['cash', '123456789', unreachable, 0, '请输入10位数券码激活'],
+  ['cash', 'ABCDEFGHIJ', answered({ Code: 0, Msg: '激活成功' }), 1, '激活成功'],
+  ['discount', '12', answered({ Code: -1, Msg: '优惠券不存在' }), 1, '优惠券不存在'],
+  ['discount', '12', unreachable, 1, '激活失败，请重试'],
+])('%s coupon "%s" answered with %o', async (kind, code, activation, sent, said) => {
+  const { choice, use } = open(kind, ['A'], activation)
+  await choice.load()
+  choice.toggle(coupon('B'))
+  const ticked = codes(choice)
+  choice.setCode(code)
+  await choice.activate()
+  expect(use.activateCoupon).toHaveBeenCalledTimes(sent)
+  expect(use.showModal.mock.calls.map(([{ content }]) => content)).toEqual([said])
+  // The list is read again and keeps its ticks.
+  expect(use.orderCoupons).toHaveBeenCalledTimes(1 + sent)
+  expect(codes(choice)).toEqual(ticked)
+})
+
+test('a list that cannot be read again stays', async () => {
+  const { choice, use } = open('cash', ['A'])
+  await choice.load()
+  use.orderCoupons.mockResolvedValue(refused('系统繁忙'))
+  await choice.load()
+  expect([choice.coupons.state, choice.coupons.message, codes(choice)]).toEqual(['failed', '系统繁忙', ['A']])
+})

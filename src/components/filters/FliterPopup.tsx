@@ -1,8 +1,0 @@
-import type { ReactNode } from 'react'
-import { lazySheet } from '~/components/popups/lazySheet'
-import type { FliterPopupProps } from './FilterOptions'
-
-/** Chooses what a list is limited to; drawn while it is open. */
-export const FliterPopup = lazySheet(() => import('./FilterOptions')) as <Key extends string>(
-  props: FliterPopupProps<Key>,
-) => ReactNode

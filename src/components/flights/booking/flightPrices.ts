@@ -1,0 +1,95 @@
+import type { PriceDetailLine } from '~/components/booking/BookToolbar'
+import { multiply, subtract, sum } from '~/services/core/values/money'
+import type { FlightSelection, VerifiedPricing } from '~/services/flights/flightSelection'
+import type { PassengerType, ServiceFeeConfig } from '~/services/methods/company'
+
+/** Flights that one fare pays for: they are priced and ordered together. */
+export interface FareGroup {
+  flights: readonly FlightSelection[]
+  /** The one among them that has their price. */
+  fare: FlightSelection
+}
+
+export function fareGroups(flights: readonly FlightSelection[], isDomestic: boolean): FareGroup[] {
+  const [first, last] = [flights[0], flights.at(-1)]
+  if (!first || !last) return []
+  if (!isDomestic) return [{ flights, fare: last }]
+  return first.IsPreferential ? [{ flights, fare: first }] : flights.map((fare) => ({ flights: [fare], fare }))
+}
+
+/** Two direct flights of one airline are changed together, any others one by one. */
+export function changedFares(flights: readonly FlightSelection[]): (readonly FlightSelection[])[] {
+  const [first, second, ...more] = flights
+  const isPair =
+    more.length === 0 &&
+    first?.MarketingAirline === second?.MarketingAirline &&
+    flights.every(({ Segment }) => Segment.ClassAvail.length === 1)
+  return isPair ? [flights] : flights.map((flight) => [flight])
+}
+
+/** Nothing for infants: no search sells them a ticket. */
+export const pricingOf = ({ Pricings }: FlightSelection, type: PassengerType): VerifiedPricing | undefined =>
+  Pricings?.find(({ PassengerType }) => PassengerType === type)
+
+/** The service fee of an agency, among those of the booking's category. */
+export const serviceFeeOf = (agency: string, fees: readonly ServiceFeeConfig[]): number =>
+  fees.find(({ DataSource }) => DataSource === agency)?.ServicePrice ?? 0
+
+/** Within the country every ticket bears the fee, abroad the order does. */
+export function serviceFee(
+  groups: readonly FareGroup[],
+  isDomestic: boolean,
+  travellers: number,
+  fees: readonly ServiceFeeConfig[],
+): number {
+  const each = sum(groups.map(({ flights }) => serviceFeeOf(flights[0]?.AgencyCode ?? '', fees)))
+  return multiply(each, isDomestic ? travellers : Math.min(travellers, 1))
+}
+
+const taxNames = [
+  { code: 'YQ', title: '燃油' },
+  { code: 'CN', title: '机建' },
+]
+
+/** What the tickets of one kind of passenger are made of; together as much as they are ordered for. */
+export function ticketLines(
+  groups: readonly FareGroup[],
+  isDomestic: boolean,
+  type: 'ADT' | 'CHD',
+  number: number,
+): PriceDetailLine[] {
+  const name = type === 'ADT' ? '成人' : '儿童'
+  const pricings = groups.flatMap(({ fare }) => pricingOf(fare, type) ?? [])
+  const taxes = isDomestic
+    ? taxNames.map(({ code, title }) => ({
+        title,
+        price: sum(
+          pricings.flatMap(({ Taxs }) => Taxs.filter(({ TaxCode }) => TaxCode === code).map(({ Amount }) => Amount)),
+        ),
+        number,
+      }))
+    : [{ title: `${name}税费`, price: sum(pricings.map(({ Tax }) => Tax)), number }]
+  const total = sum(pricings.map(({ Total }) => Total))
+  return [{ title: `${name}票价`, price: subtract([total, ...taxes.map(({ price }) => price)]), number }, ...taxes]
+}
+
+/**
+ * What a change of tickets costs. Within the country each traveller pays it for each flight; abroad the airline asks one
+ * amount for all adults and one for all children.
+ */
+export function changeLines(
+  flights: readonly FlightSelection[],
+  isDomestic: boolean,
+  types: readonly PassengerType[],
+): PriceDetailLine[] {
+  const cabins = (isDomestic ? flights : flights.slice(-1)).map(({ selectedCabin }) => selectedCabin)
+  const number = isDomestic ? types.length : new Set(types.filter((type) => type !== 'INF')).size
+  return [
+    { title: '改签手续费', price: sum(cabins.map((cabin) => cabin?.ReissueFee ?? 0)), number },
+    { title: '票面差价', price: sum(cabins.map((cabin) => cabin?.DifferFare ?? 0)), number },
+  ]
+}
+
+/** What the lines make together; coupons can take off no more than everything. */
+export const totalOf = (lines: readonly PriceDetailLine[]): number =>
+  Math.max(0, sum(lines.map(({ price, number = 1 }) => multiply(price, number))))

@@ -1,0 +1,71 @@
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import type { ExtrasFlight, ExtrasTraveller, SeatLine, ServiceLine } from '~/components/travellers/extras'
+import { showToast } from '~/platform/overlay'
+import { sum } from '~/services/core/values/money'
+import type { FlightServices } from './FlightServices'
+
+/** What the extras need of a flight booking. The travellers get their own extras, the booking the lines of all. */
+export interface ExtrasBooking {
+  readonly flightList: readonly ExtrasFlight[]
+  readonly employeeList: readonly ExtrasTraveller[]
+  readonly passengers: readonly ExtrasTraveller[]
+  serviceItems: (ServiceLine | SeatLine)[]
+}
+
+/** The extras that a booking holds. They are priced for its travellers: other travellers, no extras. */
+export class BookedExtras {
+  /** Shown again as it was confirmed. */
+  services: FlightServices | undefined
+  readonly #booking: ExtrasBooking
+  readonly #use
+  #holders: ExtrasTraveller[] = []
+
+  constructor(booking: ExtrasBooking, use = { showToast }) {
+    this.#use = use
+    this.#booking = booking
+    makeAutoObservable(this, { services: observableRef }, { autoBind: true })
+  }
+
+  get travellers(): ExtrasTraveller[] {
+    return [...this.#booking.employeeList, ...this.#booking.passengers]
+  }
+
+  get amount(): number {
+    return sum(this.#booking.serviceItems.map(({ Amount }) => Amount))
+  }
+
+  confirm(services: FlightServices) {
+    const { extras } = services
+    this.services = services
+    this.#holders = this.travellers
+    this.#holders.forEach((traveller, place) => {
+      traveller.ServiceItem = extras[place]
+    })
+    this.#booking.serviceItems = extras.flatMap(({ Seats, ServiceList }) => [...Seats, ...ServiceList])
+  }
+
+  delAdditionalStore() {
+    this.services = undefined
+    for (const traveller of [...this.#holders, ...this.travellers]) traveller.ServiceItem = undefined
+    this.#holders = []
+    this.#booking.serviceItems = []
+  }
+
+  /** Drops the extras when anything changes that they were asked for. Returns the way to stop. */
+  follow(): () => void {
+    const asked = (traveller: ExtrasTraveller) => [
+      traveller.PersonCode,
+      traveller.PersonLastNameEN || traveller.LastNameEn,
+      traveller.PersonFirstNameEN || traveller.FirstNameEn,
+      traveller.Birthday || traveller.BirthDay,
+    ]
+    return reaction(
+      () => JSON.stringify(this.travellers.map(asked)),
+      () => {
+        if (this.#booking.serviceItems.length > 0)
+          this.#use.showToast({ title: '旅客已变更，请重新选择附加服务', duration: 3000 })
+        this.delAdditionalStore()
+      },
+    )
+  }
+}

@@ -1,0 +1,20 @@
+import { classes } from '~/components/kit/classes'
+import { DescribeModal } from '~/components/kit/popups/DescribeModal'
+import styles from './VipPrice.module.css'
+
+interface VipPriceProps {
+  /** The company's VIP grade, from 1 to 3. */
+  grade?: number
+  price: number | string
+  /** What the grade saves. */
+  content?: string
+  className?: string
+}
+
+/** What a fare costs companies of a higher grade. */
+export const VipPrice = ({ grade = 0, price, content, className }: VipPriceProps) => (
+  <span className={classes(styles.vip, className)}>
+    (<b className={styles.grade}>V{grade}</b>¥{price}
+    <DescribeModal content={content} />)
+  </span>
+)

@@ -1,0 +1,122 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import { classes } from '~/components/kit/classes'
+import { Card } from '~/components/kit/display/Card'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { Tick } from '~/components/kit/forms/Tick'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { settings } from '~/platform/settings'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { divide } from '~/services/core/values/money'
+import type { FlightSelection } from '~/services/flights/flightSelection'
+import styles from './FlightInsur.module.css'
+import { Insurance } from './Insurance'
+import { type InsuranceChoice, priceOf } from './insuranceLines'
+import { offerName } from './offerName'
+
+const FlightInsurDetail = lazySheet(() => import('./FlightInsurDetail'))
+
+interface FlightInsurProps {
+  /** False only shows what was chosen. */
+  isEditing?: boolean
+  param: FlightSearchCondition
+  selectedFlights: readonly FlightSelection[]
+  /** What the booking holds now; nothing until the user has been asked. */
+  productInsure?: readonly InsuranceChoice[] | null
+  /** The whole new choice, also that of the company's preset; an empty list when the user wants none. */
+  onChange: (choice: InsuranceChoice[]) => void
+}
+
+const picture = (name: string) => `${settings.staticImageHost}Content/images/${name}.png`
+
+/** Long amounts are counted in ten thousands. */
+const shortAmount = (yuan: number) => (yuan >= 10_000 ? `${divide(yuan, 10_000)}万` : yuan)
+
+/** The insurances that the company offers with domestic flights: one of them or none. Nothing while there are none. */
+export const FlightInsur = observer(
+  ({ isEditing = true, param, selectedFlights, productInsure, onChange }: FlightInsurProps) => {
+    const [insurance] = useState(() => new Insurance({ selectedFlights, param }))
+    const [isOpen, setOpen] = useState(false)
+    const row = useRef<HTMLDivElement>(null)
+    const { products, multInsurances } = insurance
+
+    useEffect(() => {
+      void insurance.getDomesticInsure(8, productInsure, isEditing).then(() => {
+        if (isEditing && insurance.products.some(({ checked }) => checked)) onChange(insurance.getInsuranceResult())
+      })
+    }, [insurance])
+
+    // What the company has chosen for the user costs money: it must not lie beyond the edge of the screen.
+    const isOffered = products.length > 0
+    useEffect(() => {
+      const chosen = row.current?.querySelector<HTMLElement>('[aria-pressed="true"]')
+      if (!row.current || !chosen) return
+      const beyond = chosen.getBoundingClientRect().right - row.current.getBoundingClientRect().right
+      if (beyond > 0) row.current.scrollLeft = beyond + chosen.offsetWidth / 4
+    }, [isOffered])
+
+    if (!isOffered) {
+      // It is paid for, also when its offer cannot be read again.
+      const [bought] = productInsure ?? []
+      return bought ? (
+        <Card rows>
+          <InfoItem label="保险" text={bought.ProductName} />
+        </Card>
+      ) : null
+    }
+    return (
+      <Card>
+        <div className={styles.head}>
+          选一份保障，换一份安心
+          <Button kind="link" onClick={() => setOpen(true)}>
+            投保须知
+          </Button>
+        </div>
+        <div ref={row} className={styles.offers}>
+          {multInsurances.map((offer, place) => (
+            <button
+              key={place}
+              type="button"
+              aria-pressed={offer.checked}
+              disabled={!isEditing}
+              className={classes(styles.offer, offer.checked && styles.chosen)}
+              onClick={() => {
+                insurance.tick(offer, true)
+                onChange(insurance.getInsuranceResult())
+              }}
+            >
+              <span className={styles.name}>
+                <img
+                  className={styles.picture}
+                  src={picture(offer.clearSelected ? 'safe4' : `safe${(place % 3) + 1}`)}
+                  alt=""
+                />
+                <span className={styles.title}>{offerName(offer)}</span>
+                <Tick checked={offer.checked} />
+              </span>
+              {offer.clearSelected ? (
+                <span className={styles.crosses}>
+                  <Iconfont icon="cross" />
+                  <Iconfont icon="cross" />
+                  <Iconfont icon="cross" />
+                </span>
+              ) : (
+                <>
+                  <span className={styles.price}>￥{priceOf(offer)}/份</span>
+                  {offer.productBenefits?.slice(0, 3).map(({ ItemName, Cost }) => (
+                    <span key={ItemName} className={styles.benefit}>
+                      <span className={styles.item}>{ItemName}</span>￥{shortAmount(Cost)}
+                    </span>
+                  ))}
+                </>
+              )}
+            </button>
+          ))}
+        </div>
+        {isOpen && <FlightInsurDetail multInsurances={products} onClose={() => setOpen(false)} />}
+      </Card>
+    )
+  },
+)

@@ -1,0 +1,194 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { settings } from '~/platform/settings'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { ProductInfo } from '~/services/company/company'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { FlightSelection } from '~/services/flights/flightSelection'
+import type { ConfiguredInsurance } from '~/services/methods/company'
+import { flightLine, type InsuranceChoice, type InsuranceProduct, tripLine } from './insuranceLines'
+
+/** The choice of no insurance. */
+export interface NoCoverage {
+  ProductName: '无保障'
+  checked: boolean
+  clearSelected: true
+  ProductPrice?: undefined
+  productBenefits?: undefined
+  productFeatures?: undefined
+}
+
+export type InsuranceOffer = InsuranceProduct | NoCoverage
+
+interface InsuredTrip {
+  selectedFlights: readonly FlightSelection[]
+  param: Pick<FlightSearchCondition, 'ticketType' | 'departureDates' | 'arrivals'>
+}
+
+/** Null: the user has not been asked yet. An empty list: he wants none. */
+type EarlierChoice = readonly InsuranceChoice[] | null | undefined
+
+const catalogueCategories = '4,5,768,803,837,840,839,810,844,834,867,872,854,724'
+
+interface Plan {
+  ProductCode: string
+  PlanCode: string
+}
+
+const isSamePlan = (one: Plan) => (other: Plan) =>
+  one.ProductCode === other.ProductCode && one.PlanCode === other.PlanCode
+
+const isIn = (choice: EarlierChoice, product: Plan) =>
+  choice?.some(({ ProductCode, InsurancePlanCode }) =>
+    isSamePlan(product)({ ProductCode, PlanCode: InsurancePlanCode }),
+  ) ?? false
+
+/** The insurances that go with the flights of a booking, and which of them the user has ticked. */
+export class Insurance {
+  isLoading = false
+  products: InsuranceProduct[] = []
+  /** "无保障" stands among the offers. */
+  canDecline = false
+  readonly #trip: InsuredTrip
+  readonly #use
+
+  constructor(
+    trip: InsuredTrip,
+    use: Pick<
+      typeof ProductInfo,
+      'getProductConfigure' | 'getGoodOwners' | 'getRateByProductAndPlan' | 'productsMultiSearch'
+    > = ProductInfo,
+  ) {
+    this.#trip = trip
+    this.#use = use
+    makeAutoObservable(this, { products: observableRef }, { autoBind: true })
+  }
+
+  get multInsurances(): InsuranceOffer[] {
+    if (!this.canDecline || this.products.length === 0) return this.products
+    const isDeclined = !this.products.some(({ checked }) => checked)
+    return [{ ProductName: '无保障', checked: isDeclined, clearSelected: true }, ...this.products]
+  }
+
+  /** A tap on an offer. `alone`: only one can be chosen, and a tap on "无保障" chooses none. */
+  tick(offer: InsuranceOffer, alone = false) {
+    this.products = this.products.map((product) => ({
+      ...product,
+      checked: product === offer ? !product.checked : product.checked && !alone,
+    }))
+  }
+
+  /**
+   * What the company offers with its domestic flights. The company's own preset counts until the user has chosen once;
+   * without `editing` only what he has chosen is listed. The product type makes no difference so far.
+   */
+  async getDomesticInsure(_productType: number, choice: EarlierChoice, editing = true) {
+    this.isLoading = true
+    const [configuration, insurers] = await Promise.all([
+      this.#use.getProductConfigure({ CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '' }),
+      this.#use.getGoodOwners({ GoodTypeCode: 'I', PageIndex: 1, PageSize: 100 }),
+    ])
+    const agency = this.#trip.selectedFlights[0]?.AgencyCode
+    const [first] = (configuration.ok && configuration.value.ProductConfigures) || []
+    const configured = (first?.ProductExtraContent?.DomesticInsures ?? [])
+      .filter(({ GDSCode }) => GDSCode === agency)
+      .map((product) => {
+        const earlier = choice?.filter(({ GDSCode }) => GDSCode === agency)
+        return { ...product, checked: isIn(earlier, product) || (editing && !choice && product.IfProductChecked) }
+      })
+      .filter(({ checked }) => editing || checked)
+    const products = await this.#priced(configured)
+    const names = new Map(
+      insurers.ok
+        ? (insurers.value.GoodOwners ?? []).map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn])
+        : [],
+    )
+    runInAction(() => {
+      this.isLoading = false
+      this.canDecline = editing
+      if (configuration.ok) {
+        this.products = products.map((product) => ({
+          ...product,
+          ProviderName: names.get(product.Provider) ?? product.ProviderName,
+        }))
+      }
+    })
+  }
+
+  /** Add-ons for a trip abroad, the cheapest first. */
+  async getProducts(choice: EarlierChoice) {
+    const { param, selectedFlights } = this.#trip
+    const legs = selectedFlights.map(({ Segment }) => Segment.ClassAvail.map(({ Flight }) => Flight))
+    this.isLoading = true
+    const reply = await this.#use.productsMultiSearch({
+      OfficeID: settings.insuranceOfficeId,
+      TravelStartDate: param.departureDates[0] ?? '',
+      TravelEndDate: param.departureDates.at(-1) ?? '',
+      DestinationIataCode: param.arrivals[0]?.cityCode ?? '',
+      ProductCategoryID: catalogueCategories,
+      TrafficAir: {
+        Departures: legs.map((flights) => flights[0]?.DepartureInfo.cityCode ?? ''),
+        Arrivals: legs.map((flights) => flights.at(-1)?.ArrivalInfo.cityCode ?? ''),
+        DepartureDates: legs.map((flights) => flights[0]?.DepartureDate ?? ''),
+      },
+    })
+    runInAction(() => {
+      this.isLoading = false
+      if (!reply.ok) return
+      const rates = reply.value.Insurances ?? []
+      this.products = rates
+        .filter(({ InsuredType }) => InsuredType === 'IND')
+        .map(({ InsuredType, ...adult }) => {
+          const child = rates.find((rate) => rate.InsuredType === 'CHD' && isSamePlan(adult)(rate))
+          return {
+            ...adult,
+            checked: isIn(choice, adult),
+            ChildPremium: child?.Premium || adult.Premium,
+            VendorUnitChildPrice: child?.Cost || adult.Cost,
+          }
+        })
+        .sort((one, other) => one.Premium - other.Premium)
+    })
+  }
+
+  /** The lines that the booking keeps and orders; an empty list says that no insurance is wanted. */
+  getInsuranceResult(): InsuranceChoice[] {
+    const ticked = this.products.filter(({ checked }) => checked)
+    const flights = this.#trip.selectedFlights.map((flight, FlightIndex) => ({ ...flight, FlightIndex }))
+    if (this.#trip.param.ticketType !== 1) {
+      return flights.flatMap((flight) => ticked.map((product) => flightLine(product, flight)))
+    }
+    return ticked.map((product) => tripLine(product, flights, this.#trip.param.departureDates))
+  }
+
+  /** With rates and covers; a plan without a rate for adults is not sold. */
+  async #priced(configured: (ConfiguredInsurance & { checked: boolean })[]): Promise<InsuranceProduct[]> {
+    if (configured.length === 0) return []
+    const { departureDates } = this.#trip.param
+    const reply = await this.#use.getRateByProductAndPlan({
+      StartDate: departureDates[0] ?? '',
+      EndDate: departureDates.at(-1) ?? '',
+      Plans: configured.map(({ ProductCode, PlanCode }) => ({ ProductCode, PlanCode })),
+    })
+    if (!reply.ok) {
+      // Without the insurer's rates the company's own price still holds.
+      const unknown = { ProviderName: '', ProductDescribe: '', Cost: 0, Premium: 0, ChildPremium: 0 }
+      return configured.map((product) => ({ ...unknown, ...product }))
+    }
+    const { ProductPlans, ProductBenefits, ProductFeatures } = reply.value
+    return configured.flatMap((product) => {
+      const rates = (ProductPlans ?? []).filter(isSamePlan(product))
+      const adult = rates.find(({ InsuredType }) => InsuredType === 'IND')
+      if (!adult) return []
+      const { InsuredType, ...rate } = adult
+      return {
+        ...product,
+        ...rate,
+        // The company's code, not the rate's: the confirmation finds the chosen product by it.
+        GDSCode: product.GDSCode,
+        ChildPremium: rates.find(({ InsuredType }) => InsuredType === 'CHD')?.Premium ?? 0,
+        productBenefits: ProductBenefits?.filter(isSamePlan(product)),
+        productFeatures: ProductFeatures?.filter(({ ProductCode }) => ProductCode === product.ProductCode),
+      }
+    })
+  }
+}

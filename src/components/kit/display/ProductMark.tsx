@@ -1,0 +1,18 @@
+import { classes } from '~/components/kit/classes'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import styles from './ProductMark.module.css'
+
+export type ProductColour = 'flight' | 'hotel' | 'train' | 'car' | 'papers'
+
+interface ProductMarkProps {
+  colour: ProductColour
+  icon: IconSource
+  large?: boolean
+}
+
+/** A glyph on a tile in the colour of its product. */
+export const ProductMark = ({ colour, icon, large }: ProductMarkProps) => (
+  <span className={classes(styles.mark, styles[colour], large && styles.large)}>
+    <Iconfont icon={icon} size={large ? 26 : 20} />
+  </span>
+)

@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import { classes } from '~/components/kit/classes'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import styles from './TextField.module.css'
+
+interface SearchItemProps {
+  placeholder?: string
+  /** False: the box only opens a search elsewhere; a tap calls `onFocus`. */
+  isEditing?: boolean
+  autoFocus?: boolean
+  /** The search icon. */
+  showPrefix?: boolean
+  /** A link behind the box, such as "搜索". */
+  buttonTxt?: string
+  /** Every change of the text, also when it is cleared. */
+  onInput?: (text: string) => void
+  /** The keyboard's enter key. */
+  onConfirm?: (text: string) => void
+  onFocus?: () => void
+  onActionClick?: (text: string) => void
+}
+
+/** A search box. It keeps the typed text itself. */
+export function SearchItem({
+  placeholder = '请输入关键字搜索',
+  isEditing = true,
+  autoFocus,
+  showPrefix = true,
+  buttonTxt,
+  onInput,
+  onConfirm,
+  onFocus,
+  onActionClick,
+}: SearchItemProps) {
+  const [text, setText] = useState('')
+  const input = useRef<HTMLInputElement>(null)
+  useEffect(() => {
+    if (autoFocus) input.current?.focus()
+  }, [autoFocus])
+
+  function type(next: string): void {
+    setText(next)
+    onInput?.(next)
+  }
+
+  const icon = showPrefix && <Iconfont icon="search" size={18} color="var(--text-2)" />
+  if (!isEditing)
+    return (
+      <button type="button" className={classes(styles.field, styles.search, styles.tapped)} onClick={onFocus}>
+        {icon}
+        {placeholder}
+      </button>
+    )
+  return (
+    <search className={styles.box}>
+      <div className={classes(styles.field, styles.search)}>
+        {icon}
+        <input
+          ref={input}
+          className={styles.input}
+          type="text"
+          enterKeyHint="search"
+          autoComplete="off"
+          placeholder={placeholder}
+          aria-label={placeholder}
+          value={text}
+          onInput={({ currentTarget }) => type(currentTarget.value)}
+          onFocus={() => onFocus?.()}
+          onKeyDown={({ key, isComposing }) => key === 'Enter' && !isComposing && onConfirm?.(text)}
+        />
+        {text && (
+          <IconButton
+            className={styles.clear}
+            icon="clear"
+            label="清空"
+            size={16}
+            onClick={() => {
+              type('')
+              input.current?.focus()
+            }}
+          />
+        )}
+      </div>
+      {buttonTxt && (
+        <Button kind="link" onClick={() => onActionClick?.(text)}>
+          {buttonTxt}
+        </Button>
+      )}
+    </search>
+  )
+}

@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import { classes } from '~/components/kit/classes'
+import { FailedState } from './FailedState'
+import styles from './ListView.module.css'
+import { Loading } from './Loading'
+import { NoData } from './NoData'
+import type { RowsProps } from './Row'
+import { Rows } from './Rows'
+import { Skeleton } from './Skeleton'
+import { useListEnd } from './useListEnd'
+
+interface ListViewProps<T> extends RowsProps<T> {
+  /** The rows belong to the question before; the new ones are on their way. */
+  isStale?: boolean
+  /** Rows are on their way: grey bars stand for the first, a line under the list for more. */
+  isLoading?: boolean
+  /** Why rows did not come. */
+  failure?: string
+  onRetry?: () => void
+  /** The end comes near: time for the next rows. */
+  onScrollToLower?: () => void
+  /** When there are no rows and none are coming. */
+  renderEmpty?: ReactNode
+  /** The rows to come, when they have another shape. */
+  skeleton?: ReactNode
+}
+
+/**
+ * A list that may be thousands of rows long. It scrolls with what stands around it, the page or a sheet: what belongs
+ * above and below the rows is simply drawn before and after it. For a `PagedList` there is `PagedListView`.
+ */
+export function ListView<T>({
+  data,
+  renderRow,
+  cards,
+  grows,
+  reveal,
+  isStale,
+  isLoading,
+  failure,
+  onRetry,
+  onScrollToLower,
+  renderEmpty,
+  skeleton,
+}: ListViewProps<T>) {
+  const end = useListEnd(data, isLoading || failure ? undefined : onScrollToLower)
+  if (data.length === 0) {
+    if (failure) return <FailedState text={failure} onRetry={onRetry} />
+    if (!isLoading) return renderEmpty ?? <NoData />
+    return (
+      <div className={classes(styles.skeleton, cards && styles.cards)}>
+        {skeleton ?? <Skeleton rows={6} avatar={false} />}
+      </div>
+    )
+  }
+  return (
+    <div className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
+      <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
+      <div ref={end} className={styles.end} />
+      {isLoading && <Loading />}
+      {failure && (
+        <p className={styles.failed} role="alert">
+          {failure}
+          {onRetry && (
+            <Button kind="link" onClick={onRetry}>
+              重试
+            </Button>
+          )}
+        </p>
+      )}
+    </div>
+  )
+}

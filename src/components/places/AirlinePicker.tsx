@@ -1,0 +1,22 @@
+import { ListPicker } from '~/components/kit/pickers/ListPicker'
+import { type Airline, suggestAirlines } from '~/services/places/suggestions'
+
+interface AirlineComListProps {
+  title?: string
+  /** Its `c` is the code, `n` the name. */
+  onChange: (airline: Airline) => void
+  onBack: () => void
+}
+
+export default ({ title = '航空公司列表', onChange, onBack }: AirlineComListProps) => (
+  <ListPicker
+    title={title}
+    placeholder="请输入航空公司关键字"
+    search={suggestAirlines}
+    keyOf={({ c }) => c}
+    textOf={({ c, n }) => `(${c}) ${n}`}
+    noteOf={({ ne }) => ne}
+    onChange={onChange}
+    onClose={onBack}
+  />
+)

@@ -1,0 +1,61 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { Submission } from '~/services/core/async/Submission'
+import type { Reply } from '~/services/core/backend/reply'
+import type { DeliveryAddress } from '~/services/methods/company'
+import { type AddressDraft, deliveryAddresses } from '~/services/places/deliveryAddresses'
+
+/** The user's delivery addresses, and the one that a form takes: the form's owner reads it when it is sent. */
+export class AddressBook {
+  readonly addresses = new AskedRows<DeliveryAddress>()
+  chosen?: AddressDraft
+  readonly #submission = new Submission()
+  readonly #use
+
+  constructor(use = { ...deliveryAddresses, showModal, showToast }) {
+    this.#use = use
+    makeAutoObservable(this, { addresses: false, chosen: observableRef }, { autoBind: true })
+  }
+
+  load(): Promise<void> {
+    return this.addresses.ask(() => this.#read())
+  }
+
+  choose(address: AddressDraft): void {
+    this.chosen = address
+  }
+
+  /** A new address is taken at once. Answers whether it was kept. */
+  async save(draft: AddressDraft): Promise<boolean> {
+    const done = await this.#submission.run('保存中…', () => this.#use.save(draft))
+    if (!done) return false
+    const known = this.addresses.rows.map(({ ID }) => ID)
+    await this.load()
+    const kept = this.addresses.rows.find(({ ID }) => (draft.ID ? ID === draft.ID : !known.includes(ID)))
+    if (!draft.ID || draft.ID === this.chosen?.ID) this.choose({ ...draft, ...kept })
+    this.#use.showToast({ title: draft.ID ? '编辑成功' : '添加成功' })
+    return true
+  }
+
+  /** The form keeps an address that it has taken. */
+  async remove({ ID }: DeliveryAddress): Promise<void> {
+    if (!(await this.#use.showModal({ title: '提示', content: '是否确认删除？' }))) return
+    if (!(await this.#submission.run('删除中…', () => this.#use.remove(ID)))) return
+    this.addresses.set(this.addresses.rows.filter((address) => address.ID !== ID))
+    this.#use.showToast({ title: '删除成功' })
+  }
+
+  /** The form begins with the user's default address, or else his first. */
+  async #read(): Promise<Reply<DeliveryAddress[]>> {
+    const reply = await this.#use.read()
+    if (reply.ok) {
+      const usable = reply.value.filter(({ Area }) => Area)
+      runInAction(() => {
+        this.chosen ??= usable.find(({ IsDefault }) => IsDefault === 1) ?? usable[0]
+      })
+    }
+    return reply
+  }
+}

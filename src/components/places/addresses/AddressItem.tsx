@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import type { AddressDraft } from '~/services/places/deliveryAddresses'
+import type { AddressBook } from './AddressBook'
+import { AddressEdit } from './AddressEdit'
+import { AddressList } from './AddressList'
+import styles from './addresses.module.css'
+import { areaText } from './regions'
+
+interface AddressItemProps {
+  /** Holds the address that the form takes. */
+  store: AddressBook
+  isEditing?: boolean
+  /** What the delivery costs, in yuan. */
+  fee?: number
+  /** Asks for the recipient's e-mail address instead of the postcode. */
+  withEmail?: boolean
+}
+
+/** Rows of a form: how something is delivered, and where to. */
+export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEmail }: AddressItemProps) => {
+  const [isListOpen, setListOpen] = useState(false)
+  const [edited, setEdited] = useState<{ address?: AddressDraft }>()
+  const { chosen, addresses } = store
+  useEffect(() => {
+    if (addresses.state === 'idle') void store.load()
+  }, [store])
+  return (
+    <>
+      <InfoItem label="配送方式" value={`快递(${fee}元)`} />
+      {chosen || !isEditing ? (
+        <InfoItem
+          label="配送地址"
+          text={chosen && `${areaText(chosen.Area)}${chosen.Address}`}
+          isEditing={isEditing}
+          onClick={() => setListOpen(true)}
+        />
+      ) : (
+        addresses.state !== 'loading' && (
+          <button type="button" className={styles.add} onClick={() => setEdited({})}>
+            <Iconfont icon="add-address" size={18} />
+            新增快递地址
+          </button>
+        )
+      )}
+      {isListOpen && (
+        <AddressList
+          store={store}
+          onBack={() => setListOpen(false)}
+          // What only this form knows of its address is there again.
+          onEdit={(address) => setEdited({ address: address && address.ID === chosen?.ID ? chosen : address })}
+          onSelect={(address) => {
+            setListOpen(false)
+            store.choose(address)
+          }}
+        />
+      )}
+      {edited && (
+        <AddressEdit
+          value={edited.address}
+          withEmail={withEmail}
+          onBack={() => setEdited(undefined)}
+          onChange={async (address) => {
+            if (!(await store.save(address))) return
+            setEdited(undefined)
+            if (!address.ID) setListOpen(false)
+          }}
+        />
+      )}
+    </>
+  )
+})

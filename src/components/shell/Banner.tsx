@@ -1,0 +1,26 @@
+import { classes } from '~/components/kit/classes'
+import { LatePicture } from '~/components/kit/pictures/LatePicture'
+import type { AdvertisementPanel } from '~/services/messages/advertisements'
+import styles from './Banner.module.css'
+import { useKeptPicture } from './useKeptPicture'
+
+interface BannerProps {
+  panel: AdvertisementPanel
+  /** The address of the picture that stands there while the company has none of its own. */
+  standard: string
+  /** White text lies over it. */
+  shaded?: boolean
+  className?: string
+}
+
+/** The picture at the top of a page, which the company may choose. Cards may overlap its lower edge. */
+export function Banner({ panel, standard, shaded, className }: BannerProps) {
+  const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () =>
+    (await import('~/services/messages/advertisements')).getAdvertisement(panel),
+  )
+  return (
+    <div className={classes(styles.banner, shaded && styles.shaded, className)}>
+      {picture !== undefined && <LatePicture src={picture || standard} onError={dismiss} />}
+    </div>
+  )
+}

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { Fragment, type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
+import { afterDrawing } from '~/platform/afterDrawing'
+import { restart } from '~/platform/navigation'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { sessionState } from '~/services/core/session/sessionState'
+
+interface HOCOptions {
+  /** The login leads back to this page, with its query, also when a session has run out. */
+  validLogin?: boolean
+  /** Asks what has changed about the user, his rights and his policy; then the page begins anew. Nobody waits for it. */
+  refreshUserInfo?: boolean
+}
+
+// Without any session a link has led here. One that has run out says so and leads to the login page by itself.
+function signIn(validLogin: boolean): void {
+  if (validLogin || !sessionState.token) restart({ redirect_uri: location.hash.slice(1) })
+}
+
+/** What pages draw of the user; the token and the face change with every question. */
+const drawn = () => JSON.stringify({ ...sessionState.record, Sign: '', MyInfo: undefined })
+
+function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: HOCOptions & { children: ReactNode }) {
+  const [user] = useState(() => AccountInfo.getUserInfo(!validLogin))
+  const [version, setVersion] = useState(0)
+
+  useEffect(() => {
+    if (!user) return signIn(validLogin)
+    if (!refreshUserInfo) return
+    return afterDrawing(async () => {
+      const { LoginUtil } = await import('~/services/account/LoginUtil')
+      const before = drawn()
+      // When that fails, the user as he was known before is good enough.
+      const { ok } = await LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
+      if (ok && drawn() !== before) setVersion(1)
+    })
+  }, [user, validLogin, refreshUserInfo])
+
+  return user && <Fragment key={version}>{children}</Fragment>
+}
+
+/** Wraps a page that is for signed-in users only: `export default HOC()(FlightSearch)`. */
+export const HOC =
+  (options: HOCOptions = {}) =>
+  <P extends object>(Page: FunctionComponent<P>): FunctionComponent<P> => {
+    const Observed = observer(Page)
+    return (props) => (
+      <LoginCheck {...options}>
+        <Observed {...props} />
+      </LoginCheck>
+    )
+  }

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react'
+import { afterDrawing } from '~/platform/afterDrawing'
+import { storage } from '~/platform/storage'
+import { sessionState } from '~/services/core/session/sessionState'
+
+/**
+ * The address of a picture that the user's company may change: empty when it has none, nothing until that is known. The
+ * one of the last visit is there at once, for a page that opens with another picture for a moment flickers. `ask`
+ * answers nothing when it could not be learnt.
+ */
+export function useKeptPicture(
+  name: string,
+  ask: () => Promise<string | undefined>,
+): [address: string | undefined, dismiss: () => void] {
+  const key = `picture/${name}/${sessionState.record?.CorpCode}`
+  const [address, setAddress] = useState(() => storage.get<string>(key))
+  useEffect(
+    () =>
+      afterDrawing(async () => {
+        const current = await ask()
+        if (current !== undefined) storage.set(key, current)
+        setAddress((known) => current ?? known ?? '')
+      }),
+    [key],
+  )
+  return [address, () => setAddress('')]
+}

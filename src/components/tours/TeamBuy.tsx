@@ -1,0 +1,52 @@
+import dayjs from 'dayjs'
+import { classes } from '~/components/kit/classes'
+import { CountDown } from '~/components/kit/display/CountDown'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import styles from './TeamBuy.module.css'
+
+interface TeamBuyProps {
+  /** Who has joined. */
+  TeamBuys: readonly { IsTeamHeadUser?: boolean }[]
+  /** How many the group needs. */
+  TeamBuyPersonQty: number
+  /** "YYYY-MM-DD HH:mm", both. */
+  start?: string
+  end?: string
+  isCountDown?: boolean
+  /** False: smaller places. */
+  isDefalut?: boolean
+}
+
+/** How far a group purchase has come. */
+export function TeamBuy({
+  TeamBuys,
+  TeamBuyPersonQty,
+  start,
+  end,
+  isCountDown = true,
+  isDefalut = true,
+}: TeamBuyProps) {
+  const missing = Math.max(TeamBuyPersonQty - TeamBuys.length, 0)
+  return (
+    <div className={styles.team}>
+      {isCountDown && end && (
+        <CountDown
+          start={start ? dayjs(start).valueOf() : undefined}
+          end={dayjs(end).valueOf()}
+          timeoutText="拼团已关闭"
+        />
+      )}
+      <p>
+        距离拼团成功还差<b className={styles.missing}>{missing}</b>人
+      </p>
+      <div className={classes(styles.places, !isDefalut && styles.small)}>
+        {[...TeamBuys, ...Array.from({ length: missing }, () => undefined)].map((member, place) => (
+          <span key={place} className={classes(styles.place, member && styles.filled)}>
+            <Iconfont icon="person" />
+            {member?.IsTeamHeadUser && <span className={styles.head}>团长</span>}
+          </span>
+        ))}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest'
+import { answered } from '~/services/core/backend/reply'
+import { ClientManInfo } from './ClientManInfo'
+
+type Backend = NonNullable<ConstructorParameters<typeof ClientManInfo>[0]>
+
+const identityCard = { TypeCode: 'ID', Name: '身份证' }
+const passport = { TypeCode: 'PP', Name: '护照' }
+
+function wizard() {
+  const use = {
+    insertClientManInfo: vi.fn<Backend['insertClientManInfo']>(async () => answered({ PersonCode: 'P9' })),
+    updateClientManInfo: vi.fn<Backend['updateClientManInfo']>(async () => answered(null)),
+    establishAccount: vi.fn<Backend['establishAccount']>(async () => answered({ Account: 'U9' })),
+    getUserInfo: () => undefined,
+    showModal: vi.fn(async () => true),
+  }
+  return { store: new ClientManInfo(use), use }
+}
+
+test('a colleague is created once: confirming again goes on, or corrects him', async () => {
+  const { store, use } = wizard()
+  store.change({ Name: '高晓宁', role: { ID: 3, RoleName: '员工' } })
+  expect([await store.save(), await store.save()]).toEqual([true, true])
+  expect(use.updateClientManInfo).not.toHaveBeenCalled()
+  store.change({ Name: '高小宁' })
+  await store.save()
+  expect(use.insertClientManInfo.mock.calls).toMatchObject([[{ RoleID: [3], ClientMan: { ThirdPartyID: null } }]])
+  expect(use.updateClientManInfo.mock.calls).toMatchObject([
+    [{ Person: 'P9', RoleID: [3], ClientMan: { Name: '高小宁' } }],
+  ])
+
+  await store.establishAccount({ Phone: '13911112222', Email: '', PassWord: 'Abcd1234!', RePassWord: 'Abcd1234!' })
+  expect(use.establishAccount.mock.calls).toMatchObject([[{ PersonCode: 'P9', Phone: '13911112222', Email: null }]])
+  expect(JSON.stringify(store)).not.toContain('Abcd1234!')
+})
+
+test('whoever is entered after leaving does not overwrite the colleague before', async () => {
+  const { store, use } = wizard()
+  store.change({ Name: '高晓宁' })
+  await store.save()
+  expect([await store.leave(), store.info.Name]).toEqual([true, ''])
+  store.change({ Name: '沈知行' })
+  await store.save()
+  expect(use.insertClientManInfo).toHaveBeenCalledTimes(2)
+  expect(use.updateClientManInfo).not.toHaveBeenCalled()
+})
+
+test('each type of document once; an identity card tells the birthday and has no end', async () => {
+  const { store, use } = wizard()
+  store.addProof()
+  const [first, second] = store.info.proofs
+  if (!first || !second) throw new Error('Two documents are expected')
+  store.chooseProofType(first, passport)
+  store.chooseProofType(second, passport)
+  expect(second.type).toBeUndefined()
+  expect(use.showModal).toHaveBeenCalledWith({ content: '不能添加重复的证件', showCancel: false })
+
+  store.setEndDate(first, '2031-05-01')
+  store.setEndDate(second, '2030-01-01')
+  store.setProofNumber(second, '110105199003100028')
+  store.chooseProofType(second, identityCard)
+  await store.save()
+  expect(use.insertClientManInfo.mock.calls[0]?.[0].ClientMan).toMatchObject({
+    Birthday: '1990-03-10',
+    Proofs: [
+      { Name: 'PP', EndDate: '2031-05-01' },
+      { Name: 'ID', EndDate: null },
+    ],
+  })
+})

@@ -1,0 +1,247 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { EmployeeInfo } from '~/services/company/company'
+import { Submission } from '~/services/core/async/Submission'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
+import type { CertificateType, ClientMan, CostCenterRecord, DepartmentRecord } from '~/services/methods/company'
+import type { Nationality } from '~/services/methods/places'
+import type { CustomerApproveRule, PolicyDetail } from '~/services/methods/policy'
+
+interface NewProof {
+  type?: CertificateType
+  number: string
+  endDate: string
+}
+
+interface NewCard {
+  Name: string
+  Value: string
+}
+
+interface NewEmployee {
+  Name: string
+  LastNameEn: string
+  FirstNameEn: string
+  Sex: ClientMan['Sex']
+  Birthday: string
+  /** His number in the company's own books. */
+  ThirdPartyID: string
+  phone: string
+  areaCode: string
+  email: string
+  country: Pick<Nationality, 'Code' | 'CName'>
+  department?: DepartmentRecord
+  policy?: Pick<PolicyDetail, 'PolicyID' | 'PolicyName'>
+  approveRule?: Pick<CustomerApproveRule, 'ID' | 'Name'>
+  costCenter?: CostCenterRecord
+  role?: { ID: number; RoleName: string }
+  proofs: NewProof[]
+  cards: NewCard[]
+}
+
+export interface NewAccount {
+  Phone: string
+  Email: string
+  PassWord: string
+  RePassWord: string
+}
+
+const newProof = (): NewProof => ({ number: '', endDate: '' })
+const newCard = (): NewCard => ({ Name: '', Value: '' })
+const newEmployee = (): NewEmployee => ({
+  Name: '',
+  LastNameEn: '',
+  FirstNameEn: '',
+  Sex: 'Male',
+  Birthday: '',
+  ThirdPartyID: '',
+  phone: '',
+  areaCode: '86',
+  email: '',
+  country: { Code: 'CN', CName: '中国' },
+  proofs: [newProof()],
+  cards: [newCard()],
+})
+
+const backend = {
+  insertClientManInfo: EmployeeInfo.insertClientManInfo,
+  updateClientManInfo: EmployeeInfo.updateClientManInfo,
+  establishAccount: EmployeeInfo.establishAccount,
+  getUserInfo: AccountInfo.getUserInfo,
+  showModal,
+}
+
+/** A colleague who is entered from the employee picker. What was typed lives as long as the picker. */
+export class ClientManInfo {
+  info = newEmployee()
+  /** Set once the employee exists: another confirmation corrects him. */
+  personCode = ''
+  readonly submission = new Submission((content) => showModal({ content, showCancel: false }))
+  #saved = ''
+  readonly #use
+
+  constructor(use = backend) {
+    this.#use = use
+    makeAutoObservable(this, { submission: false }, { autoBind: true })
+  }
+
+  /** Tickets on a passport are written in English. */
+  get hasPassport(): boolean {
+    return this.info.proofs.some(({ type }) => type?.TypeCode === 'PP')
+  }
+
+  change(fields: Partial<NewEmployee>): void {
+    Object.assign(this.info, fields)
+  }
+
+  addProof(): void {
+    this.info.proofs.push(newProof())
+  }
+
+  removeProof(proof: NewProof): void {
+    this.info.proofs = this.info.proofs.filter((other) => other !== proof)
+  }
+
+  chooseProofType(proof: NewProof, type: CertificateType): void {
+    if (this.info.proofs.some((other) => other.type?.TypeCode === type.TypeCode)) {
+      void this.#use.showModal({ content: '不能添加重复的证件', showCancel: false })
+      return
+    }
+    proof.type = type
+    // The number may have been typed first.
+    this.setProofNumber(proof, proof.number)
+  }
+
+  /** A whole identity number tells the birthday. */
+  setProofNumber(proof: NewProof, number: string): void {
+    proof.number = number
+    if (proof.type?.TypeCode !== 'ID' || number.length !== 18) return
+    this.info.Birthday = getBirthdayFromIdCard(number) || this.info.Birthday
+  }
+
+  setEndDate(proof: NewProof, date: string): void {
+    proof.endDate = date
+  }
+
+  addCard(): void {
+    this.info.cards.push(newCard())
+  }
+
+  removeCard(card: NewCard): void {
+    this.info.cards = this.info.cards.filter((other) => other !== card)
+  }
+
+  changeCard(card: NewCard, fields: Partial<NewCard>): void {
+    Object.assign(card, fields)
+  }
+
+  /** Creates the employee, or corrects the one created before. */
+  async save(): Promise<boolean> {
+    const request = this.#request()
+    const text = JSON.stringify(request)
+    if (text === this.#saved) return true
+    const { personCode } = this
+    const saved = personCode
+      ? await this.submission.run('保存中...', () =>
+          this.#use.updateClientManInfo({
+            ...request,
+            Person: personCode,
+            operationLogRemark: '更新员工信息--src-stores-staff-add',
+            operationLogAction: '更新',
+            operationLogBusinessType: '更新员工信息',
+          }),
+        )
+      : await this.submission.run('保存中...', () =>
+          this.#use.insertClientManInfo({
+            ...request,
+            operationLogRemark: '新增客户(人员资料)--src-stores-staff-add',
+            operationLogAction: '新增',
+            operationLogBusinessType: '新增客户(人员资料)',
+          }),
+        )
+    if (!saved) return false
+    runInAction(() => {
+      this.personCode = saved.value?.PersonCode ?? personCode
+    })
+    this.#saved = text
+    return true
+  }
+
+  /** Opens the login account of the employee. The passwords are kept nowhere. */
+  async establishAccount(account: NewAccount): Promise<boolean> {
+    const reply = await this.submission.run('开通中...', () =>
+      this.#use.establishAccount({
+        ...account,
+        Phone: account.Phone || null,
+        Email: account.Email || null,
+        PersonCode: this.personCode,
+        OperateID: this.#use.getUserInfo()?.Account ?? '',
+        IP: '127.0.0.1',
+        operationLogRemark: '新增第三方客户(账号)信息--src-stores-staff-add',
+        operationLogAction: '新增',
+        operationLogBusinessType: '新增第三方客户(账号)信息',
+      }),
+    )
+    if (reply) await this.#use.showModal({ content: '您已成功开通账号', showCancel: false })
+    return reply !== undefined
+  }
+
+  /** Whether the user may go. An employee who exists must not become the next one who is entered. */
+  async leave(): Promise<boolean> {
+    if (!this.personCode) return true
+    const content = '员工已新增，但尚未开通账号，确定离开吗？'
+    if (!(await this.#use.showModal({ content }))) return false
+    runInAction(() => {
+      this.info = newEmployee()
+      this.personCode = ''
+    })
+    this.#saved = ''
+    return true
+  }
+
+  #request() {
+    const {
+      phone,
+      areaCode,
+      email,
+      country,
+      department,
+      policy,
+      approveRule,
+      costCenter,
+      role,
+      proofs,
+      cards,
+      ...man
+    } = this.info
+    const user = this.#use.getUserInfo()
+    const ClientMan: ClientMan = {
+      ...man,
+      LastNameEn: man.LastNameEn || null,
+      FirstNameEn: man.FirstNameEn || null,
+      ThirdPartyID: man.ThirdPartyID || null,
+      OperateID: user?.Account ?? '',
+      CompanyCode: user?.CorpCode ?? '',
+      DepartmentCode: department?.DepartmentCode ?? '',
+      DepartmentInfo: department?.NameCn,
+      Nationality: country.Code,
+      NationalityName: country.CName,
+      CostCenterID: costCenter?.CostID,
+      CostCenterInfo: costCenter?.CostName,
+      PolicyID: policy?.PolicyID,
+      Annts: [
+        { Name: 'PHONE', Value: phone, CountryAreaCode: areaCode },
+        { Name: 'Email', Value: email },
+      ],
+      Proofs: proofs.map(({ type, number, endDate }) => ({
+        Name: type?.TypeCode ?? '',
+        Value: number,
+        // An identity card has no such row: a date chosen under another type is not its own.
+        EndDate: (type?.TypeCode !== 'ID' && endDate) || null,
+      })),
+      Milescards: cards.filter(({ Name, Value }) => Name || Value),
+    }
+    return { RoleID: role ? [role.ID] : [], ApproveID: approveRule?.ID ?? null, ClientMan }
+  }
+}

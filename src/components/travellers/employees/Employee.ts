@@ -1,0 +1,230 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { EmployeeInfo } from '~/services/company/company'
+import { type DepartmentBranch, departmentList, readDepartmentTree } from '~/services/company/departmentTree'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { PagedList } from '~/services/core/async/PagedList'
+import { Submission } from '~/services/core/async/Submission'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { reachedDepartments } from '~/services/core/session/permissions'
+import type { AccountRecord } from '~/services/methods/account'
+import type { EmployeeRecord } from '~/services/methods/company'
+import type { PolicyContent, PolicyDetail } from '~/services/methods/policy'
+import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
+import { getPolicyDetail } from '~/services/policies/policyTexts'
+import { PassengerInfo, type TravellerSelection } from '~/services/travellers/travellers'
+
+type Person = TravellerSelection[number]
+
+interface EmployeeQuery {
+  text: string
+  departments: readonly string[]
+  policy?: number
+}
+
+const none = '暂无数据'
+
+/** The rules for a product: flights at home and abroad, hotels, trains. */
+function policyText(rules: PolicyContent | undefined, productType?: number): string {
+  const { PolicyDomestic, PolicyInternational, PolicyHotel, PolicyDomesticTrain } = rules ?? {}
+  const lines = [
+    PolicyDomestic && getPolicyDetail(0, PolicyDomestic),
+    PolicyInternational && getPolicyDetail(1, PolicyInternational),
+    PolicyHotel && getPolicyDetail(2, PolicyHotel),
+    PolicyDomesticTrain && getPolicyDetail(3, PolicyDomesticTrain),
+  ]
+  return lines[productType ?? -1]?.join('\n') ?? none
+}
+
+const policyOf = ({ PolicyID }: Person): string => String(PolicyID ?? '')
+
+const backend = {
+  getEmployees: EmployeeInfo.getList,
+  getRecent: PassengerInfo.getPSOPassengerByBookerID,
+  getPolicies: PolicyInfo.getList,
+  getPolicy: PolicyInfo.getPolicy,
+  getDepartments: readDepartmentTree,
+  showModal,
+}
+
+/** The colleagues for whom the user may book, and whom of them he has chosen. One for each opened picker. */
+export class Employee {
+  /** In the order in which they were ticked. */
+  checkedData: TravellerSelection
+  PSOPassengerList: readonly EmployeeRecord[] = []
+  readonly departments = new AskedRows<DepartmentBranch>()
+  readonly policies = new AskedRows<PolicyDetail>()
+  /** Ticks of the filter; they count when it is confirmed. */
+  readonly checkedDepartments = new Set<string>()
+  checkedPolicy: number | undefined
+  /** What the list answers. */
+  query: EmployeeQuery
+  readonly employeeList = new PagedList<EmployeeRecord>({
+    read: (page) => this.#readPage(page),
+    keyOf: ({ PersonCode }) => PersonCode,
+  })
+  /** The departments that the user books for; without any he books for himself alone. */
+  readonly #codes: readonly string[]
+  readonly #user: AccountRecord
+  readonly #productType: number | undefined
+  readonly #submission = new Submission()
+  readonly #policyTexts = new Map<string, string>()
+  readonly #use
+  #timer?: ReturnType<typeof setTimeout>
+
+  constructor(staffData: TravellerSelection, user: AccountRecord, productType?: number, use = backend) {
+    this.checkedData = staffData
+    this.#user = user
+    this.#productType = productType
+    this.#use = use
+    this.#codes = reachedDepartments(user, 'BookingFor')
+    this.query = { text: '', departments: this.#codes }
+    makeAutoObservable(
+      this,
+      {
+        checkedData: observableRef,
+        PSOPassengerList: observableRef,
+        departments: false,
+        policies: false,
+        query: observableRef,
+        employeeList: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** What the filter offers, as far as it is not there: the picker asks when it opens, the filter for what has failed. */
+  loadFilter(): void {
+    const { getDepartments, getPolicies } = this.#use
+    const CompanyCode = this.#user.CorpCode
+    const isMissing = ({ state }: { state: string }) => state === 'idle' || state === 'failed'
+    if (isMissing(this.departments)) void this.departments.ask(() => getDepartments(CompanyCode))
+    if (isMissing(this.policies)) {
+      void this.policies.ask(async () =>
+        mapReply(await getPolicies({ CompanyCode }), ({ PolicyDetails }) => PolicyDetails ?? []),
+      )
+    }
+  }
+
+  /** Asks for all beside the list; each comes when it comes. Returns the way to stop. */
+  open(): () => void {
+    void this.#loadRecent()
+    this.loadFilter()
+    return () => clearTimeout(this.#timer)
+  }
+
+  isChecked({ PersonCode }: Person): boolean {
+    return this.checkedData.some((person) => person.PersonCode === PersonCode)
+  }
+
+  /** All travellers of a booking share the policy of the first, if he has one. */
+  canCheck(person: Person): boolean {
+    const [first] = this.checkedData
+    const policy = first ? policyOf(first) : ''
+    return policy === '' || policyOf(person) === policy || this.isChecked(person)
+  }
+
+  onChecked(person: Person): void {
+    this.checkedData = this.isChecked(person)
+      ? this.checkedData.filter(({ PersonCode }) => PersonCode !== person.PersonCode)
+      : [...this.checkedData, person]
+  }
+
+  /** Asks when the typing pauses; an emptied field at once. */
+  onInput(text: string): void {
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(() => this.onSearch(text), text ? 500 : 0)
+  }
+
+  onSearch(text: string): void {
+    clearTimeout(this.#timer)
+    if (text.trim() !== this.query.text) this.#ask({ text: text.trim() })
+  }
+
+  get isFiltered(): boolean {
+    return this.query.policy !== undefined || this.query.departments !== this.#codes
+  }
+
+  isInScope({ DepartmentCode }: DepartmentBranch): boolean {
+    return this.#codes.includes(DepartmentCode)
+  }
+
+  checkDepartment(code: string): void {
+    if (!this.checkedDepartments.delete(code)) this.checkedDepartments.add(code)
+  }
+
+  checkPolicy(id: number): void {
+    this.checkedPolicy = this.checkedPolicy === id ? undefined : id
+  }
+
+  getFilterData(): void {
+    const codes = departmentList(this.departments.rows).map(({ DepartmentCode }) => DepartmentCode)
+    const checked = codes.filter((code) => this.checkedDepartments.has(code))
+    this.#ask({ departments: checked.length > 0 ? checked : this.#codes, policy: this.checkedPolicy })
+  }
+
+  /** Shows what a colleague's policy says about the product that is booked. */
+  async showPolicy(person: Person): Promise<void> {
+    const text = await this.#readPolicy(policyOf(person))
+    if (text) await this.#use.showModal({ title: '差旅政策', content: text, showCancel: false })
+  }
+
+  #ask(change: Partial<EmployeeQuery>): void {
+    this.query = { ...this.query, ...change }
+    void this.employeeList.restart()
+  }
+
+  /** Every question about colleagues stays within what the user may book. */
+  #scope(departments: readonly string[]) {
+    return this.#codes.length > 0 ? { DepartmentCode: departments.join(',') } : { PersonCode: this.#user.EmpCode }
+  }
+
+  async #readPage(page: number): Promise<Reply<EmployeeRecord[]>> {
+    const { text, departments, policy } = this.query
+    const reply = await this.#use.getEmployees({
+      ...this.#scope(departments),
+      CompanyCode: this.#user.CorpCode,
+      Condition: text || undefined,
+      PolicyID: policy === undefined ? undefined : String(policy),
+      PageSize: 20,
+      PageCount: page,
+    })
+    return mapReply(reply, ({ EmployeeInfos }) => EmployeeInfos ?? [])
+  }
+
+  /** Those who travelled on the user's latest orders. */
+  async #loadRecent(): Promise<void> {
+    const now = dayjs()
+    const orders = await this.#use.getRecent({
+      BookerID: this.#user.Account,
+      StartDate: now.subtract(10, 'day').format(),
+      EndDate: now.format(),
+      PageSize: 3,
+      PageCount: 1,
+    })
+    const codes = orders.ok ? (orders.value.PSOPassengerList ?? []).slice(0, 3).map(({ PersonCode }) => PersonCode) : []
+    if (codes.length === 0) return
+    const reply = await this.#use.getEmployees({
+      PersonCode: codes.join(','),
+      ...this.#scope(this.#codes),
+      PageSize: 3,
+      PageCount: 1,
+    })
+    if (!reply.ok) return
+    runInAction(() => {
+      this.PSOPassengerList = (reply.value.EmployeeInfos ?? []).filter(({ PersonCode }) => codes.includes(PersonCode))
+    })
+  }
+
+  async #readPolicy(id: string): Promise<string | undefined> {
+    if (!hasPolicy(id)) return none
+    const known = this.#policyTexts.get(id)
+    if (known !== undefined) return known
+    const reply = await this.#submission.run('加载中...', () => this.#use.getPolicy({ PolicyID: Number(id) }))
+    if (!reply) return undefined
+    const text = policyText(reply.value.PolicyDetail?.PolicyContent, this.#productType)
+    this.#policyTexts.set(id, text)
+    return text
+  }
+}

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { CheckItem } from '~/components/kit/forms/CheckItem'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import type { EmployeeRecord } from '~/services/methods/company'
+import type { Employee } from './Employee'
+import styles from './staff.module.css'
+
+interface StaffRowProps {
+  store: Employee
+  person: EmployeeRecord
+}
+
+/** Enough of the identity number to tell two people of one name apart. */
+function cardOf({ Proofs }: EmployeeRecord): string {
+  const number = Proofs?.find(({ Name }) => Name === 'ID')?.Value
+  return number ? `${number.slice(0, 2)}***${number.slice(-4)}` : ''
+}
+
+/** A colleague in the list; once he is ticked, his policy can be read. */
+export const StaffRow = observer(({ store, person }: StaffRowProps) => {
+  const isChecked = store.isChecked(person)
+  return (
+    <CheckItem
+      wide
+      align="start"
+      checked={isChecked}
+      disabled={!store.canCheck(person)}
+      onChange={() => store.onChecked(person)}
+    >
+      <p className={styles.name}>
+        {person.PersonName} <span className={styles.sex}>{Number(person.Sex) === 0 ? '女' : '男'}</span>
+      </p>
+      <p className={styles.facts}>
+        <span>{person.DepartmentName}</span>
+        <span className={styles.card}>{cardOf(person)}</span>
+      </p>
+      {isChecked && (
+        <button type="button" className={styles.policy} onClick={() => store.showPolicy(person)}>
+          {person.PolicyID ? person.PolicyName : '无差旅政策'} <Iconfont icon="info" />
+        </button>
+      )}
+    </CheckItem>
+  )
+})

@@ -1,0 +1,111 @@
+import { settings } from '~/platform/settings'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { type CallOptions, NodeService, ServingClient } from '~/services/core/backend/ServingClient'
+import { forgetAccount, forgetPerson } from '~/services/core/session/accountData'
+import { accountRecord } from '~/services/core/session/accountRecord'
+import { sessionState } from '~/services/core/session/sessionState'
+import { storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
+import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from '~/services/methods/account'
+
+async function faceOf(account: string, token?: string): Promise<string> {
+  const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
+  const path = reply.ok && (reply.value.Path || reply.value.UserFaces?.[0]?.Path)
+  return settings.faceImageHost + (path || '/face.png')
+}
+
+/** The companies in which a person has an account; none when that could not be learnt. */
+export async function relatedCompanies(userCode: string, token: string): Promise<RelatedCompany[]> {
+  const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
+  const reply = await ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token })
+  return (reply.ok && reply.value.List) || []
+}
+
+export interface SignInOptions {
+  /** All companies of the person, for the company switch, where they are known already. */
+  companies?: RelatedCompany[]
+  /** Seconds after which the session ends by itself. */
+  lifetime?: number
+}
+
+const names = (companies: RelatedCompany[], person: string) => companies.some(({ PersonCode }) => PersonCode === person)
+
+/** Puts the new account in the place of `before`, who was signed in when the first question was asked. */
+async function enter(
+  before: string | undefined,
+  person: PersonInfo,
+  { companies, lifetime }: SignInOptions,
+): Promise<Reply<AccountRecord>> {
+  const { Account, Company, Information } = person
+  if (!Account?.Sign || !Company || !Information) return refused('登录失败，请重试！')
+  const known = companies ?? storedCompanies()
+  const [face, offered] = await Promise.all([
+    faceOf(Account.AccountNo, Account.Sign),
+    names(known, Account.PersonCode) ? known : relatedCompanies(Account.AccountNo, Account.Sign),
+  ])
+  if (sessionState.person !== before) return refused('登录信息已变更，请重试')
+  await (names(storedCompanies(), Account.PersonCode) ? forgetAccount() : forgetPerson())
+  const record = accountRecord(person, face)
+  try {
+    sessionState.begin(Account.Sign, record, lifetime)
+    storeCompanies(names(offered, Account.PersonCode) ? offered : undefined)
+    return answered(record)
+  } catch {
+    sessionState.end()
+    return refused('手机存储空间不足，无法登录')
+  }
+}
+
+const question = (person: string, userCode: string): PersonQuery => ({
+  uCode: userCode,
+  Person: person,
+  OrganizaType: 'US4',
+  OperateID: null,
+  ResourceID: 10,
+  ResourceTypeID: 1,
+})
+
+/** Makes somebody the signed-in user. Until that has succeeded whoever was signed in before stays so. */
+export const LoginUtil = {
+  /** With the record that a sign-in has answered. */
+  signIn: (person: PersonInfo, options: SignInOptions = {}): Promise<Reply<AccountRecord>> =>
+    enter(sessionState.person, person, options),
+
+  /**
+   * One of the person's accounts: the signed-in user changes the company, or somebody signs in, who hands over his new
+   * `token` (an empty one where the way in has none) and `IsLogin` where an outside identity has named him.
+   */
+  async getAccountInfo(
+    personCode: string,
+    userCode: string,
+    { token, IsLogin, ...options }: SignInOptions & CallOptions & Pick<PersonQuery, 'IsLogin'> = {},
+  ): Promise<Reply<AccountRecord>> {
+    const before = sessionState.person
+    const reply = await NodeService.execute(
+      'services/qelpersonget',
+      { ...question(personCode, userCode), IsLogin },
+      { token },
+    )
+    return reply.ok ? enter(before, reply.value, options) : reply
+  },
+
+  async loginByToken(accessToken: string, options: SignInOptions = {}): Promise<Reply<AccountRecord>> {
+    const before = sessionState.person
+    const reply = await NodeService.execute('services/tokenlogin', { AccessToken: accessToken }, { token: '' })
+    return reply.ok ? enter(before, reply.value, options) : reply
+  },
+
+  /** What has changed about the signed-in user since he signed in: rights, policy, department. */
+  async uploadAccountInfo(personCode: string, userCode: string): Promise<Reply<AccountRecord>> {
+    const [reply, face] = await Promise.all([
+      NodeService.execute('services/uploadqelperson', question(personCode, userCode)),
+      faceOf(userCode),
+    ])
+    if (!reply.ok) return reply
+    const { Account } = reply.value
+    if (!Account?.Sign) return refused('获取用户信息失败')
+    if (sessionState.person !== Account.PersonCode) return refused('登录信息已变更，请重试')
+    const record = accountRecord(reply.value, face)
+    sessionState.update(Account.Sign, record)
+    return answered(record)
+  },
+}

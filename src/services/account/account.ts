@@ -1,0 +1,46 @@
+import { facade } from '~/services/core/backend/facade'
+
+/** Sign-in, codes and person records. They only ask: `LoginUtil` makes somebody the signed-in user. */
+export const AccountServices = facade({
+  Login: 'services/login',
+  QuickLogin: 'services/quicklogin',
+  GetVervode: 'services/sendGenerateCaptcha',
+  SendGenerateCaptcha: 'services/sendGenerateCaptcha',
+  TokenLogin: 'services/tokenlogin',
+  OtTokenLogin: 'services/OtTokenlogin',
+  GetMobileByToken: 'services/getMobileByToken',
+  getQelPersonGet: 'services/qelpersonget',
+  uploadQelPersonGet: 'services/uploadqelperson',
+  RequestStaticData: 'services/staticData',
+  FastRegitEmployee: 'services/fastRegitEmployee',
+  /** Answers what the reset of a password sends. */
+  getEncPassword: 'services/getEncPassword',
+  /** Whether a name may reset its password, and the reset. */
+  CheckAccountByPhone: 'QelApi.CRM.CheckAccountPhone',
+  ResetPasswordByPhone: 'QelApi.CRM.ResetPasswordByPhone',
+  AccountUpdate: 'QelApi.CRM.AccountUpdate',
+  SecurityCodeGet: 'QelApi.CRM.UserLoginGetSecurityCode',
+  RelateUserByUserCode: 'QelApi.CRM.RelateUserByUserCode',
+  UserFaceGet: 'QelApi.CRM.UserFaceGet',
+  CreateAccessToken: 'QelApi.CRM.CreateAccessToken',
+  DDGetSuitUserid: 'Quillop.Api.DingDing.GetSuitUserid',
+  ShareTerraceLogin: 'QelApi.CRM.ShareTerraceLogin',
+  ShareTerrenceBinging: 'QelApi.CRM.ShareTerrenceBinging',
+
+  // No page calls these yet.
+  WXGetPhoneNumber: 'services/wxphonelogin',
+  CheckAccountPhone: 'services/checkaccountphone',
+  GetAuthTokenInfo: 'services/getAuthToken',
+  GetPhoneWithToken: 'services/getPhoneWithToken',
+  GetPWStrength: 'services/getPaswordStrength',
+  UidLogin: 'services/uidlogin',
+  getThirdLoginSign: 'services/setTokenForThirdLogin',
+  QelPersonGet: 'QelApi.CRM.QelPersonGet',
+  ShareTerraceBind: 'QelApi.CRM.ShareTerraceBind',
+  AccountLogin: 'QelApi.CRM.AccountLogin',
+  UserLoginByCondition: 'QelApi.CRM.UserLoginByCondition',
+  UserLoginBySecurityCodeGet: 'QelApi.CRM.UserLoginBySecurityCode',
+  AccessPermissionByRoleIDGet: 'QelApi.SystemSecurity.AccessPermissionByRoleIDGet',
+  QueryAccessToken: 'QelApi.CRM.QueryAccessToken',
+  WXLogin: 'QelApi.ThirdParty.WeChat.WXLogin',
+})

@@ -1,0 +1,21 @@
+import { showToast } from '~/platform/overlay'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { AccountServices } from './account'
+
+export type Binding = { Phone: string } | { Email: string }
+
+/** Binds a new phone number or e-mail address to the signed-in account; the backend checks the code that it sent there. */
+export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise<Reply<null>> {
+  if (!vercode) return refused('输入验证码有误，请确认！')
+  const record = AccountInfo.getUserInfo()
+  if (!record) return refused('登录信息已过期，请重新登录')
+  const reply = await AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode })
+  if (!reply.ok) return reply
+  const { MyInfo } = record
+  const bound = 'Phone' in value ? { BindAccountPhone: value.Phone } : { BindAccountEmail: value.Email }
+  const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
+  AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
+  showToast({ title: `${'Phone' in value ? '手机号码' : '邮箱'}绑定成功!`, duration: 3000 })
+  return reply
+}

@@ -1,0 +1,4 @@
+import { suggestAirlines } from '~/services/places/suggestions'
+
+/** The airlines whose membership cards can be added. */
+export const getAirCompanyInfo = () => suggestAirlines('a')

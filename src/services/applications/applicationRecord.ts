@@ -1,0 +1,79 @@
+import { CostInfo } from '~/services/company/company'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { daysBetween } from '~/services/core/values/dates'
+import type { AccountRecord } from '~/services/methods/account'
+import type { RequestNote, RequestNoteParticipant } from '~/services/methods/applications'
+import type { EmployeeRecord } from '~/services/methods/company'
+
+type Traveller = Pick<EmployeeRecord, 'PersonCode' | 'PersonName' | 'AccountCode' | 'PolicyID'>
+
+/** Chosen employees as those who travel under an application. */
+export const toParticipants = (employees: readonly Traveller[]): RequestNoteParticipant[] =>
+  employees.map(({ PersonCode, PersonName, AccountCode = '', PolicyID }) => ({
+    DisplayOrder: 1,
+    Action: 1,
+    StaffCode: PersonCode,
+    UserCode: AccountCode,
+    UserName: PersonName,
+    PolicyID,
+  }))
+
+/** What somebody's next application starts from: he travels himself. */
+export const newApplication = (user: AccountRecord): RequestNote => ({
+  DocTypeID: 7,
+  CompanyCode: user.CorpCode,
+  UserCode: user.Account,
+  StaffCode: user.EmpCode,
+  DepartmentCode: user.DeptCode,
+  DepartmentCName: user.DeptName,
+  BusinessPurpose: '',
+  Participants: toParticipants([
+    {
+      PersonCode: user.EmpCode,
+      PersonName: user.EmpName,
+      AccountCode: user.Account,
+      PolicyID: user.PolicyDetail?.PolicyID,
+    },
+  ]),
+  DisplayParticipant: '',
+  StartDate: null,
+  EndDate: null,
+  CostCenterID: null,
+  CostCenterInfo: '',
+  TotalAmount: null,
+  StatusID: 2,
+  Action: 1,
+  RequestNoteJourneys: [],
+  RNExpenseCategoryDetails: [],
+  PurchaserDetails: [],
+  HeadlineID: 2,
+  Headline: '',
+  HeadlineCompanyCode: '',
+  ProjectID: 4,
+  ProjectName: '',
+  Remark: '',
+})
+
+type Written = Pick<RequestNote, 'StatusID' | 'Action' | 'ApproveContext'>
+
+/** Every write of an application goes through here. The backend takes the budget lines under another name than it gives them. */
+export async function writeApplication(note: RequestNote, written: Written): Promise<Reply<{ ID: number }>> {
+  const budget = note.ExpenseCategoryDetails ?? note.RNExpenseCategoryDetails ?? []
+  const reply = await CostInfo.requestNoteCUD({
+    ...note,
+    ApproveContext: undefined,
+    ...written,
+    TotalAmount: Number(note.TotalAmount ?? 0),
+    DisplayParticipant: (note.Participants ?? []).map(({ UserName }) => UserName).join(','),
+    RequestNoteJourneys: (note.RequestNoteJourneys ?? []).map((journey) => ({ Action: 0, ...journey })),
+    RNExpenseCategoryDetails: budget.map((line) => ({ ...line, Action: line.Action ?? 0 })),
+  })
+  return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
+}
+
+/** Takes an application back. The backend refuses that once something was booked under it. */
+export const cancelApplication = (note: RequestNote) => writeApplication(note, { StatusID: 12, Action: 2 })
+
+/** How many days a trip lasts, the first and the last included. */
+export const tripDays = ({ StartDate, EndDate }: Pick<RequestNote, 'StartDate' | 'EndDate'>): number =>
+  daysBetween(StartDate, EndDate) + 1

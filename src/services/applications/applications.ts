@@ -1,0 +1,54 @@
+import dayjs from 'dayjs'
+import { parseJson } from '~/platform/request'
+import { facade } from '~/services/core/backend/facade'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import type { RequestOf, ResultOf } from '~/services/methods'
+import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from '~/services/methods/applications'
+
+/** Business-trip applications of both kinds. */
+export const BusinessTrip = facade({
+  requestNoteByID: 'QelApi.Qel.Cost.RequestNoteByID',
+  BusinessTripApplicationByID: 'QelApi.Qel.BusinessTripApplicationByID',
+  BusinessTripApplicationCU: 'QelApi.Qel.BusinessTripApplicationCU',
+  ActuallyApprovalAdd: 'QelApi.Qel.ActuallyApprovalAdd',
+  BTAUpdateStatus: 'QelApi.Qel.BTAUpdateStatus',
+})
+
+type Reading = 'QelApi.Qel.Cost.RequestNoteByID'
+
+/** Reads one application. An answer without it is a failure; the lists that it lacks are empty. */
+export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<ResultOf<Reading>>> {
+  const reply = await BusinessTrip.requestNoteByID(asked)
+  if (!reply.ok) return reply
+  const { RequestNote: note } = reply.value
+  if (!note) return refused('申请单详情获取失败')
+  const lists = { Participants: note.Participants ?? [], RequestNoteJourneys: note.RequestNoteJourneys ?? [] }
+  return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
+}
+
+/** The backend does not show the application to this user: asking again is of no use. */
+export const isBarred = (reply: Reply<unknown>): boolean => !reply.ok && reply.code === 100
+
+/** The whole last day belongs to the trip. */
+export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => dayjs().isAfter(dayjs(EndDate), 'day')
+
+/** Approved, and not over yet. */
+export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boolean =>
+  note.StatusID === 9 && !isOver(note)
+
+/** The number that people know it by. */
+export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
+  SourceRNNr || RNNr || ''
+
+/** The trips of a journey, of whatever kind it is. */
+export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
+
+/** Who can be booked for on a trip: without names of its own it is everybody's. */
+export function travellersOf(
+  { AccompanyingPerson: text = '' }: JourneyTrip,
+  { Participants }: Pick<RequestNote, 'Participants'>,
+): AccompanyingPerson[] {
+  const named = parseJson<AccompanyingPerson[]>(text)
+  if (Array.isArray(named) && named.length > 0) return named
+  return (Participants ?? []).map(({ StaffCode, UserName }) => ({ PersonCode: StaffCode, FullName: UserName }))
+}

@@ -1,0 +1,57 @@
+import { showModal } from '~/platform/dialog'
+import { navigateTo, pageUrl } from '~/platform/navigation'
+import type {
+  AccompanyingPerson,
+  JourneyContent,
+  JourneyTrip,
+  RequestNote,
+  RequestNoteJourney,
+} from '~/services/methods/applications'
+import { travellersOf } from './applications'
+
+export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
+
+/** Cars have no kind of journey of their own: the backend keeps them under "Other". */
+export const journeyType = (kind: JourneyContent['Type']): JourneyType => (kind === 'Other' ? 'Car' : kind)
+
+const startPages: Record<JourneyType, string> = {
+  Air: '/pages/flights/index/index',
+  Hotel: '/packageHotel/pages/hotel/index/index',
+  Train: '/moduleTrain/pages/train/index/index',
+  Car: '/packageCar/pages/index/index',
+}
+
+function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
+  if (type === 'Car') return content.Other?.Trips?.find((trip) => trip.Type === 'Car')
+  return content[type]?.Trips?.[0]
+}
+
+/** The search page that books a journey of an approved application for some of its travellers. */
+export const bookingPage = (
+  type: JourneyType,
+  { ID: requestNoteID }: Pick<RequestNote, 'ID'>,
+  { ID: journeyID }: RequestNoteJourney,
+  travellers: readonly AccompanyingPerson[],
+): string =>
+  pageUrl(startPages[type], {
+    requestNoteID,
+    journeyID,
+    personCodes: travellers.map(({ PersonCode }) => PersonCode).join(','),
+  })
+
+/** Books the first journey of a kind that an approved application has, for everybody who makes it. */
+export async function bookingTripByDefault(
+  note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys' | 'Participants'>,
+  { type }: { type: JourneyType },
+): Promise<void> {
+  const trips = note.RequestNoteJourneys.map((journey): [RequestNoteJourney, JourneyTrip | undefined] => [
+    journey,
+    tripOf(journey, type),
+  ])
+  const [journey, trip] = trips.find(([, found]) => found) ?? []
+  if (!journey || !trip) {
+    await showModal({ content: '您的申请单不支持预订该产品', showCancel: false })
+    return
+  }
+  navigateTo({ url: bookingPage(type, note, journey, travellersOf(trip, note)) })
+}

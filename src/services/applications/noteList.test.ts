@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+import { backend, signedIn } from '../../../tests/session'
+import { noteList } from './noteList'
+
+const note = (ID: number, EndDate: string, CreateDate = '2024-02-01T09:00:00') => ({ ID, EndDate, CreateDate })
+
+test.each<[string, number[] | undefined, object, number[]]>([
+  ['approved ones until their last day', [9], { StatusIDs: [9] }, [3, 2]],
+  ['all, also those that are over', undefined, { IsIncludedExpireRN: 1 }, [3, 1, 2]],
+])('lists %s, newest first', async (_, statuses, asked, listed) => {
+  vi.useFakeTimers({ now: new Date('2024-02-29T22:00:00'), toFake: ['Date'] })
+  signedIn()
+  const calls = backend(() => ({
+    body: {
+      Code: 0,
+      Result: {
+        RequestNotes: [
+          note(1, '2024-02-28T23:59:59'),
+          note(2, '2024-02-29T00:00:00'),
+          note(3, '2024-03-05T23:59:59', '2024-02-20T09:00:00'),
+        ],
+      },
+    },
+  }))
+  const list = noteList(statuses)
+  await list.reload()
+  expect(list.rows.map(({ ID }) => ID)).toEqual(listed)
+  expect(list.state).toBe('finished')
+  expect(calls[0]?.param).toEqual({
+    StartDate: '2023-02-28',
+    EndDate: '2024-03-01',
+    UserCode: 'UP1',
+    IsParticipantVisit: 1,
+    DocTypeIDs: [7],
+    ...asked,
+  })
+})
+
+test.each([undefined, { body: { Code: 0 } }])('a list that did not come (%o) is not an empty one', async (answer) => {
+  signedIn()
+  backend(() => answer)
+  const list = noteList([9])
+  await list.reload()
+  expect([list.state, list.isEmpty]).toEqual(['failed', false])
+})

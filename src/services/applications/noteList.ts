@@ -1,0 +1,38 @@
+import dayjs from 'dayjs'
+import { CostInfo } from '~/services/company/company'
+import { PagedList } from '~/services/core/async/PagedList'
+import type { Reply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { RequestNoteSummary } from '~/services/methods/applications'
+import { cancelApplication } from './applicationRecord'
+import { isOver, readApplication } from './applications'
+
+/**
+ * The business-trip applications of the last year that the signed-in user made or travels under, newest first. Those of
+ * certain statuses are listed until their last day, all together also after it.
+ */
+export const noteList = (StatusIDs?: number[]) =>
+  new PagedList<RequestNoteSummary>({
+    read: async () => {
+      const reply = await CostInfo.getRequestNoteByUserCode({
+        StartDate: dayjs().subtract(1, 'year').format('YYYY-MM-DD'),
+        EndDate: dayjs().add(1, 'day').format('YYYY-MM-DD'),
+        UserCode: sessionState.account ?? '',
+        IsParticipantVisit: 1,
+        DocTypeIDs: [7],
+        ...(StatusIDs ? { StatusIDs } : { IsIncludedExpireRN: 1 }),
+      })
+      if (!reply.ok) return reply
+      const value = (reply.value.RequestNotes ?? [])
+        .filter((note) => !StatusIDs || !isOver(note))
+        .sort((one, other) => dayjs(other.CreateDate).diff(one.CreateDate))
+      return { ...reply, value, rowCount: value.length }
+    },
+    keyOf: ({ ID }) => ID,
+  })
+
+/** Cancels an application of which only the list's row is known. */
+export async function cancelNote({ ID }: Pick<RequestNoteSummary, 'ID'>): Promise<Reply<{ ID: number }>> {
+  const reply = await readApplication({ ID, OperationUserCode: sessionState.account })
+  return reply.ok ? cancelApplication(reply.value.RequestNote) : reply
+}

@@ -1,0 +1,43 @@
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
+import type { RequestNote } from '~/services/methods/applications'
+import type { ApproveRole, ApproveUser, CustomerApproveRule } from '~/services/methods/policy'
+import { ApproveInfo } from './approvals'
+import { approversOf } from './approversOf'
+
+type ApplicationLevel = ApproveRole & { ApproveUsers: ApproveUser[] }
+
+/** Who has to approve somebody's business-trip applications. */
+export interface ApplicationApproval {
+  /** Nothing when he has none. */
+  rule?: CustomerApproveRule
+  /** In order; one may lack approvers. */
+  levels: ApplicationLevel[]
+}
+
+/** Fails when it cannot name every approver: an application without them would count as approved. */
+export async function getCustomerApprove(userCode: string): Promise<Reply<ApplicationApproval>> {
+  const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: userCode })
+  if (!reply.ok) return reply
+  if (reply.value.ApproveRules === undefined) return unreachable
+  const rule = reply.value.ApproveRules?.[0]
+  const levels: ApplicationLevel[] = []
+  for (const role of rule?.RequestNoteRule ?? []) {
+    const approvers = await approversOf(role)
+    if (!approvers.ok) return approvers
+    levels.push({ ...role, ApproveUsers: approvers.value })
+  }
+  return answered({ rule, levels })
+}
+
+/** The status of an application that is sent, and what goes with it: without approvers it is approved at once. */
+export function sentStatus({ rule, levels }: ApplicationApproval): Pick<RequestNote, 'StatusID' | 'ApproveContext'> {
+  const roles = levels.filter(({ ApproveUsers }) => ApproveUsers.length > 0)
+  return {
+    StatusID: roles.length > 0 ? 2 : 9,
+    ApproveContext: {
+      // For applications only their own levels count.
+      Rule: rule ? { ...rule, ApproveContent: rule.Condition, ArrayOfRole: [{ Roles: levels }], Roles: roles } : null,
+      ApprovalUsers: roles.map(({ ID, ApproveUsers }) => ({ RoleID: ID, Users: ApproveUsers })),
+    },
+  }
+}

@@ -1,0 +1,198 @@
+import { showModal } from '~/platform/dialog'
+import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { settings } from '~/platform/settings'
+import { BusinessTrip, isBookable, travellersOf } from '~/services/applications/applications'
+import { EmployeeInfo } from '~/services/company/company'
+import { type Reply, refused, unreachable } from '~/services/core/backend/reply'
+import { toDay } from '~/services/core/values/dates'
+import type { AccountRecord } from '~/services/methods/account'
+import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
+import type { EmployeeRecord } from '~/services/methods/company'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+import { DestInfo } from '~/services/places/places'
+import { laterDate, tripTypeOf } from './flightConditions'
+import type { FlightSearchCondition, HotelSearchCondition, RequestNoteBinding } from './searchConditions'
+
+/** What a booking page starts from when it is opened for a journey of a business-trip application. */
+export interface RequestNoteCondition {
+  /** For a flight or a stay. */
+  request?: FlightSearchCondition | HotelSearchCondition
+  BTANr: RequestNoteBinding
+  staffData: EmployeeRecord[]
+  isOnBusiness: true
+  detail: RequestNote
+  /** What the booking form begins with. */
+  info: { costCenterID: number | null; reason: string }
+}
+
+type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
+
+/** The first of those that have the same code. */
+const oneOfEach = <T>(entries: T[], codeOf: (entry: T) => string): T[] =>
+  entries.filter((entry, index) => entries.findIndex((other) => codeOf(other) === codeOf(entry)) === index)
+
+const codeOfCity = ({ cityCode }: DestinationCity) => cityCode
+
+const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isDomestic: true })
+const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
+const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
+
+/** A single trip gets a day to come back on, which the form shows when the user wants one. */
+function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
+  const dates = trips.map(({ DepartureDate }) => toDay(DepartureDate))
+  if (dates.length > 1) return dates
+  return [...dates, laterDate(dates[0], 5, EndDate)]
+}
+
+function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): FlightSearchCondition {
+  const allTrips = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Air?.Trips ?? [])
+  const [departures, arrivals] = [trips.map(departure), trips.map(arrival)]
+  return {
+    tripType: tripTypeOf(departures, arrivals),
+    ticketType: 0,
+    adultQty: 1,
+    childQty: 1,
+    isPrivate: false,
+    berthType: 'ALL',
+    officeIds: [user.CorpCode],
+    departureDates: datesOf(trips, note),
+    departures,
+    arrivals,
+    customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
+    allowedCities: oneOfEach(
+      allTrips.flatMap((trip) => [departure(trip), arrival(trip)]),
+      codeOfCity,
+    ),
+  }
+}
+
+function hotelCondition(
+  note: RequestNote,
+  trips: [StayTrip, ...StayTrip[]],
+  user: User,
+  guests: number,
+): HotelSearchCondition {
+  const [stay] = trips
+  const allStays = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Hotel?.Trips ?? [])
+  return {
+    StaffCode: user.EmpCode,
+    DistrictCode: stay.DistrictCode,
+    DistrictName: stay.DistrictName,
+    CityCode: stay.DistrictCode,
+    RegionName: stay.RegionName,
+    CheckInDate: toDay(stay.CheckInDate),
+    CheckOutDate: toDay(stay.CheckOutDate),
+    OfficeID: user.CorpCode,
+    Adult: 1,
+    Children: 0,
+    ChildrenAge: [],
+    RoomCount: guests,
+    SearchTimeoutSeconds: 30,
+    CustomerUserAgent: '.NET Framework/4.0.30319.42000 (Microsoft Windows NT 6.2.9200.0) ZaderOdaredoVuro/1.1.0.24',
+    customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
+    allowedCities: oneOfEach(
+      allStays.map(({ DistrictCode, DistrictName, RegionName }) => ({
+        cityCode: DistrictCode,
+        cityName: DistrictName,
+        RegionName,
+        type: RegionName ? 'Region' : undefined,
+      })),
+      codeOfCity,
+    ),
+  }
+}
+
+/** Those whom the page's address names; nobody who does not make the trip. */
+function travellerCodes(trips: JourneyTrip[], note: RequestNote): string[] {
+  const travelling = new Set(trips.flatMap((trip) => travellersOf(trip, note)).map(({ PersonCode }) => PersonCode))
+  const asked = currentPage().query.personCodes
+  return [...travelling].filter((code) => !asked || asked.split(',').includes(code))
+}
+
+async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<EmployeeRecord[]>> {
+  if (codes.length === 0) return refused('您选择的出行人不在该行程中')
+  const reply = await EmployeeInfo.getList({
+    NoteID,
+    PersonCode: codes.join(','),
+    CostCenterID: null,
+    PageSize: 100,
+    PageCount: 1,
+  })
+  if (!reply.ok) return reply
+  const value = oneOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
+  return value.length > 0 ? { ...reply, value } : refused('未找到该行程的出行人')
+}
+
+async function build(noteID: string, journeyID: string, user: User): Promise<Reply<RequestNoteCondition>> {
+  const reply = await BusinessTrip.requestNoteByID({ ID: noteID })
+  if (!reply.ok) return reply
+  const note = reply.value.RequestNote
+  if (!note) return unreachable
+  const content = note.RequestNoteJourneys?.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
+  if (!content) return refused('未找到对应的行程内容')
+  if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')
+
+  const flights = content.Air?.Trips ?? []
+  const [stay, ...stays] = content.Hotel?.Trips ?? []
+  const trips = stay ? [stay, ...stays] : flights
+  const condition: RequestNoteCondition = {
+    BTANr: {
+      PayCompanyCode: note.PayCompanyCode,
+      ID: noteID,
+      BTANr: note.RNNr,
+      JourneyID: journeyID,
+      IsAccompanyingLeader: trips.some(({ IsAccompanyingLeader }) => IsAccompanyingLeader),
+    },
+    staffData: [],
+    isOnBusiness: true,
+    detail: note,
+    info: { costCenterID: note.CostCenterID, reason: note.BusinessPurpose },
+  }
+  if (trips.length === 0) return { ...reply, value: condition }
+
+  const travellers = await getEmployeeList(travellerCodes(trips, note), noteID)
+  if (!travellers.ok) return travellers
+  condition.staffData = travellers.value
+  if (!stay) return { ...reply, value: { ...condition, request: flightCondition(note, flights, user) } }
+
+  const request = hotelCondition(note, [stay, ...stays], user, travellers.value.length)
+  const isBoundByStay = settings.hotelDateCompanies.includes(note.CompanyCode)
+  const detail = isBoundByStay ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate } : note
+  return { ...reply, value: { ...condition, detail, request } }
+}
+
+/**
+ * Turns a journey of an approved application into the search, the travellers and the binding that a booking page opens
+ * with. When that fails it says why, and answers nothing.
+ */
+export async function convertCondition(
+  noteID: string,
+  journeyID: string,
+  user: User,
+): Promise<RequestNoteCondition | undefined> {
+  showLoading()
+  const reply = await build(noteID, journeyID, user)
+  hideLoading()
+  if (reply.ok) return reply.value
+  if (reply.failure === 'refused') await showModal({ content: reply.message, showCancel: false })
+  if (reply.failure !== 'unreachable') return undefined
+  await showModal({ content: '网络异常，请返回出差申请单详情页检查网络后重新预订', showCancel: false })
+  redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: noteID }) })
+  return undefined
+}
+
+/** The code of an area within a city; nothing when the backend knows none of that name. */
+export async function convertRegionCode(CityCode: string, Keyword: string): Promise<string | undefined> {
+  showLoading()
+  const reply = await DestInfo.searchKeyword({
+    CityCode,
+    Keyword,
+    Labels: [3],
+    PageIndex: 1,
+    PageSize: 10,
+    SearchInternational: true,
+  })
+  hideLoading()
+  return reply.ok ? reply.value.Result?.Region?.Datas?.[0]?.RegionCode : undefined
+}

@@ -1,0 +1,34 @@
+import dayjs from 'dayjs'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+import type { FlightSearchCondition } from './searchConditions'
+
+type Cities = Pick<FlightSearchCondition, 'departures' | 'arrivals'>
+type CityCode = Pick<DestinationCity, 'cityCode'>
+
+/** Abroad as soon as one city lies there. */
+export const getTicketType = ({ departures, arrivals }: Cities): 0 | 1 =>
+  [...departures, ...arrivals].every(({ isDomestic }) => isDomestic) ? 0 : 1
+
+/** There and back only when the second leg is the first one turned round. */
+export function tripTypeOf(departures: readonly CityCode[], arrivals: readonly CityCode[]): 0 | 1 | 2 {
+  if (departures.length < 2) return 0
+  const isReturn =
+    departures[0]?.cityCode === arrivals[1]?.cityCode && departures[1]?.cityCode === arrivals[0]?.cityCode
+  return isReturn && departures.length === 2 ? 1 : 2
+}
+
+/** So many days later, but not after the last day of the application that is booked under. */
+export function laterDate(date: string | undefined, days: number, limit?: string | null): string {
+  const later = dayjs(date).add(days, 'day')
+  return (limit && later.isAfter(limit, 'day') ? dayjs(limit) : later).format('YYYY-MM-DD')
+}
+
+/** After the date of a leg has changed: later legs that would now lie before it move to five days after their forerunner. */
+export function resetDate(dates: readonly string[], changed = 0, limit?: string | null): string[] {
+  const pushed = [...dates]
+  for (let leg = changed + 1; leg < pushed.length; leg++) {
+    const before = pushed[leg - 1] ?? ''
+    if (before > (pushed[leg] ?? '')) pushed[leg] = laterDate(before, 5, limit)
+  }
+  return pushed
+}

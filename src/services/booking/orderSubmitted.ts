@@ -1,0 +1,30 @@
+import { reLaunch } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
+import { QlpAPI } from '~/services/core/navigation/QlpAPI'
+import { homePage } from '~/services/core/routes'
+import type { PSOInfo } from '~/services/methods/orders'
+
+/** What a booking tells the page on which it ends. */
+export interface BookStateInfo {
+  /** The order's number. */
+  OrderNum: string
+  TotalAmount: number
+  /** The status, 1 for a booking that has just been made, and the title that goes with it. */
+  BookStateID: number
+  BookState: string
+  /** 1 now, 5 monthly. */
+  PaymentMethodID: number
+  /** 25: the order waits for an approval. */
+  CustomerApproveStatusID: number
+  /** It waits for an approval, and nobody knows that its approvers were written. */
+  lacksApprovers?: true
+  /** The product orders that a change of tickets has made. */
+  PSOInfos?: PSOInfo[]
+  Type?: 'Hotel'
+}
+
+/** Ends a booking. Its pages stay under the next one: whoever comes back to them, as after paying, is led home. */
+export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
+  onShow(() => reLaunch({ url: homePage }))
+  QlpAPI.navigateTo('/pages/order/orderSubmit/orderSubmit', { bookStateInfo })
+}

@@ -1,0 +1,130 @@
+import dayjs from 'dayjs'
+import { settings } from '~/platform/settings'
+import type { AccountRecord } from '~/services/methods/account'
+import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
+import { getSourceTypeID } from '~/services/orders/orders'
+import type { PaymentPair } from '~/services/payments/paymentMethods'
+import type { BookingContact } from './bookingForm'
+import type { RequestNoteBinding } from './searchConditions'
+
+/** Local time with the offset from UTC, as orders have it. */
+export const orderTime = (): string => dayjs().format()
+
+const signedCompany = (user: AccountRecord) => user.MyInfo.Result.Information.SignedCompanyCode
+
+/** The head of an order: who books, whom to turn to, and the application that it goes under. */
+export function newSaleOrder(
+  user: AccountRecord,
+  officeCode: string,
+  { Remark, ...contact }: BookingContact,
+  application?: RequestNoteBinding,
+): SaleOrder {
+  return {
+    IsWait: false,
+    OfficeCode: officeCode,
+    BookerID: user.Account,
+    BookerName: user.EmpName,
+    ...contact,
+    LastesDocStatusID: 9,
+    CustomerApproveStatusID: 0,
+    OrderDate: orderTime(),
+    SourceTypeID: getSourceTypeID(),
+    CompanyCode: signedCompany(user),
+    CustCompanyCode: user.CorpCode,
+    PayCompanyCode: application?.PayCompanyCode,
+    RecordID: application?.BTANr,
+    TotalAmount: 0,
+    CurrencyID: 4,
+    StaffCode: settings.orderStaffCode,
+    UserCode: settings.orderUserCode,
+    Remark,
+    Memo: null,
+    SalesOrderRawData: { LatestStatusID: 3 },
+    SalesOrderAdvanceReceipts: null,
+    SalesOrderTags: null,
+    Watcher: null,
+    CustContactInfo: contact,
+  }
+}
+
+interface OrderedProduct {
+  category: number
+  payment: PaymentPair
+  /** What the customer pays, and what the supplier gets of it. */
+  amount: number
+  vendorAmount: number
+  /** The supplier. */
+  vendorCode: string
+}
+
+/** What every product order says; insurances need no more. */
+export function newProductOrder(
+  user: AccountRecord,
+  { category, payment, amount, vendorAmount, vendorCode }: OrderedProduct,
+): ProductSalesOrder {
+  return {
+    CustomerDocStatusID: 1,
+    ProductCategoryID: category,
+    CompanyCode: signedCompany(user),
+    StaffCode: settings.orderStaffCode,
+    ...payment,
+    TotalAmount: amount,
+    ReceivedAmount: 0,
+    BalanceAmount: 0,
+    CashCouponAmount: 0,
+    CurrencyID: 4,
+    VendorTotalAmount: vendorAmount,
+    MiddleVendorTotalAmount: vendorAmount,
+    MiddleVendorInfo: {
+      MiddleVendorCurrencyID: 4,
+      MiddleVendorTotalAmount: vendorAmount,
+      MiddleVendorCode: vendorCode,
+    },
+    InternalVendorInfo: {
+      VendorTotalAmount: vendorAmount,
+      VendorCurrencyID: 4,
+      InternalVendorCode: signedCompany(user),
+    },
+    IP: null,
+    LatestDocStatusID: 14,
+    LatestOperationStatusID: 4,
+    CreateDate: orderTime(),
+    IsProxyNote: false,
+    IsSettlementNote: false,
+  }
+}
+
+/** What flights, hotels and trains add: why somebody travels, and the keys whose values stand elsewhere. */
+export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
+  ({
+    UserCode: settings.orderUserCode,
+    TransferOrderFormulaID: settings.transferFormulaId,
+    TransferOrderFormulaNr: settings.transferFormulaNumber,
+    TravelPurpose: isPrivate ? null : purpose,
+    TravelNatureCode: isPrivate ? 'Private' : 'Public',
+    IsApprove: false,
+    IsAllowClose: false,
+    IsAllowCustomerApprove: null,
+    DeliveryMethodID: null,
+    DeliveryAddress: null,
+    IsContrPolicy: null,
+    ContrReason: null,
+    ContrContent: null,
+    Discount: null,
+    CustomerRefundAmount: null,
+    ReschedulingTicketAmount: null,
+    ReschedulingIntro: null,
+    CostCenterID: null,
+    CostCenterInfo: null,
+    TicketPrice: null,
+    Tax: null,
+    PSOInsurance: null,
+    InsuranceDetails: null,
+    InsuranceExpenses: null,
+    PSOTravelProducts: null,
+    SalesOrderAdvanceCashCoupon: null,
+  }) satisfies Partial<ProductSalesOrder>
+
+/** Who pays now has half an hour for it. */
+export const paymentTimeLimit = ({ PaymentMethodID, SettlementTypeID }: PaymentPair): string | null =>
+  PaymentMethodID === 1 && SettlementTypeID === 11 ? dayjs().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss') : null

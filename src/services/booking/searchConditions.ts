@@ -1,0 +1,67 @@
+import type { CabinType } from '~/services/methods/policy'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+
+/** A flight search. Dates are "YYYY-MM-DD", here and in the search for hotels; leg i has the i-th of each list. */
+export interface FlightSearchCondition {
+  /** 0 one way, 1 there and back, 2 several legs. */
+  tripType: 0 | 1 | 2
+  /** 1 when a city lies abroad. */
+  ticketType: 0 | 1
+  adultQty: number
+  childQty: number
+  isPrivate: boolean
+  berthType: CabinType | 'ALL'
+  departures: DestinationCity[]
+  arrivals: DestinationCity[]
+  departureDates: string[]
+  officeIds: string[]
+  /** The person code of whom the search is made for. */
+  clientCode?: string | null
+  /** 0: direct flights only. */
+  transferTimes?: 0
+  airlines?: string[]
+  BTANr?: RequestNoteBinding
+  customerPSONr?: CustomerOrderNumber[]
+  /** Where a business-trip application leads. */
+  allowedCities?: DestinationCity[]
+}
+
+/** A hotel search. */
+export interface HotelSearchCondition {
+  DistrictCode: string
+  DistrictName: string
+  CityCode: string
+  RegionName?: string
+  CheckInDate: string
+  CheckOutDate: string
+  OfficeID: string
+  /** In each room. */
+  Adult: number
+  Children: 0
+  ChildrenAge: never[]
+  RoomCount: number
+  StaffCode?: string
+  BTANr?: RequestNoteBinding
+  customerPSONr?: CustomerOrderNumber[]
+  /** Where a business-trip application leads. */
+  allowedCities?: DestinationCity[]
+  SearchTimeoutSeconds?: number
+  CustomerUserAgent?: string
+}
+
+/** The customer's own number of the order that a trip will become. */
+export interface CustomerOrderNumber {
+  CustomerPSONr?: string
+}
+
+/** Ties a booking to a journey of a business-trip application. */
+export interface RequestNoteBinding {
+  PayCompanyCode?: string
+  /** The application and the journey, as the page's address names them. */
+  ID: string
+  JourneyID: string
+  /** The application's number. */
+  BTANr?: string
+  /** Who travels with a leader books without approval. */
+  IsAccompanyingLeader: boolean
+}

@@ -1,0 +1,53 @@
+import { settings } from '~/platform/settings'
+import { facade } from '~/services/core/backend/facade'
+import { sessionState } from '~/services/core/session/sessionState'
+import { salesOrderAddServer } from '~/services/orders/orders'
+
+const rides = facade({
+  queryProductList: 'QelApi.RentCar.QueryProductList',
+  queryOrderList: 'QelApi.RentCar.QueryOrderList',
+  queryOrderDetail: 'QelApi.RentCar.QueryOrderDetail',
+  queryDriverLocation: 'QelApi.RentCar.QueryDriverLocation',
+  queryCityList: 'QelApi.RentCar.QueryCityList',
+  cancelOrder: 'QelApi.RentCar.YCCancelOrder',
+  OrderNrByNrGet: 'QelApi.Tundral.OrderNrByNrGet',
+  queryAddress: 'QelApi.RentCar.QueryAddress',
+  createOrder: 'QelApi.RentCar.CreateOrder',
+})
+
+/** Rides of test accounts are no real ones: the suppliers are told so with every call. */
+function markTests<T extends object>(calls: T): T {
+  const marked = Object.entries(calls).map(([name, call]) => [
+    name,
+    (asked: object, ...options: unknown[]) =>
+      call(
+        settings.carTestAccounts.includes(sessionState.account ?? '') ? { ...asked, IsEnv: true } : asked,
+        ...options,
+      ),
+  ])
+  return Object.fromEntries(marked) as T
+}
+
+/** Car hailing: estimates, rides at the suppliers and their orders. */
+export const CarInfo = {
+  ...markTests(rides),
+  createQLPOrder: salesOrderAddServer,
+  ...facade({
+    CarDriving: 'QelApi.RentCar.CarDriving',
+    CarGetAddress: 'QelApi.RentCar.CarGetAddress',
+    searchKeyword: 'QelApi.Hotel.SearchKeyword',
+    saveHistory: 'QelApi.RentCar.SaveHistory',
+    historyRecordAddress: 'QelApi.RentCar.HistoryRecordAddress',
+    historyDel: 'QelApi.RentCar.DeleteHistory',
+    logError: 'QelApi.RentCar.CreateLogs',
+    updateOrderStatus: 'QelApi.RentCar.UpdateOrderStatus',
+    checkPendingPayedCarRental: 'QelApi.Tundral.CheckPendingPayedCarRental',
+    RequestNoteByUserCode: 'QelApi.Qel.Cost.RequestNoteByUserCode',
+    cancelQLPOrder: 'QelApi.Tundral.TDSalesOrderCancel',
+    updateOrder: 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr',
+    salesOrderMessageAdd: 'QelApi.Tundral.SalesOrderMessageAdd',
+    simOrderGet: 'QelApi.Tundral.SimOrderGet',
+    salesOrderByUserCodeGet: 'QelApi.Tundral.SalesOrderByUserCodeGet',
+    pSOShortNrByPNR: 'QelApi.Tundral.PSOShortNrByPNR',
+  }),
+}

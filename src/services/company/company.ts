@@ -1,0 +1,59 @@
+import { facade } from '~/services/core/backend/facade'
+import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
+import { Log } from '~/services/core/logs/Log'
+import type { RequestOf } from '~/services/methods'
+
+/** Cost centres, and the business-trip applications that are charged to them. */
+export const CostInfo = facade({
+  getList: 'QelApi.CRM.CostGetList',
+  costInsert: 'QelApi.CRM.CostInsert',
+  getCostByID: 'QelApi.CRM.CostByIDGet',
+  requestNoteByID: 'QelApi.Qel.Cost.RequestNoteByID',
+  requestNoteCUD: 'QelApi.Qel.Cost.RequestNoteCUD',
+  getRequestNoteByUserCode: 'QelApi.Qel.Cost.RequestNoteByUserCode',
+  getApproveRoutingPlanQueryPending: 'QelApi.Qel.Cost.ApproveRoutingPlanQueryPending',
+  getApproveNoteFlowGetList: 'QelApi.Qel.Cost.ApproveNoteFlowGetList',
+  approveNote: 'QelApi.Qel.Cost.ApproveNote',
+  getProjectMTRAll: 'QelApi.Qel.Cost.ProjectMTRGetAll',
+  getBCHeadlineByCondition: 'QelApi.Qel.Cost.BCHeadlineByCondition',
+  getExpenseCatagroyByCompanyCode: 'QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode',
+  getBillRequestCombinedByCondition: 'QelApi.Qel.Cost.BillRequestCombinedByCondition',
+})
+
+export const DepartmentInfo = facade({ getList: 'QelApi.CRM.DeparmentGetList' })
+
+export const EmployeeInfo = {
+  ...facade({
+    getList: 'QelApi.CRM.EmployeeByCondition',
+    insertClientManInfo: 'QelApi.CRM.InsertClientManInfo',
+    establishAccount: 'QelApi.CRM.ClientManNoInsert',
+    getOnlineStaffProfileGet: 'QelApi.CRM.QLP.OnlineStaffProfileGet',
+    getUserFace: 'QelApi.CRM.UserFaceGet',
+  }),
+
+  /** Who changed whose role, policy and approval is kept in the log. */
+  async updateClientManInfo(asked: RequestOf<'QelApi.CRM.UpdateClientManInfo'> & OperationLogFields) {
+    const reply = await ServingClient.execute('QelApi.CRM.UpdateClientManInfo', asked)
+    const { Person, Account, RoleID, ApproveID, ClientMan } = asked
+    const param = { Person, Account, RoleID, ApproveID, PolicyID: ClientMan.PolicyID, OperateID: ClientMan.OperateID }
+    Log.writeLog('Info', { param }, '员工角色修改跟踪-(data-access、src/page/booking/employeeEdit)')
+    return reply
+  },
+}
+
+export const RoleInfo = facade({
+  getsUserRole: 'QelApi.SystemSecurity.RoleMTRGetList',
+  getUserRoleList: 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID',
+})
+
+/** What a company has agreed on for its products and its travellers, and the insurances that go with them. */
+export const ProductInfo = facade({
+  getProductConfigure: 'QelApi.CRM.ProductConfigureGet',
+  getClientCompany: 'QelApi.CRM.ClientCompanyGet',
+  productsMultiSearch: 'QelApi.ProductCatalog.MultiProductsSearch',
+  getRateByProductAndPlan: 'QelApi.Insurance.RateByProductAndPlan',
+  insuranceRateReport: 'QelApi.Insurance.InsuranceRateReport',
+  getGoodOwners: 'QelApi.CRM.GoodOwnersGet',
+  productQuery: 'QelApi.Insurance.ProductQuery',
+  insPremiumQuery: 'QelApi.Insurance.InsPremiumQuery',
+})

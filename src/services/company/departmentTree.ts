@@ -1,0 +1,31 @@
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import type { DepartmentRecord } from '~/services/methods/company'
+import { DepartmentInfo } from './company'
+
+export interface DepartmentBranch extends DepartmentRecord {
+  /** The names from the top down to this one. */
+  Name: string
+  subDepartments: DepartmentBranch[]
+}
+
+/** The departments under those that have no parent. What hangs under an unknown one is left out. */
+export function departmentTree(departments: readonly DepartmentRecord[]): DepartmentBranch[] {
+  const grow = (parent: string, path: string): DepartmentBranch[] =>
+    departments
+      .filter(({ DepartmentCode, ParentDepartmentCode }) => DepartmentCode && (ParentDepartmentCode || '') === parent)
+      .map((department) => {
+        const Name = path + department.NameCn
+        return { ...department, Name, subDepartments: grow(department.DepartmentCode, `${Name}_`) }
+      })
+  return grow('', '')
+}
+
+/** Every department, followed by those under it. */
+export const departmentList = (tree: readonly DepartmentBranch[]): DepartmentBranch[] =>
+  tree.flatMap((branch) => [branch, ...departmentList(branch.subDepartments)])
+
+export const readDepartmentTree = async (CompanyCode: string): Promise<Reply<DepartmentBranch[]>> =>
+  mapReply(
+    await DepartmentInfo.getList({ CompanyCode, DepartmentInvalid: false, IsEmployee: false }),
+    ({ Deparments }) => departmentTree(Deparments ?? []),
+  )

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { type Reply, unreachable } from '~/services/core/backend/reply'
+import { PagedList } from './PagedList'
+
+const page = (...rows: number[]): Reply<number[]> => ({ ok: true, value: rows, rowCount: 5, message: '' })
+
+test('a failed page is asked for again, a row that moved stands once, and the total ends the list', async () => {
+  const answers = [page(1, 2), unreachable, page(2, 3), page(4, 5)]
+  const asked: number[] = []
+  const list = new PagedList<number>({
+    read: async (number) => {
+      asked.push(number)
+      return answers.shift() ?? unreachable
+    },
+    keyOf: (row) => row,
+  })
+  await list.reload()
+  await list.loadMore()
+  expect(list.state).toBe('failed')
+  expect(list.isEmpty).toBe(false)
+  await list.loadMore()
+  await list.loadMore()
+  expect(list.rows).toEqual([1, 2, 3, 4, 5])
+  expect(list.state).toBe('finished')
+  expect(asked).toEqual([1, 2, 2, 3])
+})
+
+test('an answer to the question before does not count', async () => {
+  const held: ((reply: Reply<number[]>) => void)[] = []
+  const list = new PagedList<number>({ read: () => new Promise((resolve) => held.push(resolve)), keyOf: (row) => row })
+  const first = list.reload()
+  const second = list.reload()
+  held[1]?.(page(9))
+  held[0]?.(page(1))
+  await Promise.all([first, second])
+  expect(list.rows).toEqual([9])
+})
+
+test('a failure keeps the rows of the same question, not those of another', async () => {
+  const answers = [page(1, 2)]
+  const list = new PagedList<number>({ read: async () => answers.shift() ?? unreachable, keyOf: (row) => row })
+  await list.reload()
+  await list.reload()
+  expect([list.state, list.rows]).toEqual(['failed', [1, 2]])
+  await list.restart()
+  expect([list.state, list.rows]).toEqual(['failed', []])
+})
+
+test('after a deletion no row is passed over', async () => {
+  let stored = [1, 2, 3, 4, 5]
+  const list = new PagedList<number>({
+    read: async (number) => ({ ...page(...stored.slice(number * 2 - 2, number * 2)), rowCount: stored.length }),
+    keyOf: (row) => row,
+  })
+  await list.reload()
+  await list.loadMore()
+  stored = [1, 4, 5]
+  list.revise((rows) => rows.filter((row) => stored.includes(row)))
+  await list.loadMore()
+  expect(list.rows).toEqual([1, 4, 5])
+  expect(list.state).toBe('finished')
+})

@@ -1,0 +1,94 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { Reply } from '~/services/core/backend/reply'
+import { Latest } from './Latest'
+
+interface PagedListOptions<Row> {
+  /**
+   * Reads one page, counted from 1. The reply's `rowCount` is the total; 0 means that the method has none. Where it
+   * counts pages instead, `isLast` ends the list.
+   */
+  read: (page: number) => Promise<Reply<Row[]> & { isLast?: boolean }>
+  /** Tells rows apart: a row that moved to the next page while the user scrolled stands once. */
+  keyOf: (row: Row) => string | number
+}
+
+/** A list that grows while the user scrolls. Failed and empty are different states, and a failed page can be retried. */
+export class PagedList<Row> {
+  rows: readonly Row[] = []
+  state: 'idle' | 'loading' | 'ready' | 'failed' | 'finished' = 'idle'
+  total = 0
+  /** Why the last page did not come. */
+  message = ''
+  #page = 0
+  #pageSize = 0
+  readonly #question = new Latest()
+  readonly #options
+
+  constructor(options: PagedListOptions<Row>) {
+    this.#options = options
+    makeAutoObservable(this, { rows: observableRef }, { autoBind: true })
+  }
+
+  get isEmpty(): boolean {
+    return this.state === 'finished' && this.rows.length === 0
+  }
+
+  /** The rows are those of the question before. */
+  get isReloading(): boolean {
+    return this.state === 'loading' && this.#page === 0 && this.rows.length > 0
+  }
+
+  /** Another question: another word, another filter. Rows that answer the old one do not outlive a failure. */
+  async restart(): Promise<void> {
+    await this.reload()
+    if (this.state === 'failed') this.revise(() => [])
+  }
+
+  /** The same question anew, as after a pull to refresh. The rows stay until the first new page is there. */
+  reload(): Promise<void> {
+    this.#page = 0
+    this.state = 'loading'
+    return this.#readNext()
+  }
+
+  /** The next page; also the retry of one that failed. */
+  async loadMore(): Promise<void> {
+    if (this.state === 'loading' || this.state === 'finished') return
+    this.state = 'loading'
+    await this.#readNext()
+  }
+
+  /** What the user has done to the loaded rows: the next page follows those that are left. */
+  revise(change: (rows: readonly Row[]) => readonly Row[]): void {
+    const left = change(this.rows)
+    const gone = this.rows.length - left.length
+    this.rows = left
+    if (gone === 0) return
+    this.total = Math.max(0, this.total - gone)
+    // Later rows have moved up, onto pages that were read before.
+    this.#page = Math.floor(left.length / this.#pageSize)
+  }
+
+  async #readNext(): Promise<void> {
+    const isCurrent = this.#question.begin()
+    const page = this.#page + 1
+    const reply = await this.#options.read(page)
+    if (!isCurrent()) return
+    runInAction(() => {
+      if (!reply.ok) {
+        this.state = 'failed'
+        this.message = reply.message
+        return
+      }
+      this.#page = page
+      const before = page === 1 ? [] : this.rows
+      const known = new Set(before.map(this.#options.keyOf))
+      const received = reply.value ?? []
+      if (page === 1) this.#pageSize = Math.max(1, received.length)
+      this.rows = [...before, ...received.filter((row) => !known.has(this.#options.keyOf(row)))]
+      this.total = reply.rowCount
+      const isEnd = reply.isLast || received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)
+      this.state = isEnd ? 'finished' : 'ready'
+    })
+  }
+}

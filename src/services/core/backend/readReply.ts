@@ -1,0 +1,58 @@
+import { type HttpAnswer, parseJson } from '~/platform/request'
+import type { MethodName, ResultOf } from '~/services/methods'
+import { mayAnswerNothing } from '~/services/methods/mayAnswerNothing'
+import { type Failed, type Reply, refused, unreachable } from './reply'
+
+/** The envelope of every answer. The account services spell it in small letters. */
+interface Envelope {
+  Code?: number | string
+  Msg?: string
+  code?: number | string
+  msg?: string
+  Result?: unknown
+  Data?: unknown
+  RowCount?: number
+  IsTokenExpired?: boolean
+}
+
+const SIGNED_OUT = '登录信息已过期，请重新登录'
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+
+/** Some methods answer in `Data`, some beside `Code`; nothing when the envelope is all there is. */
+function answerIn({ Code, Msg, code, msg, Result, Data, RowCount, IsTokenExpired, ...beside }: Envelope): unknown {
+  if (!isEmpty(Data)) return Data
+  if (!isEmpty(Result)) return Result
+  return Object.keys(beside).length > 0 ? beside : undefined
+}
+
+/** Unless the backend says why the result is missing, nobody knows what it has done. */
+const withoutResult = (message: string): Failed =>
+  message && !/成功|success|^ok$/i.test(message)
+    ? refused(message)
+    : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
+
+/** Turns an HTTP answer into a reply; success is `Code` 0 with the result that the method owes. */
+export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | undefined): Reply<ResultOf<M>> {
+  const body = answer && parseJson<Envelope>(answer.text)
+  if (!body || typeof body !== 'object') return unreachable
+  if (answer.status === 500 && body.IsTokenExpired) return { ok: false, failure: 'signed-out', message: SIGNED_OUT }
+  // The account services answer 429, and say why, when they are asked too often.
+  if (!answer.ok && answer.status !== 429) return unreachable
+  // The order system may answer a booking with the order alone.
+  const said = body.Code ?? body.code ?? ('SOShortNr' in body && body.SOShortNr ? 0 : undefined)
+  const code = Number.parseFloat(String(said))
+  const message = body.Msg ?? body.msg ?? ''
+  if (answer.ok && code === 0) {
+    const value = answerIn(body) ?? (method in mayAnswerNothing ? {} : undefined)
+    if (value === undefined) return withoutResult(message)
+    const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
+    return { ok: true, value: value as ResultOf<M>, rowCount, message, serverDate: answer.header('date') ?? undefined }
+  }
+  return {
+    ok: false,
+    failure: code === -2 ? 'signed-out' : 'refused',
+    code: Number.isNaN(code) ? undefined : code,
+    message: message || (code === -2 ? SIGNED_OUT : '操作失败，请稍后重试'),
+  }
+}

@@ -1,0 +1,24 @@
+import { gunzip } from '~/platform/gunzip'
+import { parseJson, request } from '~/platform/request'
+import { settings } from '~/platform/settings'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import { type Reply, refused, unreachable } from './reply'
+
+/** The shopping proxy, whose answers come packed. A refusal carries their `Status` as its `code`. */
+export const xServer = {
+  /** `url` tells the proxy whom to ask. */
+  async execute<M extends MethodName>(method: M, asked: RequestOf<M>, url = ''): Promise<Reply<ResultOf<M>>> {
+    const answer = await request({
+      url: `${settings.backendUrl}api/xserver`,
+      headers: { Authorization: `Bearer ${sessionState.token}` },
+      body: { method, param: JSON.stringify(asked), url },
+    })
+    if (!answer?.ok) return unreachable
+    const text = await gunzip(answer.text).catch(() => '')
+    const body = parseJson<{ Status?: number; Msg?: string }>(text)
+    if (!body) return unreachable
+    if (body.Status) return { ...refused(body.Msg || '操作失败，请稍后重试'), code: body.Status }
+    return { ok: true, value: body as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
+  },
+}

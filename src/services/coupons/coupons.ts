@@ -1,0 +1,78 @@
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { sum } from '~/services/core/values/money'
+import type { CouponActivation, CouponProduct } from '~/services/methods/payments'
+import type { SalesOrderAdvanceCashCoupon } from '~/services/methods/salesOrderRequest'
+import { getSourceTypeID } from '~/services/orders/orders'
+import { PaymentInfo } from '~/services/payments/payments'
+
+/** An order takes any number of cash coupons and one discount coupon. */
+export type CouponKind = 'cash' | 'discount'
+
+/** A coupon as cards show it and bookings keep it. */
+export interface CouponRecord {
+  /** Its number. */
+  CcpCode: string
+  PlanName: string
+  /** In yuan. */
+  CcpAmounts: number
+  CcpGetDate?: string
+  ExpirationDate?: string
+  /** Where there is no date. */
+  expiryLabel?: string
+  PlanDescription?: string
+  ShareCode?: string
+  /** How many alike the record stands for. */
+  CouponQty?: number
+  /** 1 unused, 2 used, 3 expired. */
+  UseStatus?: 1 | 2 | 3
+}
+
+/** What is about to be booked: some coupons are good for certain routes, airlines or hotels only. */
+export type BookedProduct = Pick<CouponProduct, 'productcategoryid' | 'air' | 'hotel'>
+
+/** The user's coupons of a kind that an order of this product takes. */
+export async function orderCoupons(kind: CouponKind, product: BookedProduct): Promise<Reply<CouponRecord[]>> {
+  const { Account = '', CorpCode = '' } = AccountInfo.getUserInfo() ?? {}
+  const reply = await PaymentInfo.rcashCouponByOrder({
+    RcashCouponProducts: [{ usercode: Account, companycode: CorpCode, sourcetypeid: getSourceTypeID(), ...product }],
+    cashcoupontypeids: kind === 'cash' ? [6] : [1, 2, 3, 4, 5],
+  })
+  return mapReply(reply, ({ RcashCoupons }) =>
+    (RcashCoupons ?? [])
+      .filter(({ cashcouponnr }) => cashcouponnr)
+      .map((coupon) => ({
+        CcpCode: coupon.cashcouponnr,
+        PlanName: coupon.name,
+        CcpAmounts: coupon.amount,
+        CcpGetDate: coupon.startdate,
+        ExpirationDate: coupon.enddate,
+        PlanDescription: coupon.remark,
+        ShareCode: coupon.sharecode,
+      })),
+  )
+}
+
+/** A cash coupon has a code of ten characters, a discount coupon the number of its plan. A refusal lies in the result. */
+export const activateCoupon = (
+  kind: CouponKind,
+  code: string,
+  { Account, Phone }: { Account: string; Phone?: string },
+): Promise<Reply<CouponActivation>> =>
+  kind === 'cash'
+    ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
+    : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0', Phone }] })
+
+/** What the coupons take off an order. */
+export const couponAmount = (coupons: readonly CouponRecord[]): number =>
+  sum(coupons.map(({ CcpAmounts }) => CcpAmounts))
+
+/** The coupons as a new order names them. */
+export const advanceCashCoupons = (coupons: readonly CouponRecord[]): SalesOrderAdvanceCashCoupon[] =>
+  coupons.map(({ CcpCode, ShareCode, CcpAmounts }) => ({
+    CurrencyID: 4,
+    CashCouponNr: CcpCode,
+    ShareCode,
+    CashCouponAmount: CcpAmounts,
+    CashCouponPrice: CcpAmounts,
+  }))

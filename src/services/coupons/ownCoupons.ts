@@ -1,0 +1,117 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { Latest } from '~/services/core/async/Latest'
+import { Submission } from '~/services/core/async/Submission'
+import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import type { AccountRecord } from '~/services/methods/account'
+import type { CashCoupon } from '~/services/methods/payments'
+import { PaymentInfo } from '~/services/payments/payments'
+import { activateCoupon, type CouponKind } from './coupons'
+
+const kinds = {
+  cash: {
+    types: [6],
+    isComplete: (code: string) => code.length === 10,
+    missing: '请输入并确认10位数券码无误再点击激活！',
+    activating: '激活现金券中...',
+    activated: '现金券激活成功',
+  },
+  discount: {
+    types: [1, 2, 3],
+    isComplete: (code: string) => code !== '',
+    missing: '请输入方案号再点击激活！',
+    activating: '激活优惠券中...',
+    activated: '优惠券激活成功',
+  },
+}
+
+async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Promise<Reply<CashCoupon[]>> {
+  const reply = await PaymentInfo.receivesCashCouponByUserCode({
+    UserCode: Account,
+    CompanyCode: CorpCode,
+    PageSize: 9999,
+    PageCount: 1,
+    CashCouponTypeIDs: kinds[kind].types,
+  })
+  return mapReply(reply, ({ CashCoupons }) => CashCoupons ?? [])
+}
+
+async function activate(kind: CouponKind, record: AccountRecord, code: string): Promise<Reply<unknown>> {
+  const reply = await activateCoupon(kind, code, record)
+  // A refusal may stand inside a good reply.
+  return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg) : reply
+}
+
+/** An entry may stand for several coupons. */
+const count = (coupons: CashCoupon[]) => coupons.reduce((total, { CouponQty }) => total + CouponQty, 0)
+
+/** How many coupons of a kind the user has left. */
+export const countUnusedCoupons = async (kind: CouponKind, record: AccountRecord): Promise<Reply<number>> =>
+  mapReply(await read(kind, record), (coupons) => count(coupons.filter(({ statusid }) => statusid === 1)))
+
+/** The user's coupons of one kind by what became of them, and the activation of new ones. */
+export class Coupons {
+  state: 'loading' | 'ready' | 'failed' = 'loading'
+  tabNum = 0
+  couponCode = ''
+  coupons: readonly CashCoupon[] = []
+  readonly activation = new Submission()
+  readonly #question = new Latest()
+  readonly #kind
+  readonly #record
+  readonly #use
+
+  constructor(kind: CouponKind, record: AccountRecord, use = { read, activate, showToast }) {
+    this.#kind = kind
+    this.#record = record
+    this.#use = use
+    makeAutoObservable(this, { coupons: observableRef, activation: false }, { autoBind: true })
+  }
+
+  /** Unused, used and expired, each with its coupons. */
+  get tabs(): { title: string; coupons: CashCoupon[] }[] {
+    return ['未使用', '已使用', '已过期'].map((name, index) => {
+      const coupons = this.coupons.filter(({ statusid }) => statusid === index + 1)
+      return { title: `${name}(${count(coupons)}张)`, coupons }
+    })
+  }
+
+  get couponInfos(): CashCoupon[] {
+    return this.tabs[this.tabNum]?.coupons ?? []
+  }
+
+  selectTab(tab: number): void {
+    this.tabNum = tab
+  }
+
+  setCouponCode(text: string): void {
+    this.couponCode = text.trim()
+  }
+
+  async load(): Promise<void> {
+    const isCurrent = this.#question.begin()
+    this.state = 'loading'
+    const reply = await this.#use.read(this.#kind, this.#record)
+    if (!isCurrent()) return
+    runInAction(() => {
+      this.state = reply.ok ? 'ready' : 'failed'
+      if (reply.ok) this.coupons = reply.value
+    })
+    if (!reply.ok && reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })
+  }
+
+  async activate(): Promise<void> {
+    const { isComplete, missing, activating, activated } = kinds[this.#kind]
+    if (!isComplete(this.couponCode)) return this.#use.showToast({ title: missing, duration: 3000 })
+    const done = await this.activation.run(activating, () =>
+      this.#use.activate(this.#kind, this.#record, this.couponCode),
+    )
+    if (!done) return
+    this.#use.showToast({ title: activated, duration: 3000 })
+    runInAction(() => {
+      this.tabNum = 0
+      this.couponCode = ''
+    })
+    await this.load()
+  }
+}

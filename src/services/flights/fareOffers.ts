@@ -1,0 +1,125 @@
+import { showModal } from '~/platform/dialog'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { loggedSearch } from '~/services/core/logs/loggedSearch'
+import { subtract, sum } from '~/services/core/values/money'
+import type { CabinPrice, FareBrand, SeatsLeft } from '~/services/methods/flights'
+import { brokenRule } from '~/services/policies/policyTexts'
+import type { FlightBookingHandoff } from './flightHandOff'
+import type { CabinFare, FlightSelection, VerifiedPricing } from './flightSelection'
+
+/** A fare with the flights that it covers: one within the country, the whole trip abroad. */
+export interface FareOffer {
+  fare: CabinFare
+  flights: readonly FlightSelection[]
+}
+
+const getCabinPrices = loggedSearch('QelApi.AirTickets.SimpleAir.GetCabinPrices', '舱位查询')
+
+/** One page of the fares that are sold for these flights. */
+export async function readFares(
+  { param, jobID, queryParam }: Pick<FlightBookingHandoff, 'param' | 'jobID' | 'queryParam'>,
+  flights: readonly FlightSelection[],
+  PageNum: number,
+): Promise<Reply<FareOffer[]> & { isLast?: boolean }> {
+  const reply = await getCabinPrices({
+    JobId: jobID,
+    SelectedSegmentCodes: flights.map(({ Segment }) => Segment.SegmentCode),
+    OrderBy: queryParam?.OrderBy ?? 'Price',
+    IsDes: queryParam?.IsDes ?? false,
+    PageSize: 20,
+    PageNum,
+  })
+  if (!reply.ok) return reply
+  const { SearchMsg, CabinPrices, PageCount } = reply.value
+  if (SearchMsg) void showModal({ content: SearchMsg, showCancel: false })
+  else if (!CabinPrices) return refused('舱位查询失败，请稍后重试')
+  const priced = SearchMsg ? [] : CabinPrices.filter(({ TicketPricings }) => TicketPricings)
+  const value = priced.map((price) => ({ fare: toCabinFare(price, param), flights }))
+  return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
+}
+
+const brandsOf = ({ SegmentFlightCabins }: CabinPrice): FareBrand[] =>
+  (SegmentFlightCabins ?? []).flatMap(({ Brand }) => (Brand?.BrandCode ? Brand : []))
+
+const ruleOf = ({ SegmentFlightCabins }: CabinPrice): string =>
+  (SegmentFlightCabins ?? [])
+    .map(({ Penalty }) => [Penalty?.Changeable, Penalty?.Refundable, Penalty?.Baggage, Penalty?.Remark].join(''))
+    .join(';')
+
+/** An offer as pages and bookings read it. Whoever pays for himself breaks no policy. */
+export function toCabinFare(
+  price: CabinPrice,
+  { isPrivate, ticketType }: Pick<FlightSearchCondition, 'isPrivate' | 'ticketType'>,
+): CabinFare {
+  const [adult] = price.TicketPricings
+  const breaches = (!isPrivate && price.BreachPolicies) || []
+  return {
+    ...price,
+    AgencyCode: price.Agency,
+    CabinName: price.CabinTypeName,
+    FlightCOS: price.Cabin,
+    Cabin: price.CabinType,
+    Price: adult?.BasePrice ?? price.BasePrice,
+    Tax: adult?.Tax ?? price.Tax,
+    Rule: ruleOf(price),
+    JourneyBrands: brandsOf(price),
+    BreachPolicy: breaches.map((item) => ({ ...item, Text: brokenRule(item, ticketType === 1) })),
+    IsConformPolicy: isPrivate || price.IsConformPolicy,
+    BookingYcabin: !isPrivate && price.BookingYcabin,
+  }
+}
+
+/** What is paid as long as nobody has verified it. Without a price of their own children pay as much as adults. */
+function offeredPrices({ TicketPricings }: CabinFare): VerifiedPricing[] {
+  const [adult, ...others] = TicketPricings
+  const all = adult && others.length === 0 ? [adult, { ...adult, PassengerType: 'CHD' as const }] : TicketPricings
+  return all.map((pricing) => {
+    const { SourceBasePrice, Tax, TicketFee, Commission } = pricing
+    return {
+      ...pricing,
+      BasePrice: SourceBasePrice,
+      SalePrice: SourceBasePrice,
+      Total: sum([SourceBasePrice, Tax, TicketFee]),
+      VendorTotalAmount: subtract([sum([SourceBasePrice, Tax]), Commission]),
+    }
+  })
+}
+
+/** The flights of an offer, each with the fare as the chosen one. */
+export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { selectedCabin: CabinFare })[] {
+  const codes = (fare.FlightCOS ?? '').split('+').values()
+  const Pricings = offeredPrices(fare)
+  const { AgencyCode = '', FQKey, PCC, Price = 0, Tax } = fare
+  return flights.map((flight) => ({
+    ...flight,
+    // The search names the supplier of the cheapest fare.
+    AgencyCode,
+    FQKey,
+    PCC,
+    Price,
+    Tax,
+    TotalPrice: sum([Price, Tax]),
+    Pricings,
+    BerthList: [],
+    selectedCabin: fare,
+    Segment: {
+      ...flight.Segment,
+      ClassAvail: flight.Segment.ClassAvail.map((entry) => ({
+        ...entry,
+        Flight: { ...entry.Flight, FlightCOS: codes.next().value ?? '', Cabin: fare.CabinType },
+      })),
+    },
+  }))
+}
+
+/** The same offers, one of them with what has become known of its fare. */
+export const withNews = (offers: readonly FareOffer[], { fare }: FareOffer, news: Partial<CabinFare>): FareOffer[] =>
+  offers.map((offer) => (offer.fare.FQKey === fare.FQKey ? { ...offer, fare: { ...offer.fare, ...news } } : offer))
+
+/** Nothing where nobody says how many there are. */
+export function seatCount(seats: SeatsLeft | number | null | undefined): number | undefined {
+  if (seats === null || seats === undefined) return undefined
+  const count = seats === 'A' ? 9 : seats === 'C' ? 0 : Number(seats)
+  return Number.isNaN(count) ? undefined : count
+}

@@ -1,0 +1,63 @@
+import { showModal } from '~/platform/dialog'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { hasRight } from '~/services/core/session/permissions'
+import { subtract, sum } from '~/services/core/values/money'
+import { flightTexts } from '~/services/texts/flightTexts'
+import type { FareOffer } from './fareOffers'
+import type { FlightSelection } from './flightSelection'
+import { rulesOfFare } from './rulesOfFare'
+import { type VerifiedFare, verifyFare } from './verifyFare'
+
+/** Who may not break the travel policy is told which rules stand against the fare. False: he cannot have it. */
+export async function allowsBreach(
+  { fare }: FareOffer,
+  right: 'ViolateNoBooking_DomesticAir' | 'ViolateNoBooking_IntlAir',
+): Promise<boolean> {
+  const rules = (fare.BreachPolicy ?? []).map(({ Text, Name }) => Text || Name)
+  if (rules.length === 0 || !hasRight(right)) return true
+  await showModal({ content: [flightTexts.flights_notBookFlight, ...rules].join('\n'), showCancel: false })
+  return false
+}
+
+/**
+ * The offer with its rules and at its real price; a refusal when it cannot be had any more. Nothing when nobody answers
+ * and the user does not want to ask again.
+ */
+export async function checkFare(
+  offer: FareOffer,
+  param: FlightSearchCondition,
+): Promise<Reply<VerifiedFare> | undefined> {
+  showLoading({ title: flightTexts.flights_is_recount })
+  const [rules, reply] = await Promise.all([rulesOfFare(offer, param.ticketType === 1), verifyFare(offer, param)])
+  hideLoading()
+  if (!reply.ok && reply.failure !== 'refused') {
+    // The end of a session speaks for itself.
+    const isWanted =
+      reply.failure === 'unreachable' && (await showModal({ content: reply.message, confirmText: '重试' }))
+    return isWanted ? checkFare(offer, param) : undefined
+  }
+  return mapReply(reply, (verified) => ({
+    ...verified,
+    flights: verified.flights.map((flight) => ({
+      ...flight,
+      selectedCabin: { ...flight.selectedCabin, ...rules },
+    })),
+  }))
+}
+
+/** Nobody pays more than he has seen: a dearer price is a new question. False: he does not want it. */
+export async function acceptsPrice(
+  { fare }: FareOffer,
+  { TotalPrice }: Pick<FlightSelection, 'TotalPrice'>,
+): Promise<boolean> {
+  const before = sum([fare.Price ?? 0, fare.Tax])
+  if (TotalPrice <= before) return true
+  return showModal({
+    title: '价格已上涨',
+    content: `该舱位的含税价刚刚由¥${before}变为¥${TotalPrice}，每位成人多付¥${subtract([TotalPrice, before])}。`,
+    cancelText: '重新选择',
+    confirmText: '继续预订',
+  })
+}

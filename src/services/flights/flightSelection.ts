@@ -1,0 +1,123 @@
+import { settings } from '~/platform/settings'
+import type {
+  BreachPolicyItem,
+  CabinPrice,
+  FareBrand,
+  FarePricing,
+  FareRule,
+  FlightLeg,
+  FlightSegment,
+  ReshopFlight,
+} from '~/services/methods/flights'
+
+/** A flight, or a connection of several, as lists show it and as a booking carries it on. */
+export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
+  /** The key of the verified fare. */
+  Key?: string
+  AgencyRay: string
+  /** The price covers all flights of the booking. */
+  IsPreferential: boolean
+  /** The fare that was chosen for it. */
+  selectedCabin?: CabinFare
+  /** One for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */
+  Pricings?: VerifiedPricing[]
+  /** The key and the office that the verified fare is booked with. */
+  FQKey?: string
+  PCC?: string
+  /** What the fare was verified with, and the answer: the order keeps both. */
+  RawData?: string
+  ReturnRawData?: string
+}
+
+/** The price of one passenger as verification has found it: the booking shows and orders it. */
+export interface VerifiedPricing extends FarePricing {
+  /** What he pays: fare, taxes and ticketing fee. */
+  Total: number
+  /** What the supplier gets of it. */
+  VendorTotalAmount: number
+}
+
+/** A fare of a flight: as it was offered, and what the pages have made of it. */
+export interface CabinFare extends CabinPrice, Partial<Omit<ReshopFlight['BerthList'][number], keyof CabinPrice>> {
+  /** The cabin class of a chosen fare; the booking classes of an offered one. */
+  Cabin: string
+  /** The booking classes of its flights, joined by "+". */
+  FlightCOS?: string
+  /** Its conditions as one text. */
+  Rule?: string
+  FareRule?: FareRule | null
+  JourneyBrands?: FareBrand[]
+  /** The rules of the travel policy that are broken with it, those of the list included. */
+  BreachPolicy?: BreachPolicyItem[]
+  /** It is known what the change of a ticket costs. */
+  hasReissue?: boolean
+}
+
+/** Some say "2:5", others "2h5m". */
+const inWords = (duration: string) => duration.replace(/^(\d+):(\d+).*/, '$1h$2m')
+
+const stopsOf = (flights: FlightLeg[]) =>
+  flights.flatMap(({ StopSites }) => StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn)
+
+/** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
+export const convertData = ({ Segments }: { Segments: FlightSegment[] }): FlightSelection[] =>
+  Segments.flatMap((segment) => {
+    const first = segment.Flights?.at(0)
+    const last = segment.Flights?.at(-1)
+    if (!first || !last) return []
+    const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
+      segment
+    return {
+      Departure: first.DepartureInfo,
+      Arrival: last.ArrivalInfo,
+      DepartureDate: first.DepartureDate,
+      ArrivalDate: last.ArrivalDate,
+      DepartureTerminal: first.DepartureTerminal,
+      ArrivalTerminal: last.ArrivalTerminal,
+      MarketingAirline: first.MarketingAirline,
+      MarketingAirlineName: first.MarketingAirlineName,
+      FlightNumber: first.FlightNumber,
+      Equipment: first.Equipment,
+      EquipmentInfo: first.EquipmentInfo,
+      StopQuantity: first.StopQuantity,
+      StopAirport: first.StopAirport,
+      StopAirportName: stopsOf(segment.Flights).join(','),
+      AgencyCode: segment.Agency,
+      AgencyRay: settings.middleVendorCode,
+      TotalFlightTime: inWords(segment.TotalFlightTime),
+      Price: segment.BasePrice,
+      Tax: segment.Tax,
+      TotalPrice: segment.TotalPrice,
+      Segment: {
+        SegmentCode,
+        Departure,
+        Arrival,
+        DepartureDate,
+        NumberOfStops,
+        TotalFlightTime,
+        Route,
+        TotalMiles,
+        ClassAvail: segment.Flights.map((Flight) => ({ Agency: segment.Agency, Flight })),
+      },
+      BerthList: [],
+      IsPreferential: false,
+    }
+  })
+
+export const isDirect = ({ Segment }: Pick<FlightSelection, 'Segment'>): boolean => Segment.ClassAvail.length === 1
+
+/** One flight of a selection: it reads like a direct flight, and has what only single flights know. */
+export type SingleFlight = FlightSelection & Omit<FlightLeg, keyof FlightSelection>
+
+/** The flights of a connection one by one. */
+export const flightsOf = (selection: FlightSelection): SingleFlight[] =>
+  selection.Segment.ClassAvail.map((entry) => ({
+    ...selection,
+    ...entry.Flight,
+    Departure: entry.Flight.DepartureInfo,
+    Arrival: entry.Flight.ArrivalInfo,
+    StopAirportName: stopsOf([entry.Flight]).join(','),
+    ElapsedTime: inWords(entry.Flight.ElapsedTime),
+    TotalFlightTime: inWords(entry.Flight.TotalFlightTime),
+    Segment: { ...selection.Segment, ClassAvail: [entry] },
+  }))

@@ -1,0 +1,61 @@
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { RequestOf } from '~/services/methods'
+import type { BreachPolicyItem, CabinPrice } from '~/services/methods/flights'
+import { type CabinFare, convertData, type FlightSelection } from './flightSelection'
+
+/** A choice is dearer than the travel policy allows: what it breaks, and the flights that keep the policy. */
+export interface CheaperFlights {
+  flights: FlightSelection[]
+  /** One for each flight, which the first of its `SegmentFlightCabins` names. */
+  fares: CabinPrice[]
+  rules: BreachPolicyItem[]
+}
+
+/**
+ * Asks whether a domestic flight, or one of its fares, breaks a lowest-price rule of the user's own policy, whoever
+ * travels. Nothing when it does not; a check that fails keeps nobody from booking.
+ */
+export async function getTimeLowTicket(
+  asked: RequestOf<'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy'>,
+): Promise<CheaperFlights | undefined> {
+  const rules = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyDomestic
+  if (!rules?.TimeLowTicket && !rules?.CurrentDayLowestTicket) return undefined
+  showLoading()
+  const reply = await ServingClient.execute('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', asked)
+  hideLoading()
+  if (!reply.ok || !reply.value.Segments?.length) return undefined
+  const { RecommendPirces, BreachPolicies } = reply.value
+  return { flights: convertData(reply.value), fares: RecommendPirces ?? [], rules: BreachPolicies ?? [] }
+}
+
+/** The rule by which a choice has to be the cheapest around its departure; its value is in minutes. */
+export const lowestPriceRule = (rules: readonly BreachPolicyItem[]): BreachPolicyItem | undefined =>
+  rules.find(({ SysKey }) => SysKey === 'TimeLowTicket')
+
+const read = (time: string) => Date.parse(time.replace(' ', 'T'))
+
+/**
+ * The same question where the flights came with their fares: the cheapest fares below `price` that leave within so many
+ * minutes of the chosen flight, each as a flight with this fare chosen.
+ */
+export function cheaperAround(
+  candidates: readonly FlightSelection[],
+  { DepartureDate }: Pick<FlightSelection, 'DepartureDate'>,
+  price: number,
+  rule: BreachPolicyItem | undefined,
+): FlightSelection[] {
+  const window = Number.parseInt(rule?.Value ?? '', 10) * 60_000
+  const cheaper = candidates
+    .filter((flight) => Math.abs(read(flight.DepartureDate) - read(DepartureDate)) <= window)
+    .flatMap((flight) =>
+      flight.BerthList.filter((fare) => fare.Price < price).map((fare: CabinFare & { Price: number }) => ({
+        ...flight,
+        ...fare,
+        selectedCabin: fare,
+      })),
+    )
+  const lowest = Math.min(...cheaper.map(({ Price }) => Price))
+  return cheaper.filter(({ Price }) => Price === lowest)
+}

@@ -1,0 +1,66 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { PagedList } from '~/services/core/async/PagedList'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { InboxMessage } from '~/services/methods/messages'
+import { MsgCenter } from './messages'
+
+const askInbox = (PageSize: number, PageIndex: number) =>
+  MsgCenter.getInboxMessageByUserCode({
+    UserCode: sessionState.account ?? '',
+    PageSize,
+    PageIndex,
+    NotifyChannel: 'MobilePush',
+  })
+
+/** A badge has room for two figures. */
+const MOST_UNREAD = 99
+
+/** The inbox says in its result whether it has done what was asked. */
+async function isDone(sent: Promise<Reply<{ Code?: number }>>): Promise<boolean> {
+  showLoading()
+  const reply = await sent.finally(hideLoading)
+  return reply.ok && reply.value.Code === 0
+}
+
+/** How many messages wait to be read; nothing when that cannot be told. */
+export async function countUnread(): Promise<number | undefined> {
+  const reply = sessionState.account ? await askInbox(1, 1) : undefined
+  return reply?.ok ? Math.min(reply.value.UnreadCount, MOST_UNREAD) : undefined
+}
+
+/** The user's inbox. What is marked or deleted in it changes in the loaded rows too. */
+export class InboxStore {
+  unreadCount = 0
+  readonly messages = new PagedList<InboxMessage>({
+    read: async (page) => {
+      const reply = await askInbox(10, page)
+      if (reply.ok) {
+        runInAction(() => {
+          this.unreadCount = Math.min(reply.value.UnreadCount, MOST_UNREAD)
+        })
+      }
+      return mapReply(reply.ok ? { ...reply, rowCount: reply.value.Total } : reply, ({ Items }) => Items)
+    },
+    keyOf: ({ ID }) => ID,
+  })
+
+  constructor() {
+    makeAutoObservable(this, { messages: false }, { autoBind: true })
+  }
+
+  /** Answers whether it was done. */
+  async inboxMessageBatchRead(IDs: string[]): Promise<boolean> {
+    if (!(await isDone(MsgCenter.inboxMessageBatchRead({ IDs })))) return false
+    this.messages.revise((rows) => rows.map((each) => (IDs.includes(each.ID) ? { ...each, IsRead: true } : each)))
+    return true
+  }
+
+  /** Answers whether it was done. */
+  async inboxMessageBatchDelete(IDs: string[]): Promise<boolean> {
+    if (!(await isDone(MsgCenter.inboxMessageBatchDelete({ IDs })))) return false
+    this.messages.revise((rows) => rows.filter(({ ID }) => !IDs.includes(ID)))
+    return true
+  }
+}

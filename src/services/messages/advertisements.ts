@@ -1,0 +1,29 @@
+import { settings } from '~/platform/settings'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { AdDetail } from '~/services/methods/messages'
+
+/** A place for a picture of the company's: the home page, the flight search. */
+export type AdvertisementPanel = 31 | 48
+
+function isShown({ IsPass, Effective, TimeLimitEnabled, TimeLimitStart, TimeLimitEnd }: AdDetail): boolean {
+  const now = Date.now()
+  const isInTime = Date.parse(TimeLimitStart ?? '') < now && now < Date.parse(TimeLimitEnd ?? '')
+  return IsPass && Effective && (TimeLimitEnabled === 1 || isInTime)
+}
+
+/** The address of the picture that is meant to stand there now, empty for none; nothing when nobody says. */
+export async function getAdvertisement(PanelID: AdvertisementPanel): Promise<string | undefined> {
+  const CustomerCompanyCode = sessionState.record?.MyInfo.Result.Company.CompanyCode ?? ''
+  const reply = await ServingClient.execute('QelApi.Knowledge.AdManager.AdDetailByPanelIDGet', {
+    PanelID,
+    CustomerCompanyCode,
+  })
+  if (!reply.ok) {
+    const { Log } = await import('~/services/core/logs/Log')
+    Log.writeLog('Error', { ErrorMsg: reply.message }, 'AdDetailByPanelIDGet')
+    return undefined
+  }
+  const shown = reply.value.AdDetails?.find(isShown)
+  return shown ? settings.advertisementImageHost + shown.ImageUrl.replace(/^\//, '') : ''
+}

@@ -1,0 +1,29 @@
+import { facade } from '~/services/core/backend/facade'
+import { type Reply, refused } from '~/services/core/backend/reply'
+import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
+import { Log } from '~/services/core/logs/Log'
+import type { SalesOrderAddResult } from '~/services/methods/orders'
+import type { SalesOrderAddRequest } from '~/services/methods/salesOrderRequest'
+
+/** Orders, read and changed. A new one is made by `salesOrderAddServer`. */
+export const OrderInfo = facade({
+  getQelSalesOrderByCondition: 'QelApi.Tundral.QelSalesOrderByConditionGet',
+  getQelSalesOrderDetail: 'QelApi.Tundral.QelNewSalesOrderDetail',
+  getSimTrade: 'QelApi.Tundral.SimTradeGet',
+  updateSalesOrder: 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr',
+  getCompanyAuthPaymentByCompCode: 'QelApi.CRM.CompanyAuthPaymentByCompCode',
+  getSalesOrder: 'QelApi.Tundral.SalesOrderGet',
+  getPSODerivativeSeqNrByPSOID: 'QelApi.Tundral.PSODerivativeSeqNrByPSOID',
+})
+
+/** Marks the orders of this app. */
+export const getSourceTypeID = (): 11 => 11
+
+/** Makes an order. Whatever holds none is a failure; after no answer at all nobody knows whether there is one. */
+export async function salesOrderAddServer(
+  asked: SalesOrderAddRequest & OperationLogFields,
+): Promise<Reply<SalesOrderAddResult>> {
+  const reply = await ServingClient.execute('QelApi.Tundral.SalesOrderAddAutoFlow', asked)
+  Log.writeLog('Info', { param: asked, result: reply }, 'Tundral.Order.SalesOrderAddAutoFlow')
+  return reply.ok && !reply.value.SOShortNr ? refused(reply.message || '下单失败，请稍后重试') : reply
+}

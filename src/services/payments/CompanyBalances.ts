@@ -1,0 +1,39 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { hasRight } from '~/services/core/session/permissions'
+import { PaymentInfo } from './payments'
+
+/** What the company's cash and credit accounts still hold, for those who may see it. */
+export class CompanyBalances {
+  /** In yuan; nothing until it is known. */
+  depositAmount?: number
+  creditAmount?: number
+  readonly isDepositAndCredit: boolean
+  readonly #company: string
+  readonly #use
+
+  constructor(companyCode: string, use = { getLedgerAccountCash: PaymentInfo.getLedgerAccountCash, showToast }) {
+    this.isDepositAndCredit = hasRight('CashAccount_APP_Select')
+    this.#company = companyCode
+    this.#use = use
+    makeAutoObservable(this, { isDepositAndCredit: false }, { autoBind: true })
+  }
+
+  async load(): Promise<void> {
+    if (!this.isDepositAndCredit) return
+    await Promise.all([
+      this.#read(1, (balance) => {
+        this.depositAmount = balance
+      }),
+      this.#read(2, (balance) => {
+        this.creditAmount = balance
+      }),
+    ])
+  }
+
+  async #read(AccountTypeID: 1 | 2, keep: (balance: number) => void): Promise<void> {
+    const reply = await this.#use.getLedgerAccountCash({ OwnerTypeID: 1, OwnerCode: this.#company, AccountTypeID })
+    if (reply.ok) runInAction(() => keep(reply.value.AvailableBalance ?? 0))
+    else if (reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })
+  }
+}

@@ -1,0 +1,77 @@
+import dayjs from 'dayjs'
+import { addressOf, leaveFor, pageUrl } from '~/platform/navigation'
+import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { settings } from '~/platform/settings'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+
+export interface PaymentRequest {
+  /** An order's number, or that of one of its product orders, which holds a ".". */
+  ordernr: string
+  isPSOShortNr?: boolean
+  /** The order, when `ordernr` is a product order. */
+  SOShortNr?: string
+  /** Who pays. */
+  accountnr: string
+  BookerID: string
+  /** Only for a ride, which the company may share: anything else is paid as the order says. */
+  amount?: number
+  /** The order's costs are shared between cost centres. */
+  split?: boolean
+  payText?: string
+  /** The screen that pays: "list", "detail" or "ticket-issue". */
+  from?: string
+}
+
+/** Leaves the app for the pay centre, which leads back to the order. Says so when there is nothing to pay. */
+export async function paymentEvent({
+  ordernr,
+  isPSOShortNr = ordernr.indexOf('.') > 0,
+  SOShortNr,
+  accountnr,
+  BookerID,
+  amount,
+  split,
+  payText = '',
+  from = '',
+}: PaymentRequest): Promise<void> {
+  showLoading({ title: '获取支付状态...' })
+  const reply = await ServingClient.execute(
+    'QelApi.Tundral.QelNewSalesOrderDetailTrain',
+    isPSOShortNr ? { PSOShortNr: ordernr } : { SOShortNr: ordernr },
+  )
+  hideLoading()
+  const order = reply.ok ? reply.value.OrderRise : undefined
+  if (!order) {
+    // The end of a session speaks for itself.
+    const isSaid = !reply.ok && reply.failure === 'signed-out'
+    if (!isSaid) showToast({ title: '支付状态获取失败，请稍后重试', duration: 3000 })
+    return
+  }
+  if (!order.IsPayable) {
+    showToast({ title: '订单无法支付，请刷新看看最新状态！', duration: 3000 })
+    return
+  }
+  const orderPage = pageUrl('/packageAccount/pages/orderDetail/orderDetail', {
+    orderID: (isPSOShortNr && SOShortNr) || ordernr,
+    bookID: BookerID,
+    payid: from,
+  })
+  leaveFor(
+    pageUrl(`${settings.payUrl}Pay/GetPay`, {
+      OrderId: ordernr,
+      PayLoginAccount: accountnr,
+      PayMoney: amount ?? order.BalanceAmount,
+      txnTime: dayjs().format('YYYYMMDDHHmmss'),
+      ClientID: accountnr,
+      PayText: payText,
+      PayType: 0,
+      PayCurrency: 'CNY',
+      PayBankCode: '',
+      PayReturnVersion: 2,
+      IsChangePayInfo: false,
+      PaySource: 'quillop',
+      split: split || undefined,
+      returnurl: addressOf(orderPage),
+    }),
+  )
+}

@@ -1,0 +1,78 @@
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import type { FoundCity, FoundHotel, FoundPlace, FoundRegion } from '~/services/methods/hotels'
+import type { DestinationCity } from './DestinationCity'
+import { DestInfo } from './places'
+
+// Beijing lies in the province of Beijing.
+const words = (...texts: (string | undefined)[]): string => [...new Set(texts)].filter(Boolean).join(' ')
+
+const toCity = (city: FoundCity): DestinationCity => ({
+  type: 'District',
+  cityCode: city.Code,
+  cityName: city.CName || city.EName,
+  isDomestic: city.IsInternal,
+  countryCode: city.CountryCode,
+  countryName: city.CountryName,
+  row1: city.CName || city.EName,
+  row2: words(city.CountryName, city.ProviceName),
+})
+
+const inCity = (place: FoundRegion | FoundPlace) => ({
+  cityCode: place.CityCode,
+  cityName: place.CityName,
+  Latitude: place.Latitude,
+  Longitude: place.Longitude,
+  LocationID: place.ID,
+  countryCode: place.CountryCode,
+  countryName: place.CountryName,
+  row2: words(place.ProviceName, place.CityName),
+})
+
+const toRegion = (region: FoundRegion): DestinationCity => ({
+  ...inCity(region),
+  type: 'Region',
+  RegionName: region.RegionName,
+  RegionCode: region.RegionCode,
+  row1: region.RegionName,
+})
+
+const toPlace =
+  (type: 'Airport' | 'Location') =>
+  (place: FoundPlace): DestinationCity => ({
+    ...inCity(place),
+    type,
+    LocationName: place.CName,
+    LocationCode: place.Code,
+    row1: place.CName || place.EName,
+  })
+
+const toHotel = (hotel: FoundHotel): DestinationCity => ({
+  ...hotel,
+  type: 'Hotel',
+  cityCode: hotel.CityCode,
+  cityName: hotel.CityName,
+  DistrictCode: hotel.CityCode,
+  DistrictName: hotel.CityName,
+  HotelCode: hotel.HotelID,
+  HotelName: hotel.CName,
+  row1: hotel.CName || hotel.EName,
+  row2: `${hotel.StarCode ? `${hotel.StarCode}星级/` : ''}${hotel.CityName}`,
+})
+
+/** Where somebody may want to stay: cities, their areas, airports, landmarks and hotels, in this order. */
+export async function searchFullTextDestn(Keyword: string): Promise<Reply<DestinationCity[]>> {
+  const reply = await DestInfo.searchKeyword({
+    Keyword,
+    Labels: [3, 4, 6, 7, 8],
+    PageIndex: 1,
+    PageSize: 5,
+    SearchInternational: true,
+  })
+  return mapReply(reply, ({ Result: { City, Region, Airport, District, HotelName } }) => [
+    ...(City?.Datas ?? []).map(toCity),
+    ...(Region?.Datas ?? []).map(toRegion),
+    ...(Airport?.Datas ?? []).map(toPlace('Airport')),
+    ...(District?.Datas ?? []).map(toPlace('Location')),
+    ...(HotelName?.Datas ?? []).map(toHotel),
+  ])
+}

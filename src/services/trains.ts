@@ -1,7 +1,0 @@
-import { facade } from './facade'
-
-/** The railway's check of a passenger's phone. */
-export const TrainInfo = facade({
-  verifyTrianPassengerMobile: 'QelApi.Train.TrianPassengerMobileVerify',
-  verifyTravelerResult: 'QelApi.Train.TravelerVerifyResult',
-})

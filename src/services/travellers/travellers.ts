@@ -1,0 +1,46 @@
+import { facade } from '~/services/core/backend/facade'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { ageOf } from '~/services/core/values/dates'
+import type { CertificateType, EmployeeRecord, PassengerType } from '~/services/methods/company'
+
+/** Employees for whom something is booked, in the order in which they were chosen. Pages know some of them only by name. */
+export type TravellerSelection = (Pick<EmployeeRecord, 'PersonCode' | 'PersonName'> & Partial<EmployeeRecord>)[]
+
+/** The outside travellers of an account, and who has travelled with its orders. */
+export const PassengerInfo = facade({
+  getList: 'QelApi.CRM.MobilePassengerGet',
+  addPassenger: 'QelApi.CRM.MobilePassengerAdd',
+  updatePassenger: 'QelApi.CRM.MobilePassengerUpdate',
+  getPSOPassengerByBookerID: 'QelApi.Tundral.PSOPassengerByBookerID',
+  checkPassengerJournal: 'QelApi.Tundral.CheckPassengerJournal',
+})
+
+/** The identity documents that a product accepts. */
+export const CertificateInfo = facade({ getList: 'QelApi.CRM.ProofTypeGet' })
+
+/** One type of document by its code; nothing when no product accepts it. */
+export const getCertificateInfo = async (typeCode: string): Promise<Reply<CertificateType | undefined>> =>
+  mapReply(await CertificateInfo.getList({}), ({ ProofTypes }) =>
+    ProofTypes?.find(({ TypeCode }) => TypeCode === typeCode),
+  )
+
+/** The categories by which certificate types are asked; trains have a number of their own here. */
+export const ProductCategoryEnum = { Train: 94, International_Ticket: 9, Domestic_Ticket: 8 } as const
+
+/** The category of a flight: 0 within the country, else abroad. */
+export const categoryOf = (ticketType: number): number =>
+  ticketType === 0 ? ProductCategoryEnum.Domestic_Ticket : ProductCategoryEnum.International_Ticket
+
+/** The age class of a flight: adults from 12, infants under 2. Whoever has no birth date counts as an adult. */
+export function getPassengerAgeSection(birthday?: string | null): PassengerType {
+  if (!birthday) return 'ADT'
+  const age = ageOf(birthday)
+  return age >= 12 ? 'ADT' : age >= 2 ? 'CHD' : 'INF'
+}
+
+/** A certificate number as lists show it: an identity card without its birthday. */
+export function getCertificateDisplay(typeCode: string, number: string): string {
+  if (typeCode !== 'ID') return number
+  const start = Math.max(Math.trunc(number.length / 2 - 3), 0)
+  return `${number.slice(0, start)}********${number.slice(start + 8)}`
+}

@@ -1,0 +1,98 @@
+import type { CertificateType } from '~/services/methods/company'
+
+/** A document as its holder has it: employees name type and number otherwise than outside travellers. */
+export interface CertificateRecord {
+  CertificateName?: string | null
+  Name?: string | null
+  ProofType?: string | null
+  Number?: string | null
+  Value?: string | null
+  EndDate?: string | null
+}
+
+/** A document that the traveller has not entered yet, under the names of both. */
+export interface NewCertificate {
+  CertificateName: string
+  Name: string
+  ProofType: string
+  Number: null
+  Value: null
+  EndDate: null
+}
+
+export const typeOf = ({ Name, ProofType }: CertificateRecord): string => Name || ProofType || ''
+export const numberOf = ({ Number: number, Value }: CertificateRecord): string => number || Value || ''
+
+export const newCertificate = ({ TypeCode, Name }: CertificateType): NewCertificate => ({
+  CertificateName: Name,
+  Name: TypeCode,
+  ProofType: TypeCode,
+  Number: null,
+  Value: null,
+  EndDate: null,
+})
+
+/** What somebody begins with who has no document for the trip. */
+export const getDefaultProof = (ticketType: number): NewCertificate =>
+  newCertificate(ticketType === 0 ? { TypeCode: 'ID', Name: '身份证' } : { TypeCode: 'PP', Name: '护照' })
+
+/** Whether a product accepts a type of document. */
+export const validateCertificate = (typeCode: string, accepted: readonly CertificateType[]): boolean =>
+  accepted.some(({ TypeCode }) => TypeCode === typeCode)
+
+/** An order names the holders of these documents in Chinese, all others in English. */
+export const isNamedInEnglish = (typeCode: string): boolean => typeCode !== '' && typeCode !== 'ID' && typeCode !== '10'
+
+/** Whether the English family or given name is missing for a type of document. */
+export const needSupplement = (names: readonly (string | null | undefined)[], typeCode: string): boolean =>
+  isNamedInEnglish(typeCode) && names.some((name) => !name)
+
+/**
+ * The document somebody travels on: at home rather the identity card, abroad the passport, else the first that is
+ * accepted. Where none is, his first one shows what is wrong. One without a number is none.
+ */
+export function getDefaultCertificate<Certificate extends CertificateRecord>(
+  own: readonly Certificate[] | undefined,
+  ticketType: number,
+  accepted: readonly CertificateType[],
+): Certificate | null {
+  const isPreferred = (certificate: Certificate) => typeOf(certificate) === (ticketType === 0 ? 'ID' : 'PP')
+  const held = (own ?? []).filter(numberOf)
+  const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), accepted))
+  return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null
+}
+
+/** The documents with the names of their types. */
+export const nameCertificates = <Certificate extends CertificateRecord>(
+  own: readonly Certificate[] | undefined,
+  types: readonly CertificateType[],
+): Certificate[] =>
+  (own ?? []).map((certificate) => {
+    const type = types.find(({ TypeCode }) => TypeCode === typeOf(certificate))
+    return type ? { ...certificate, CertificateName: type.Name } : certificate
+  })
+
+/** Whether somebody can travel on a document, and what he still lacks; `accepted` is missing while it is asked. */
+export function checkCertificate(
+  certificate: CertificateRecord | null | undefined,
+  englishNames: readonly (string | null | undefined)[],
+  accepted?: readonly CertificateType[],
+): { isFitting: boolean; faults: string[] } {
+  if (!accepted) return { isFitting: Boolean(certificate), faults: [] }
+  const type = certificate ? typeOf(certificate) : ''
+  const isFitting = validateCertificate(type, accepted)
+  const faults = [
+    !certificate && '证件不能为空，请补充',
+    needSupplement(englishNames, type) && '英文姓或名不能为空，请补充',
+    !isFitting && '没有符合行程的证件信息，请添加',
+  ]
+  return { isFitting, faults: faults.filter((fault) => fault !== false) }
+}
+
+/** The document that a form begins with: the one for the trip if it is accepted, else one that would be. */
+export const certificateToEdit = (
+  certificate: CertificateRecord | null | undefined,
+  ticketType: number,
+  accepted?: readonly CertificateType[],
+): CertificateRecord =>
+  certificate && checkCertificate(certificate, [], accepted).isFitting ? certificate : getDefaultProof(ticketType)

@@ -1,0 +1,68 @@
+import type { TrafficOrder } from '~/services/methods/afterSales'
+import { chinaTime } from '../values/clock'
+import { page } from '../values/lists'
+import type { ServiceTicket } from '../world/World'
+import { answer } from './answer'
+
+const kinds: Record<number, string> = { 1: '业务', 2: '投诉', 4: '故障', 7: '反馈', 5: '其他' }
+const states: Record<number, string> = { 1: '待处理', 7: '处理中', 2: '已处理', 3: '打回重新处理', 4: '关闭' }
+
+const statusOf = ({ steps }: ServiceTicket) => steps.at(-1)?.status ?? 1
+
+const toTicket = (ticket: ServiceTicket): TrafficOrder => ({
+  ID: ticket.id,
+  TTONr: `TT${ticket.id}`,
+  DisplayName: ticket.title,
+  BusinessTypeID: ticket.kind,
+  BusinessTypeName: kinds[ticket.kind] ?? '',
+  LatestStatusID: statusOf(ticket),
+  LatestStatusName: states[statusOf(ticket)] ?? '',
+  ContactPerson: ticket.contact.name,
+  ContactMobile: ticket.contact.phone,
+  CreateDate: chinaTime(ticket.made),
+  Remark: ticket.text,
+  OrderNr: ticket.order,
+  OperateIdeas: ticket.steps.map(({ by, status, time, remark }) => ({
+    UserName: by,
+    StatusCName: states[status] ?? '',
+    EffectiveStart: chinaTime(time),
+    Remark: remark,
+  })),
+})
+
+answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', (asked, { world, caller, ok }) => {
+  const id = world.next('service ticket', 9001)
+  world.serviceTickets.set(id, {
+    id,
+    owner: caller.userCode,
+    title: asked.DisplayName,
+    kind: asked.BusinessTypeID,
+    order: asked.TTOOtherInfos[0]?.OrderNr ?? '',
+    text: asked.Remark,
+    contact: { name: asked.ContactPerson, phone: asked.ContactMobile },
+    made: world.now,
+    steps: [{ by: caller.name, status: 1, time: world.now, remark: '' }],
+  })
+  return ok(null)
+})
+
+answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByID', ({ ID }, { world, caller, ok, refuse }) => {
+  const ticket = world.serviceTickets.get(Number(ID))
+  return ticket?.owner === caller.userCode ? ok({ TrafficOrder: toTicket(ticket) }) : refuse('服务单不存在')
+})
+
+answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByConditionV2', (asked, { world, caller, ok }) => {
+  const found = [...world.serviceTickets.values()]
+    .filter(
+      (ticket) =>
+        ticket.owner === caller.userCode &&
+        (!asked.OrderNr || ticket.order.includes(asked.OrderNr)) &&
+        (!asked.BusinessTypeID || ticket.kind === asked.BusinessTypeID) &&
+        (!asked.LatestStatusID || statusOf(ticket) === asked.LatestStatusID),
+    )
+    .toSorted((one, other) => other.made - one.made)
+  return ok(
+    { TrafficOrders: page(found, asked.PageSize, asked.PageCount).map(toTicket), RowCount: found.length },
+    { rowCount: found.length },
+  )
+})

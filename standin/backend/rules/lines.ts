@@ -1,0 +1,105 @@
+import { cityOfAirport } from '../offers/airports'
+import type { Fen } from '../values/money'
+import type { Line, Order } from '../world/orders'
+import type { World } from '../world/World'
+import { hasEnded, hasFailed } from './statuses'
+
+// What follows from the records of an order. Nothing here changes them.
+
+/** What the traveller still has to pay for a line. */
+export const owed = (line: Line): Fen =>
+  line.kind === 4 || hasFailed(line.status) ? 0 : Math.max(0, line.amount - line.companyShare - line.paid)
+
+/** Payment is awaited now; a train's seats are held meanwhile. */
+export const isPayable = (line: Line): boolean => owed(line) > 0 && (line.status === 3 || line.status === 23)
+
+export const amountOf = (order: Order): Fen =>
+  order.lines.reduce(
+    (sum, line) => sum + (line.kind === 4 || (line.kind === 2 && hasFailed(line.status)) ? 0 : line.amount),
+    0,
+  )
+
+export const balanceOf = (order: Order): Fen => order.lines.reduce((sum, line) => sum + owed(line), 0)
+
+export const followUpsOf = (order: Order, line: Line): Line[] =>
+  order.lines.filter(({ follows }) => follows === line.guid)
+
+export const insurancesOf = (order: Order, line: Line) =>
+  followUpsOf(order, line).filter(({ category }) => category === 4)
+
+export const departureOf = ({ flight, train, hotel, car, travel, insurance, made }: Line): number =>
+  flight?.segments[0]?.off ?? train?.legs[0]?.off ?? hotel?.in ?? car?.pickUp ?? travel?.from ?? insurance?.from ?? made
+
+export const arrivalOf = ({ flight, train, hotel, car, travel, insurance, made }: Line): number =>
+  flight?.segments.at(-1)?.on ??
+  train?.legs.at(-1)?.on ??
+  hotel?.out ??
+  car?.pickUp ??
+  travel?.until ??
+  insurance?.until ??
+  made
+
+/** The flights or trains of a line, as the pairs of places between which they go. */
+export function legsOf({ flight, train }: Pick<Line, 'flight' | 'train'>): { from: string; to: string; off: number }[] {
+  if (train) return train.legs.map(({ fromCity, toCity, off }) => ({ from: fromCity, to: toCity, off }))
+  const segments = flight?.segments ?? []
+  return [...new Set(segments.map(({ direction }) => direction))].map((direction) => {
+    const own = segments.filter((segment) => segment.direction === direction)
+    return { from: own[0]?.from ?? '', to: own.at(-1)?.to ?? '', off: own[0]?.off ?? 0 }
+  })
+}
+
+/** Which legs of the line before it a change or refund takes the place of: those between the same places, else all. */
+export function coveredLegs(parent: Line, followUp: Line): number[] {
+  const legs = legsOf(parent)
+  // A change may lead to another airport of the same city.
+  const routeOf = ({ from, to }: { from: string; to: string }) =>
+    `${cityOfAirport(from).code}-${cityOfAirport(to).code}`
+  const routes = legsOf(followUp).map(routeOf)
+  const same = legs.flatMap((leg, index) => (routes.includes(routeOf(leg)) ? [index] : []))
+  return same.length > 0 ? same : legs.map((_, index) => index)
+}
+
+export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
+  followUpsOf(order, line).some(
+    (followUp) =>
+      (followUp.kind === 2 || followUp.kind === 4) &&
+      hasEnded(followUp.status) &&
+      !hasFailed(followUp.status) &&
+      coveredLegs(line, followUp).includes(leg),
+  )
+
+const isPending = (order: Order, line: Line) =>
+  followUpsOf(order, line).some(({ kind, status }) => (kind === 2 || kind === 4) && !hasEnded(status))
+
+/** Whether one leg can still be changed or refunded: issued, ahead, and nothing else under way. */
+export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
+  line.status === 11 &&
+  line.kind !== 4 &&
+  !isReplaced(order, line, leg) &&
+  !isPending(order, line) &&
+  (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now
+
+export const canCancel = (line: Line): boolean =>
+  line.kind === 2 || line.kind === 4
+    ? [2, 3, 13].includes(line.status)
+    : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status)
+
+/** A stay that is being confirmed, or is confirmed and still ahead. */
+export const canCancelStay = (world: World, order: Order, line: Line): boolean =>
+  line.hotel !== undefined &&
+  line.kind === 1 &&
+  (line.status === 26 || (line.status === 11 && line.hotel.in > world.now && !isPending(order, line)))
+
+/** Where a line goes, places joined by "-", or the hotel's or product's name. */
+export function introOf({ flight, train, hotel, car, travel, insurance }: Line): string {
+  const legs = flight && legsOf({ flight })
+  if (legs) return [legs[0]?.from, ...legs.map(({ to }) => to)].map((code) => cityOfAirport(code ?? '').name).join('-')
+  if (train) return [train.legs[0]?.from, train.legs.at(-1)?.to].join('-')
+  if (hotel) return hotel.name
+  if (car)
+    return [car.offers[0]?.PickUpLocation, car.offers[0]?.ReturnLocation]
+      .map((place) => place?.replaceAll('-', ''))
+      .join('-')
+  return travel?.units[0]?.ProductName ?? insurance?.product ?? ''
+}

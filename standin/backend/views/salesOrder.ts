@@ -1,0 +1,105 @@
+import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
+import { isAwaited } from '../rules/approval'
+import { amountOf, arrivalOf, balanceOf, departureOf, introOf, isPayable } from '../rules/lines'
+import { hasEnded, isIssued, statusName } from '../rules/statuses'
+import { isoTime } from '../values/clock'
+import { yuan } from '../values/money'
+import type { Line, Order } from '../world/orders'
+import type { World } from '../world/World'
+
+const categoryNames: Record<number, string> = {
+  2: '酒店',
+  3: '火车票',
+  4: '保险',
+  8: '国内机票',
+  9: '国际机票',
+  796: '旅游产品',
+  809: '用车',
+}
+
+/** The line that speaks for its order: the newest on its way, else a valid ticket, else the last to end. */
+export function leadingLine(order: Order): Line | undefined {
+  const lines = order.lines.filter(({ category }) => category !== 4)
+  const endOf = (line: Line) => line.history.at(-1)?.time ?? 0
+  return (
+    lines.findLast(({ status }) => !hasEnded(status)) ??
+    lines.find(({ status }) => isIssued(status)) ??
+    lines.reduce<Line | undefined>((last, line) => (last && endOf(last) > endOf(line) ? last : line), undefined)
+  )
+}
+
+export const statusOf = (order: Order): number => leadingLine(order)?.status ?? 14
+
+export const canBePaid = (order: Order): boolean => order.lines.some(isPayable)
+
+const productName = (line: Line) =>
+  line.travel?.units[0]?.ProductName ??
+  line.insurance?.product ??
+  line.hotel?.name ??
+  categoryNames[line.category] ??
+  ''
+
+function toLine(order: Order, line: Line, reader: string): ProductOrderSummary {
+  const fares = line.fares.filter(({ quantity }) => quantity > 0)
+  return {
+    ID: line.id,
+    PSOShortNr: line.number,
+    PSOTypeID: line.kind,
+    ProductCategoryID: line.category,
+    ProductCategoryCName: categoryNames[line.category],
+    BusinessModeID: line.mode,
+    CustomerDocStatusID: line.status,
+    CustomerDocStatusCName: statusName(line.status),
+    Intro: introOf(line),
+    DisplayName: productName(line),
+    CreateDate: isoTime(line.made),
+    FirstDepartureDate: isoTime(departureOf(line)),
+    LastArrivalDate: isoTime(arrivalOf(line)),
+    TravelNatureCode: line.isPublic ? 'Public' : 'Private',
+    ContrReason: line.breach?.reason,
+    PaymentMethodID: line.payment.method,
+    IsAllowCustomerApprove: isAwaited(order, line.levels.length > 0 ? line : undefined, reader),
+    TotalAmount: yuan(line.amount),
+    TicketPrice: yuan(fares[0]?.ticket ?? 0),
+    Tax: yuan(fares[0]?.tax ?? 0),
+    PassengerInfoOption: line.travel?.units[0]?.PassengerInfoOption,
+    PSOPassengers: order.travellers
+      .filter(({ index }) => line.travellers.includes(index))
+      .map(({ name, type }) => ({ PassengerName: name, PassengerTypeCode: type })),
+  }
+}
+
+/** An order as the lists have it. An approver sees only the lines that are his to decide. */
+export function toSalesOrder(
+  world: World,
+  order: Order,
+  reader: string,
+  shown: (line: Line) => boolean = () => true,
+): SalesOrder {
+  const lead = leadingLine(order)
+  const state = statusName(lead?.status ?? 0)
+  const lines = order.lines.filter(shown).toSorted((one, other) => Number(one.kind !== 1) - Number(other.kind !== 1))
+  return {
+    SOShortNr: order.number,
+    BookerID: order.booker,
+    BookerName: world.persons.get(order.booker)?.name ?? '',
+    OrderDate: isoTime(order.made),
+    TotalAmount: yuan(amountOf(order)),
+    BalanceAmount: yuan(balanceOf(order)),
+    IsPayable: canBePaid(order),
+    PaymentMethodID: order.lines[0]?.payment.method ?? 1,
+    CustomerDocStatusCName: state,
+    LatestDocStatusID: lead?.status,
+    LatestDocStatusCName: state,
+    StatusName: state,
+    SaleModeID: order.saleMode,
+    StaffCode: order.adviser,
+    ServiceStaff: { UserCode: order.adviser },
+    ProductSalesOrders: lines.map((line) => toLine(order, line, reader)),
+    CompletedProductSalesOrders: lines.filter(canInvoice).map((line) => toLine(order, line, reader)),
+  }
+}
+
+/** Issued, paid for by the traveller, and without an invoice. */
+export const canInvoice = (line: Line): boolean =>
+  (isIssued(line.status) || line.status === 29) && !line.invoice && line.amount > 0 && line.category !== 4

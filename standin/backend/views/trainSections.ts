@@ -1,0 +1,93 @@
+import type { OrderSections } from '~/services/methods/orderSections'
+import { canCancel, canFollowUp, isReplaced } from '../rules/lines'
+import { hasFailed, isIssued, statusName } from '../rules/statuses'
+import { chinaTime } from '../values/clock'
+import { hashGuid } from '../values/hash'
+import { yuan } from '../values/money'
+import type { Line, Order } from '../world/orders'
+import type { World } from '../world/World'
+
+type TrainSections = Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>
+
+function amountsOf(order: Order, line: Line, price: number) {
+  const fare = line.fares[0]
+  const refund = order.lines.find(
+    ({ follows, kind, status }) => follows === line.guid && kind === 4 && !hasFailed(status),
+  )
+  return {
+    TicketPrice: yuan(price),
+    OtherFee: yuan(fare?.service ?? 0),
+    ExtraFee: 0,
+    TicketChangeFee: yuan(fare?.changeFee ?? 0),
+    TotalAmount: yuan(line.amount),
+    PassengerQty: line.travellers.length,
+    RefundTicketFee: yuan(refund?.fares[0]?.refundFee ?? fare?.refundFee ?? 0),
+    RefundTotalAmount: yuan(Math.abs(refund?.amount ?? (line.kind === 4 ? line.amount : 0))),
+  }
+}
+
+/** One row for each train ticket and leg, tied to its travellers and fares by `JournalID`. */
+export function trainSections(world: World, order: Order): TrainSections {
+  const sections: TrainSections = { TrainTrip: [], TrainPassenger: [], TrainFee: [] }
+  for (const line of order.lines) {
+    for (const [index, leg] of (line.train?.legs ?? []).entries()) {
+      const journal = hashGuid('journal', line.guid, index)
+      const isOpen = canFollowUp(world, order, line, index)
+      const marks = {
+        IsAllowClose: canCancel(line),
+        IsChangeAble: isOpen && line.kind === 1,
+        IsRefundAble: isOpen,
+        IsRefund: line.kind === 4,
+      }
+      const amounts = amountsOf(order, line, leg.price)
+      sections.TrainTrip.push({
+        ...marks,
+        PSOID: line.guid,
+        ParentID: line.follows.toUpperCase(),
+        JournalID: journal,
+        PSOTypeID: line.kind,
+        SegmentNr: index + 1,
+        SegmentQty: line.train?.legs.length ?? 1,
+        CustomerDocStatusID: line.status,
+        TrainNr: leg.number,
+        CabinClass: leg.seatClass,
+        CabinCode: leg.seatClass,
+        DepartureCity: leg.fromCity,
+        DepartureTrainStationCode: leg.fromCode,
+        DepartureTrainStationName: leg.from,
+        ArrivalCity: leg.toCity,
+        ArrivalTrainStationCode: leg.toCode,
+        ArrivalTrainStationName: leg.to,
+        DepartureDate: chinaTime(leg.off),
+        ArrivalDate: chinaTime(leg.on),
+        CreateDate: chinaTime(line.made),
+        TicketPrice: yuan(leg.price),
+      })
+      sections.TrainFee.push({ ...amounts, JournalID: journal, Tax: 0, RefundQty: line.travellers.length })
+      for (const traveller of line.travellers) {
+        const seat = line.train?.seats.find((each) => each.traveller === traveller && each.leg === index)
+        sections.TrainPassenger.push({
+          ...marks,
+          ...amounts,
+          PSOID: line.guid,
+          PSOShortNr: line.number,
+          PassengerInfoID: order.travellers.find((each) => each.index === traveller)?.guid ?? '',
+          MergeJournalID: journal,
+          PSOTypeID: line.kind,
+          SegmentNr: index + 1,
+          OriginalSegmentNr: index + 1,
+          CustomerDocStatusID: line.status,
+          CustomerDocStatusName: statusName(line.status),
+          PassengerCabinCode: seat?.coach ?? '',
+          PassengerSeat: seat?.seat ?? '',
+          PassengerCabinClass: leg.seatClass,
+          Wicket: isIssued(line.status) ? `检票口${1 + (line.id % 18)}${line.id % 2 ? 'A' : 'B'}` : '',
+          TicketNrDisplay: isIssued(line.status) ? line.locator : '',
+          PNR: line.locator,
+          IsActive: !hasFailed(line.status) && !isReplaced(order, line, index),
+        })
+      }
+    }
+  }
+  return sections
+}
