@@ -16,6 +16,7 @@ interface TripOrderListProps {
 export const TripOrderList = ({ list, ...card }: TripOrderListProps) => (
   <PagedListView
     cards
+    byTap
     list={list}
     renderEmpty={<NoData text="抱歉，您当前暂无数据" />}
     renderRow={(order) => <OrderItem key={order.SOShortNr} orderInfo={order} {...card} />}

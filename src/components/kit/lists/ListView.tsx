@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FailedState } from './FailedState'
 import styles from './ListView.module.css'
 import { Loading } from './Loading'
@@ -20,6 +21,10 @@ interface ListViewProps<T> extends RowsProps<T> {
   onRetry?: () => void
   /** The end comes near: time for the next rows. */
   onScrollToLower?: () => void
+  /** There are more rows, which "点击加载更多" under the list asks for. */
+  onLoadMore?: () => void
+  /** Says under the last row that no more will come. */
+  endText?: string
   /** When there are no rows and none are coming. */
   renderEmpty?: ReactNode
   /** The rows to come, when they have another shape. */
@@ -41,6 +46,8 @@ export function ListView<T>({
   failure,
   onRetry,
   onScrollToLower,
+  onLoadMore,
+  endText,
   renderEmpty,
   skeleton,
 }: ListViewProps<T>) {
@@ -59,8 +66,15 @@ export function ListView<T>({
       <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isLoading && <Loading />}
+      {onLoadMore && !isLoading && !failure && (
+        <button type="button" className={classes(styles.foot, styles.more)} onClick={() => onLoadMore()}>
+          点击加载更多
+          <Iconfont icon="arrow-down" size={12} />
+        </button>
+      )}
+      {endText && <p className={styles.foot}>{endText}</p>}
       {failure && (
-        <p className={styles.failed} role="alert">
+        <p className={styles.foot} role="alert">
           {failure}
           {onRetry && (
             <Button kind="link" onClick={onRetry}>

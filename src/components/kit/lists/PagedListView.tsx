@@ -6,12 +6,16 @@ import type { RowsProps } from './Row'
 
 interface PagedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   list: PagedList<T>
+  /** The next page waits for a tap on "点击加载更多". */
+  byTap?: boolean
+  /** Stands under the last row of the last page. */
+  endText?: string
   renderEmpty?: ReactNode
   skeleton?: ReactNode
 }
 
 /** Draws a `PagedList`: it begins by itself, grows while the user scrolls, and offers a retry where a page failed. */
-export function PagedListView<T>({ list, ...view }: PagedListViewProps<T>) {
+export function PagedListView<T>({ list, byTap, endText, ...view }: PagedListViewProps<T>) {
   useEffect(() => {
     if (list.state === 'idle') void list.reload()
   }, [list])
@@ -25,7 +29,9 @@ export function PagedListView<T>({ list, ...view }: PagedListViewProps<T>) {
           isLoading={list.state === 'loading' || list.state === 'idle'}
           failure={list.state === 'failed' ? list.message : undefined}
           onRetry={list.loadMore}
-          onScrollToLower={list.state === 'ready' ? list.loadMore : undefined}
+          onScrollToLower={!byTap && list.state === 'ready' ? list.loadMore : undefined}
+          onLoadMore={byTap && list.state === 'ready' ? list.loadMore : undefined}
+          endText={list.state === 'finished' ? endText : undefined}
         />
       )}
     </Observer>
