@@ -11,7 +11,7 @@ import styles from './home.module.css'
 
 // The page is drawn from what the device knows: the backend is asked afterwards.
 const calls = () => import('./companyCalls')
-const CompanyPopup = lazySheet(() => import('./CompanyPopup'))
+const CompanyPopup = lazySheet(() => import('~/components/account/CompanyPopup'))
 
 /** The company's own sign, or the app's. */
 function CompanyLogo({ code }: { code: string }) {
@@ -23,7 +23,6 @@ function CompanyLogo({ code }: { code: string }) {
 /** For which company the user travels. */
 export function Company({ user }: { user: AccountRecord }) {
   const [companies, setCompanies] = useState(storedCompanies)
-  const [changePerson, setChangePerson] = useState(user.EmpCode)
   const [isOpen, setOpen] = useState(false)
   useEffect(() => afterDrawing(async () => setCompanies(await (await calls()).getCompanyList(user.Account))), [user])
   const name = <span className={styles.name}>{user.CorpName}</span>
@@ -43,13 +42,7 @@ export function Company({ user }: { user: AccountRecord }) {
       ) : (
         name
       )}
-      {isOpen && (
-        <CompanyPopup
-          {...{ user, companies, changePerson }}
-          onChoose={setChangePerson}
-          onClose={() => setOpen(false)}
-        />
-      )}
+      {isOpen && <CompanyPopup user={user} companies={companies} onClose={() => setOpen(false)} />}
     </header>
   )
 }

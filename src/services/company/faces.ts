@@ -1,10 +1,13 @@
 import { settings } from '~/platform/settings'
+import type { AccountRecord } from '~/services/methods/account'
 import { EmployeeInfo } from './company'
 
 const join = (host: string, path: string) => `${host.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 
 /** The picture of somebody, by its path; without one a plain head. */
 export const faceUrl = (path?: string): string => `${join(settings.faceImageHost, path || 'face.png')}!80`
+
+export const ownFace = ({ MyInfo }: AccountRecord): string => MyInfo.UserImage || MyInfo.Result.UserImage || faceUrl()
 
 /** The picture of a user of the expense system. */
 export const buildAvatarUrl = (userCode = 'default'): string =>

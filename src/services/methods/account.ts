@@ -301,6 +301,23 @@ export interface AccountMethods {
     request: { Account: string; Phone?: string; Email?: string; SecurityCode: string }
     result: null
   }
+  /** `OptPwd` is the MD5 digest of the old password. */
+  'QelApi.CRM.AccountPwdUpdate': {
+    request: { UserCode: string; Password: string; OptUserCode: string; OptPwd: string }
+    result: null
+  }
+  /** With `State` 1 it closes the accounts of these person codes. */
+  'QelApi.CRM.BatchUpdateEmployeeState': {
+    request: { Employees: string[]; State: 1; OrganizaType: string }
+    result: null
+  }
+  /** Signs what the picture store is allowed to take. */
+  'QelApi.ThirdParty.Upyun.UpyunSignFormAPI': {
+    request: { Bucket: string; Date: string; Policy: string }
+    result: { Authorization: string }
+  }
+  /** Makes an uploaded picture the user's face; `Logo` is its path. */
+  'QelApi.CRM.UserLogoCU': { request: { UserCode: string; Logo: string; UploadDate: string }; result: null }
 }
 
 /** The registration of an invited employee, who is signed in at once. */

@@ -5,6 +5,7 @@ import type { CarMethods } from './cars'
 import type { CompanyMethods } from './company'
 import type { ExpenseMethods } from './expense'
 import type { FlightMethods } from './flights'
+import type { HelpMethods } from './help'
 import type { HotelMethods } from './hotels'
 import type { InsuranceMethods } from './insurance'
 import type { JourneyMethods } from './journeys'
@@ -32,6 +33,7 @@ export interface BackendMethods
     CompanyMethods,
     ExpenseMethods,
     FlightMethods,
+    HelpMethods,
     HotelMethods,
     InsuranceMethods,
     LogMethods,

@@ -1,10 +1,11 @@
+import { createHash } from 'node:crypto'
 import type { PersonInfo, PersonQuery } from '~/services/methods/account'
 import { agreement, privacy } from '../data/texts'
 import { checkCode, sendCode } from '../rules/codes'
 import { decryptPassword, encryptPassword } from '../rules/password'
 import { accountsOf } from '../rules/people'
 import { refuse } from '../rules/refuse'
-import { makeToken, readToken } from '../rules/token'
+import { makeToken, readToken, uploadSignature } from '../rules/token'
 import { MINUTE } from '../values/clock'
 import { toPermission, toPersonInfo, toTokenUser } from '../views/person'
 import type { Person, World } from '../world/World'
@@ -178,7 +179,30 @@ answer('QelApi.CRM.AccountUpdate', ({ Account, Phone, Email, SecurityCode }, { w
   checkCode(world, Phone || Email, SecurityCode)
   const taken = accountsOf(world, Phone || Email).some(({ phone }) => phone !== caller.phone)
   if (taken) return refuse(Phone ? '该手机号已被其他账号绑定' : '该邮箱已被其他账号绑定')
-  if (Phone) for (const person of accountsOf(world, caller.phone)) person.phone = Phone
+  if (Phone)
+    for (const person of accountsOf(world, caller.phone)) Object.assign(person, { phone: Phone, isPhoneUnbound: false })
   else caller.email = Email ?? ''
+  return ok(null)
+})
+
+answer('QelApi.CRM.AccountPwdUpdate', ({ Password, OptPwd }, { world, caller, ok, refuse }) => {
+  if (OptPwd !== createHash('md5').update(caller.password).digest('hex')) return refuse('原密码错误')
+  for (const person of accountsOf(world, caller.phone)) person.password = Password
+  return ok(null)
+})
+
+answer('QelApi.CRM.BatchUpdateEmployeeState', ({ Employees, State }, { caller, ok, refuse }) => {
+  if (Employees.join() !== caller.personCode) return refuse('无权修改该账号')
+  caller.isCancelled = State === 1
+  return ok(null)
+})
+
+answer('QelApi.ThirdParty.Upyun.UpyunSignFormAPI', (asked, { ok }) =>
+  ok({ Authorization: uploadSignature(asked.Bucket, asked.Date, asked.Policy) }),
+)
+
+answer('QelApi.CRM.UserLogoCU', ({ Logo }, { world, caller, ok, refuse }) => {
+  if (!world.pictures.has(Logo)) return refuse('图片不存在', `nothing was uploaded to ${Logo}`)
+  caller.picture = Logo
   return ok(null)
 })

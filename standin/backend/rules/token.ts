@@ -26,3 +26,7 @@ export function readToken(world: World, token: string): { person: Person; isOld:
   if (!person || person.isCancelled || exp * SECOND < world.now) return undefined
   return { person, isOld: iat * SECOND < world.now - 20 * MINUTE }
 }
+
+/** What the backend gives for an upload, and the picture store expects with it. */
+export const uploadSignature = (bucket: string, date: string, policy: string): string =>
+  sign(`${bucket}&${date}&${policy}`)

@@ -14,7 +14,7 @@ const accounts: Record<string, Partial<Person> & { person?: string; roleName?: s
   '03': { person: 'P32', department: 'D5', policy: 12, approvalRule: 22, costCentre: 1, roleName: '差旅管理员' },
   '04': { person: 'P04', department: 'D12', policy: null, approvalRule: 22, costCentre: 8, roleName: '个人出行' },
   '05': { person: 'P33', department: 'D11', policy: 11, approvalRule: 23, costCentre: 10, roleName: '凭单出差' },
-  '06': { documents: [] },
+  '06': { documents: [], isPhoneUnbound: true },
   '07': { roleName: '办公采购' },
   '08': { department: 'D3' },
   '09': { department: 'D1' },

@@ -66,7 +66,7 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
       Email: person.email,
       Sign: makeToken(world, person),
       OrganizaType: 'US4',
-      BindAccountPhone: person.phone,
+      BindAccountPhone: person.isPhoneUnbound ? '' : person.phone,
       BindAccountEmail: person.email,
       RoleID: person.role,
       RoleName: world.roles.get(person.role)?.name ?? '',

@@ -137,6 +137,8 @@ export interface Person {
   costCentre: number
   approvalRule: number | null
   partnerIds: string[]
+  /** The company has entered the number, and its owner has not proved it yet. */
+  isPhoneUnbound?: boolean
   isCancelled: boolean
 }
 
@@ -222,6 +224,14 @@ export interface Adviser {
   comments: number
 }
 
+/** A question or suggestion for the service desk. */
+export interface Question {
+  owner: string
+  title: string
+  text: string
+  asked: Time
+}
+
 /** A search holds only its question and how often its answer was asked for; what it finds is computed. */
 export interface SearchJob {
   question: unknown
@@ -267,6 +277,9 @@ export class World {
   readonly deliveryAddresses = new Map<number, DeliveryAddressForm>()
   readonly coupons = new Map<string, Coupon>()
   readonly advisers: Adviser[] = []
+  readonly questions: Question[] = []
+  /** What people have uploaded to the host of faces, by path. */
+  readonly pictures = new Map<string, { type: string; bytes: Buffer }>()
   readonly jobs = new Map<string, SearchJob>()
   /** By number, in the order of booking. */
   readonly orders = new Map<string, Order>()

@@ -1,4 +1,5 @@
 import type { ServerResponse } from 'node:http'
+import { uploadSignature } from '../../backend/rules/token'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
 import {
@@ -61,15 +62,13 @@ export const pictureHost: Handler = ({ url = '' }, response) => {
   response.end()
 }
 
-const uploaded = new Map<string, { type: string; bytes: Buffer }>()
-
 /** Pictures of people: what they have uploaded, else their names. */
 export const faceHost: Handler = (request, response) => {
   const asked = readAddress(request.url ?? '')
-  const own = uploaded.get(asked.path)
+  const world = worldOf(request)
+  const own = world.pictures.get(asked.path)
   if (own) return send(response, own.type, own.bytes)
   if (asked.name.endsWith('-qr')) return show(response, squareCode(asked.name), asked)
-  const world = worldOf(request)
   const person = world.findPerson(asked.name) ?? world.advisers.find(({ userCode }) => userCode === asked.name)
   show(response, person ? face(person.name) : stranger, asked)
 }
@@ -81,12 +80,13 @@ export const uploadHost: Handler = async (request, response) => {
   }).formData()
   const file = form.get('file')
   const policy = JSON.parse(Buffer.from(String(form.get('policy')), 'base64').toString())
-  if (!(file instanceof File) || !form.get('authorization')) {
+  const signature = uploadSignature(request.url?.slice(1) ?? '', policy.date, String(form.get('policy')))
+  if (!(file instanceof File) || form.get('authorization') !== signature) {
     response.statusCode = 401
-    return send(response, 'application/json', JSON.stringify({ message: 'signature is needed' }))
+    return send(response, 'application/json', JSON.stringify({ message: 'signature error' }))
   }
   const url = String(policy['save-key'])
-  uploaded.set(url, { type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
+  worldOf(request).pictures.set(url, { type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
   const answer = { file_size: file.size, mimetype: file.type, 'image-type': file.type.replace('image/', ''), url }
   send(response, 'application/json', JSON.stringify({ ...answer, 'image-frames': 1 }))
 }

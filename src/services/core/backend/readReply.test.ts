@@ -39,3 +39,15 @@ test.each([
 ] as const)('the code is enough from a method that %s', (_, method) => {
   expect(readReply(method, answer('{"Code":0,"Result":null}'))).toMatchObject(good({}))
 })
+
+test.each([
+  ['{"Msg":"已处理"}', 200, true],
+  ['{"Code":null,"Result":true}', 200, true],
+  ['{"Code":3,"Msg":"尚有未完成的订单"}', 200, false],
+  ['{}', 200, false],
+  ['{"Msg":null}', 200, false],
+  ['', 200, false],
+  ['{"Msg":"请稍后"}', 429, false],
+])('a method that may omit its code answers %j with status %i', (text, status, ok) => {
+  expect(readReply('QelApi.CRM.BatchUpdateEmployeeState', answer(text, status)).ok).toBe(ok)
+})

@@ -1,6 +1,7 @@
 import { type HttpAnswer, parseJson } from '~/platform/request'
 import type { MethodName, ResultOf } from '~/services/methods'
 import { mayAnswerNothing } from '~/services/methods/mayAnswerNothing'
+import { mayOmitCode } from '~/services/methods/mayOmitCode'
 import { type Failed, type Reply, refused, unreachable } from './reply'
 
 /** The envelope of every answer. The account services spell it in small letters. */
@@ -32,6 +33,10 @@ const withoutResult = (message: string): Failed =>
     ? refused(message)
     : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
 
+/** A success that does not say so. The order system may answer a booking with the order alone. */
+const isTacitSuccess = (method: MethodName, body: Envelope): boolean =>
+  mayOmitCode.includes(method) ? !Object.values(body).every(isEmpty) : 'SOShortNr' in body && Boolean(body.SOShortNr)
+
 /** Turns an HTTP answer into a reply; success is `Code` 0 with the result that the method owes. */
 export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | undefined): Reply<ResultOf<M>> {
   const body = answer && parseJson<Envelope>(answer.text)
@@ -39,8 +44,7 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
   if (answer.status === 500 && body.IsTokenExpired) return { ok: false, failure: 'signed-out', message: SIGNED_OUT }
   // The account services answer 429, and say why, when they are asked too often.
   if (!answer.ok && answer.status !== 429) return unreachable
-  // The order system may answer a booking with the order alone.
-  const said = body.Code ?? body.code ?? ('SOShortNr' in body && body.SOShortNr ? 0 : undefined)
+  const said = body.Code ?? body.code ?? (isTacitSuccess(method, body) ? 0 : undefined)
   const code = Number.parseFloat(String(said))
   const message = body.Msg ?? body.msg ?? ''
   if (answer.ok && code === 0) {

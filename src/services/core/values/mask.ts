@@ -5,6 +5,13 @@ const hidden = '****'
 /** Three digits, four stars, the rest from the eighth on: "138****0001". */
 export const sensitiveInfoToHide = (text?: string): string => (text ? text.slice(0, 3) + hidden + text.slice(7) : '')
 
+/** The same for a number of 11 digits; any other stays as it is. */
+export const maskMobile = (text?: string | null): string =>
+  text && /^\d{11}$/.test(text) ? sensitiveInfoToHide(text) : (text ?? '')
+
+/** The first character, four stars, the rest from the sixth on: "z****yanqing@example.com". */
+export const maskEmail = (text?: string | null): string => (text ? text.charAt(0) + hidden + text.slice(5) : '')
+
 /** Stars for the four characters in the middle; a text of up to four characters is all stars. */
 export function maskMiddleFourChars(text: string): string {
   if (text.length <= 4) return '*'.repeat(text.length)

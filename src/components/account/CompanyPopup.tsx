@@ -1,20 +1,21 @@
+import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { BlockItem } from '~/components/kit/forms/BlockItem'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { changeCompany } from '~/services/account/changeCompany'
 import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
-import { changeCompany } from './companyCalls'
 
 interface CompanyPopupProps {
   user: AccountRecord
   companies: readonly RelatedCompany[]
-  /** The person code that the user has in the ticked company. */
-  changePerson: string
-  onChoose: (person: string) => void
   onClose: () => void
 }
 
-export default function CompanyPopup({ user, companies, changePerson, onChoose, onClose }: CompanyPopupProps) {
+/** The user chooses in which of his companies he goes on; the home page follows. */
+export default function CompanyPopup({ user, companies, onClose }: CompanyPopupProps) {
+  // The person code that he has in the ticked company.
+  const [changePerson, setChangePerson] = useState(user.EmpCode)
   function confirm(): void {
     onClose()
     void changeCompany(user, changePerson)
@@ -36,7 +37,7 @@ export default function CompanyPopup({ user, companies, changePerson, onChoose, 
           icon="building"
           label={CompanyCName}
           isSelected={PersonCode === changePerson}
-          onSelect={() => onChoose(PersonCode)}
+          onSelect={() => setChangePerson(PersonCode)}
         />
       ))}
     </FloatLayout>

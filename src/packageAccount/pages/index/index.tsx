@@ -1,0 +1,131 @@
+import { useEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
+import { Face } from '~/components/company/Face'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { StatusBar } from '~/components/kit/chrome/StatusBar'
+import { Card } from '~/components/kit/display/Card'
+import { EntryBar } from '~/components/kit/forms/EntryBar'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { HOC } from '~/components/shell/HOC'
+import { TabBar } from '~/components/shell/TabBar'
+import { navigateTo } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
+import { ownFace } from '~/services/company/faces'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { maskMobile } from '~/services/core/values/mask'
+import type { AccountRecord } from '~/services/methods/account'
+import { AccountHome } from './AccountHome'
+import styles from './accountHome.module.css'
+import { cardTabs, entryTabs, orderTabs } from './entries'
+
+const SettlementDialog = lazySheet(() => import('./SettlementDialog'))
+
+function Header({ user }: { user: AccountRecord }) {
+  const { Account, Company } = user.MyInfo.Result
+  return (
+    <button
+      type="button"
+      className={styles.header}
+      onClick={() => navigateTo({ url: '/packageAccount/pages/myAccount/index' })}
+    >
+      <Face url={ownFace(user)} className={styles.face} />
+      <span className={styles.person}>
+        <span className={styles.name}>
+          <b>{user.EmpName}</b>
+          {Account.RoleName && <span className={styles.role}>{Account.RoleName}</span>}
+        </span>
+        <span>{maskMobile(Account.Mobile)}</span>
+        <span>{Company.DepartmentRootName}</span>
+      </span>
+      <Iconfont size={18} />
+    </button>
+  )
+}
+
+interface FigureProps {
+  icon?: IconSource
+  /** Nothing while it is not known: a 0 would be a claim. */
+  value?: number
+  unit: string
+  label: string
+}
+
+const Figure = ({ icon, value, unit, label }: FigureProps) => (
+  <>
+    <span className={styles.figure}>
+      {icon && <Iconfont icon={icon} size={18} className={styles.glyph} />}
+      <b>{value ?? '--'}</b>
+      {unit}
+    </span>
+    {label}
+  </>
+)
+
+export default HOC()(function AccountIndex() {
+  const user = useUser()
+  const [home] = useState(() => new AccountHome(user))
+  useEffect(() => {
+    QlpTrack('首页')
+    void home.load()
+    return onShow(home.load)
+  }, [home])
+  const { balances } = home
+  return (
+    <Page>
+      <div className={styles.curtain}>
+        <StatusBar />
+      </div>
+      <Header user={user} />
+      <Cards className={styles.cards}>
+        <Card title="我的订单">
+          <div className={styles.shortcuts}>
+            {orderTabs.map(({ title, icon, onClick }) => (
+              <button key={title} type="button" onClick={onClick}>
+                <Iconfont icon={icon} size={28} />
+                {title}
+              </button>
+            ))}
+          </div>
+        </Card>
+        {balances.isDepositAndCredit && (
+          <Card title="现金账户">
+            <div className={styles.figures}>
+              <p>
+                <Figure icon="deposit" value={balances.depositAmount} unit="元" label="可用预存金额" />
+              </p>
+              <p>
+                <Figure icon="pending-payment" value={balances.creditAmount} unit="元" label="可用授信金额" />
+              </p>
+            </div>
+          </Card>
+        )}
+        <Card title="我的卡包">
+          <div className={styles.figures}>
+            {cardTabs.map(({ title, kind, onClick }) => (
+              <button key={kind} type="button" onClick={onClick}>
+                <Figure value={home.coupons[kind]} unit="张" label={title} />
+              </button>
+            ))}
+          </div>
+        </Card>
+        {entryTabs(user, () => home.setShowAtModal(true)).map((rows) => (
+          <Card key={rows[0]?.title} rows>
+            {rows.map(({ title, onClick }) => (
+              <EntryBar key={title} label={title} onClick={onClick} />
+            ))}
+          </Card>
+        ))}
+      </Cards>
+      <TabBar current={4} />
+      {home.showAtModal && (
+        <SettlementDialog
+          company={user.CorpName}
+          settlement={home.settlement}
+          onSubmit={home.applyForSettlement}
+          onClose={() => home.setShowAtModal(false)}
+        />
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,50 @@
+/** Something that the user has asked or suggested, with the service desk's answer. */
+export interface QuestionRecord {
+  /** Of a suggestion from this app: its type. */
+  QuestionTitle?: string
+  AskedByDateTime?: string
+  QuestionContent?: string
+  AnswerCount?: number
+  /** Markup. */
+  AnswerContent?: string | null
+}
+
+export interface QuestionAddRequest {
+  QuestionReqs: {
+    QuestionTitle: string
+    /** The text; with pictures "-QelImage-" and their addresses as JSON follow. */
+    QuestionContent: string
+    QuestionReason: string
+    IsPublic: false
+    /** The pictures' addresses once more. */
+    QuestionLabels: { LabelName: string }[]
+  }[]
+  OperateClient: { OptCltInfoCode: string; UserCode: string; DeviceTypeNo: 1; ClientsIp: string }
+}
+
+/** A travel adviser who looks after a company. */
+export interface Commissioner {
+  FullName?: string
+  /** A path on the host of faces. */
+  UserLogo?: string | null
+  UserAVGScore?: number
+  UserCommentCount?: number
+  Phone?: string | null
+}
+
+export interface HelpMethods {
+  'Article.QuestionByQueryOnISDGet': {
+    request: { OrderValue: 2; PageIndex: number; PageSize: number; Effectiveness: true; OperateUser: string }
+    result: { Questions: QuestionRecord[] | null }
+  }
+  /** At the older endpoint. The picture travels as Base64, and is kept on the host of faces. */
+  'Base.UserFaceUpload': {
+    request: { Account: string; UserIP: string; FaceImageBytes: string }
+    result: { Path: string }
+  }
+  'QelApi.Knowledge.QuestionAdd': { request: QuestionAddRequest; result: null }
+  'QelApi.CRM.CommissionerListGetByCompanyCode': {
+    request: { IsOnline: false; CompanyCode: string; RowCount: number }
+    result: { Commissioners: Commissioner[] | null }
+  }
+}

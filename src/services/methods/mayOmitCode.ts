@@ -1,0 +1,4 @@
+import type { MethodName } from '.'
+
+/** The methods that name a `Code` only when they refuse: any other answer is a success, unless it is empty. */
+export const mayOmitCode: readonly MethodName[] = ['QelApi.CRM.BatchUpdateEmployeeState']
