@@ -5,10 +5,7 @@ export interface LatLng {
 }
 
 export interface LatLngBounds {
-  extend(point: LatLng): void
   contains(point: LatLng): boolean
-  isEmpty(): boolean
-  getCenter(): LatLng
 }
 
 export interface Point {
@@ -44,42 +41,12 @@ export interface MapView {
   getZoom(): number
   setZoom(zoom: number): void
   getBounds(): LatLngBounds
-  fitBounds(bounds: LatLngBounds, options?: { padding: number }): void
-}
-
-export interface MarkerOptions {
-  map?: MapView
-  position: LatLng
-  icon?: object
-  /** Degrees, clockwise. */
-  rotation?: number
-  title?: string
-  zIndex?: number
 }
 
 export interface Marker extends OnMap {
   setPosition(position: LatLng): void
-  getPosition(): LatLng
-}
-
-export interface LabelOptions {
-  map?: MapView
-  position: LatLng
-  /** Markup. */
-  content: string
-  offset?: Size
-  style?: Partial<Record<string, string | number>>
-  zIndex?: number
-  visible?: boolean
-}
-
-export interface Label extends OnMap {
-  setPosition(position: LatLng): void
-  getPosition(): LatLng
-  setContent(content: string): void
-  setStyle(style: Partial<Record<string, string | number>>): void
-  setZIndex(zIndex: number): void
-  setVisible(visible: boolean): void
+  setIcon(icon: object): void
+  setRotation(degrees: number): void
 }
 
 export interface PolylineOptions {
@@ -109,13 +76,11 @@ export interface Geolocation {
 
 export interface Maps {
   LatLng: new (latitude: number, longitude: number) => LatLng
-  LatLngBounds: new (southWest?: LatLng, northEast?: LatLng) => LatLngBounds
   Point: new (x: number, y: number) => Point
   Size: new (width: number, height: number) => Size
   Map: new (place: HTMLElement, options: MapOptions) => MapView
   MarkerImage: new (url: string, size?: Size, origin?: Point, anchor?: Point, scaledSize?: Size) => object
-  Marker: new (options: MarkerOptions) => Marker
-  Label: new (options: LabelOptions) => Label
+  Marker: new (options: { position: LatLng }) => Marker
   Polyline: new (options: PolylineOptions) => OnMap
   Overlay: new () => Overlay
   /** Made with a key and the application's name. */

@@ -1,7 +1,9 @@
 import type { MapOptions, LatLng as Position } from '../../../src/platform/maps'
 import { announce } from './event'
-import { fromPlane, LatLngBounds, Point, toPlane } from './geometry'
+import { fromPlane, Point, toPlane } from './geometry'
 import { drawGround } from './ground'
+
+export const ControlPosition = { TOP_LEFT: 1, LEFT_CENTER: 4 }
 
 const closest = 18
 const farthest = 3
@@ -18,6 +20,8 @@ export class MapView {
   readonly pieces = new Set<{ draw(): void }>()
   /** Holds what lies on the map, in pixels from the view's middle. */
   readonly pane: HTMLElement
+  /** The same for lines, which lie under all else. */
+  readonly linePane: HTMLElement
   readonly #place: HTMLElement
   readonly #canvas = document.createElement('canvas')
   readonly #fingers = new Map<number, Point>()
@@ -25,7 +29,8 @@ export class MapView {
   #zoom: number
   #frame = 0
 
-  constructor(place: HTMLElement, { center, zoom, scaleControl, zoomControl = true, scrollwheel = true }: MapOptions) {
+  constructor(place: HTMLElement, options: MapOptions) {
+    const { center, zoom, scaleControl, zoomControl = true, zoomControlOptions, scrollwheel = true } = options
     this.#place = place
     this.#centre = toPlane(center)
     this.#zoom = zoom
@@ -34,9 +39,10 @@ export class MapView {
     if (getComputedStyle(place).position === 'static') place.style.position = 'relative'
     this.#canvas.style.cssText = 'position:absolute;width:100%;height:100%'
     root.append(this.#canvas)
-    this.pane = layer(root, 'left:50%;top:50%;width:0;height:0')
+    this.linePane = layer(root, 'left:50%;top:50%')
+    this.pane = layer(root, 'left:50%;top:50%;z-index:0')
     if (scaleControl) this.#addScale(root)
-    if (zoomControl) this.#addButtons(root)
+    if (zoomControl) this.#addButtons(root, zoomControlOptions?.position === ControlPosition.LEFT_CENTER)
     this.#followFingers(root)
     if (scrollwheel) {
       root.addEventListener(
@@ -79,23 +85,13 @@ export class MapView {
     announce(this, 'zoom_changed')
     this.redraw()
   }
-  zoomTo = (zoom: number) => this.setZoom(zoom)
 
-  getBounds(): LatLngBounds {
-    const { clientWidth, clientHeight } = this.#place
-    const { x, y } = this.#centre
-    const [across, down] = [clientWidth / 2 / this.scale, clientHeight / 2 / this.scale]
-    return new LatLngBounds(fromPlane(new Point(x - across, y - down)), fromPlane(new Point(x + across, y + down)))
-  }
-
-  fitBounds(bounds: LatLngBounds, { padding = 0 } = {}): void {
-    if (bounds.isEmpty()) return
-    const [one, other] = [toPlane(bounds.getSouthWest()), toPlane(bounds.getNorthEast())]
-    const room = (pixels: number, distance: number) => Math.log2(Math.max(1, pixels - 2 * padding) / distance)
-    const { clientWidth, clientHeight } = this.#place
-    this.#centre = new Point((one.x + other.x) / 2, (one.y + other.y) / 2)
-    this.setZoom(Math.floor(Math.min(16, room(clientWidth, other.x - one.x), room(clientHeight, one.y - other.y))))
-  }
+  getBounds = () => ({
+    contains: (position: Position) => {
+      const { x, y } = this.toPane(position)
+      return Math.abs(x) <= this.#place.clientWidth / 2 && Math.abs(y) <= this.#place.clientHeight / 2
+    },
+  })
 
   /** Pixels from the middle of the view. */
   toPane(position: Position): Point {
@@ -163,8 +159,10 @@ export class MapView {
     this.pieces.add({ draw })
   }
 
-  #addButtons(root: HTMLElement): void {
-    const box = layer(root, 'left:12px;top:12px;display:grid;gap:1px;box-shadow:0 1px 4px #0003')
+  #addButtons(root: HTMLElement, isCentred: boolean): void {
+    const look =
+      'display:grid;gap:1px;overflow:hidden;border-radius:8px;background:#e6eaf0;box-shadow:0 2px 12px #1628401a'
+    const box = layer(root, `left:16px;top:${isCentred ? 'calc(50% - 36px)' : '12px'};${look}`)
     for (const [text, label, change] of [
       ['+', '放大', 1],
       ['−', '缩小', -1],
@@ -173,7 +171,8 @@ export class MapView {
       button.type = 'button'
       button.textContent = text
       button.setAttribute('aria-label', label)
-      button.style.cssText = 'width:32px;height:32px;border:0;background:#fff;font:20px/1 system-ui;text-align:center'
+      button.style.cssText =
+        'width:32px;height:36px;border:0;background:#fff;color:#4c5a6b;font:300 20px/1 system-ui;text-align:center'
       button.addEventListener('click', (event) => {
         event.stopPropagation()
         this.setZoom(this.getZoom() + change)

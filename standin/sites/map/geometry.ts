@@ -24,34 +24,6 @@ export class Size {
   ) {}
 }
 
-export class LatLngBounds {
-  #south = 90
-  #west = 180
-  #north = -90
-  #east = -180
-
-  constructor(...corners: (Position | undefined)[]) {
-    for (const corner of corners) if (corner) this.extend(corner)
-  }
-
-  extend(position: Position): void {
-    const [lat, lng] = [position.getLat(), position.getLng()]
-    this.#south = Math.min(this.#south, lat)
-    this.#north = Math.max(this.#north, lat)
-    this.#west = Math.min(this.#west, lng)
-    this.#east = Math.max(this.#east, lng)
-  }
-
-  isEmpty = () => this.#south > this.#north
-  contains(position: Position): boolean {
-    const [lat, lng] = [position.getLat(), position.getLng()]
-    return lat >= this.#south && lat <= this.#north && lng >= this.#west && lng <= this.#east
-  }
-  getSouthWest = () => new LatLng(this.#south, this.#west)
-  getNorthEast = () => new LatLng(this.#north, this.#east)
-  getCenter = () => new LatLng((this.#south + this.#north) / 2, (this.#west + this.#east) / 2)
-}
-
 export function toPlane(position: Position): Point {
   const sine = Math.sin((position.getLat() * Math.PI) / 180)
   return new Point(

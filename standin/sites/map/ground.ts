@@ -1,8 +1,17 @@
-import { Point } from './geometry'
+import type { Point } from './geometry'
 
-const names = ['人民路', '解放路', '中山路', '建设路', '和平路', '新华路', '文化路', '长江路', '滨河路', '学院路']
 /** From one street to the next, on the plane: some 250 metres. */
 const BLOCK = 2 ** -9.2
+/** The streets do not run due north. */
+const TILT = -0.12
+const colours = {
+  street: '#fbfcfd',
+  edge: '#d8dfe9',
+  houses: '#e8ecf2',
+  works: '#f1eee8',
+  park: '#d5ebdb',
+  water: '#c4dcf3',
+}
 
 /** The same number between 0 and 1 for the same place, whoever looks at it. */
 function chance(column: number, row: number): number {
@@ -10,94 +19,69 @@ function chance(column: number, row: number): number {
   return value - Math.floor(value)
 }
 
-// Streets bend a little, each in its own way.
-const bend = (line: number, along: number) =>
-  (line + 0.35 * chance(line, 7) + 0.12 * Math.sin(along * 1.3 + line) + 0.4 * Math.sin(along * 0.11)) * BLOCK
-
-const river = (along: number) => (Math.sin(along * 0.011) * 36 + Math.sin(along * 0.043) * 8) * BLOCK
-
-/** A town that exists nowhere: the same streets, parks and river for everybody who looks at the same place. */
+/** A town that exists nowhere, in pale colours: the same streets, parks and rivers for everybody who looks at a place. */
 export function drawGround(canvas: HTMLCanvasElement, centre: Point, scale: number): void {
   const { clientWidth: width, clientHeight: height } = canvas
-  const sharpness = devicePixelRatio
-  canvas.width = width * sharpness
-  canvas.height = height * sharpness
+  canvas.width = width * devicePixelRatio
+  canvas.height = height * devicePixelRatio
   const pen = canvas.getContext('2d')
   if (!pen) return
-  pen.scale(sharpness, sharpness)
-  pen.fillStyle = '#f4f3ee'
+  pen.scale(devicePixelRatio, devicePixelRatio)
+  pen.fillStyle = colours.street
   pen.fillRect(0, 0, width, height)
+  pen.translate(width / 2, height / 2)
+  pen.rotate(TILT)
 
-  const left = centre.x - width / 2 / scale
-  const top = centre.y - height / 2 / scale
-  const onScreen = (x: number, y: number) => new Point((x - left) * scale, (y - top) * scale)
-  // From afar only every second, fourth, eighth … street is drawn.
-  const step = 2 ** Math.max(0, Math.ceil(Math.log2(56 / (BLOCK * scale))))
-  const first = (start: number) => Math.floor(start / BLOCK / step - 1) * step
-  const columns = Math.ceil(width / scale / BLOCK / step + 3)
-  const rows = Math.ceil(height / scale / BLOCK / step + 3)
+  // From afar two, four, eight … blocks are drawn as one.
+  const side = BLOCK * scale * 2 ** Math.ceil(Math.log2(44 / (BLOCK * scale)))
+  const [cos, sin] = [Math.cos(TILT), Math.sin(TILT)]
+  const middleX = ((centre.x * cos + centre.y * sin) * scale) / side
+  const middleY = ((centre.y * cos - centre.x * sin) * scale) / side
+  const reach = Math.ceil(Math.hypot(width, height) / 2 / side) + 1
+  const around = (middle: number, more = 0) =>
+    Array.from({ length: 2 * (reach + more) + 1 }, (_, i) => Math.floor(middle) - reach - more + i)
+  const [columns, rows] = [around(middleX), around(middleY)]
+  const x = (column: number) => (column + 0.4 * chance(column, 7) - middleX) * side
+  const y = (row: number) => (row + 0.4 * chance(3, row) - middleY) * side
 
-  for (let column = first(left), i = 0; i < columns; i++, column += step) {
-    for (let row = first(top), k = 0; k < rows; k++, row += step) {
-      if (chance(column, row) > 0.08) continue
-      const park = onScreen(bend(column, row), bend(row, column))
-      const side = BLOCK * scale * step
-      pen.fillStyle = '#d3ebc4'
+  for (const column of columns) {
+    for (const row of rows) {
+      const kind = chance(column, row)
+      const [across, down] = [x(column + 1) - x(column), y(row + 1) - y(row)]
+      // Many blocks are cut in two by a lane.
+      const cut = kind > 0.6 ? down * (kind - 0.3) : down
+      pen.fillStyle = kind < 0.05 ? colours.park : kind < 0.16 ? colours.works : colours.houses
       pen.beginPath()
-      pen.roundRect(park.x, park.y, side * 1.1, side * 0.9, side * 0.12)
+      pen.roundRect(x(column) + 2, y(row) + 2, across - 4, cut - 4, 3)
+      if (cut < down) pen.roundRect(x(column) + 2, y(row) + cut, across - 4, down - cut - 2, 3)
       pen.fill()
     }
   }
 
-  function line(colour: string, thickness: number, place: (along: number) => Point, from: number, count: number): void {
-    if (!pen) return
-    pen.strokeStyle = colour
-    pen.lineWidth = thickness
-    pen.beginPath()
-    for (let i = 0; i <= count * 2; i++) {
-      const { x, y } = place(from + (i * step) / 2)
-      pen.lineTo(x, y)
-    }
-    pen.stroke()
+  const stroke = (path: Path2D, ...layers: [colour: string, thickness: number][]) => {
+    for (const [strokeStyle, lineWidth] of layers) Object.assign(pen, { strokeStyle, lineWidth }).stroke(path)
   }
 
-  const span = 160 * BLOCK
-  for (let bed = Math.floor(top / span) - 1; bed * span < top + height / scale + span; bed++) {
-    const place = (along: number) => onScreen(along * BLOCK, bed * span + river(along))
-    line('#b7d7f1', Math.max(3, BLOCK * scale * 2), place, first(left), columns)
-  }
-
-  const isMain = (street: number) => street % (step * 4) === 0
-  for (const layer of ['edge', 'fill']) {
-    for (const main of [false, true]) {
-      const thickness = (main ? 8 : 4) + (layer === 'edge' ? 2 : 0)
-      const colour = layer === 'edge' ? '#ddd8cb' : main ? '#ffe6a3' : '#ffffff'
-      for (let column = first(left), i = 0; i < columns; i++, column += step) {
-        const street = column
-        if (isMain(street) === main)
-          line(colour, thickness, (along) => onScreen(bend(street, along), along * BLOCK), first(top), rows)
-      }
-      for (let row = first(top), i = 0; i < rows; i++, row += step) {
-        const street = row
-        if (isMain(street) === main)
-          line(colour, thickness, (along) => onScreen(along * BLOCK, bend(street, along)), first(left), columns)
-      }
+  const rivers = new Path2D()
+  for (const bed of around(middleY, 3).filter((row) => row % 13 === 0)) {
+    const course = new Path2D()
+    for (let along = Math.floor(middleX) - reach; along < middleX + reach; along += 0.125) {
+      const swing = Math.sin(along * 0.75 + bed) * 1.1 + Math.sin(along * 0.21) * 1.6
+      course.lineTo((along - middleX) * side, (bed + swing - middleY) * side)
     }
+    rivers.addPath(course)
   }
+  stroke(rivers, [colours.park, side * 0.52], [colours.water, side * 0.4])
 
-  pen.font = '11px system-ui, sans-serif'
-  pen.textAlign = 'center'
-  pen.fillStyle = '#7a7466'
-  pen.strokeStyle = '#fff'
-  pen.lineWidth = 3
-  for (let row = first(top), i = 0; i < rows; i++, row += step) {
-    if (!isMain(row)) continue
-    const name = names[Math.floor(chance(row, 3) * names.length)] ?? ''
-    for (let column = first(left), k = 0; k < columns; k++, column += step) {
-      if (column % (step * 4) !== step * 2) continue
-      const { x, y } = onScreen(column * BLOCK, bend(row, column))
-      pen.strokeText(name, x, y + 4)
-      pen.fillText(name, x, y + 4)
-    }
+  const roads = new Path2D()
+  const far = reach * side
+  for (const column of columns.filter((each) => each % 3 === 0)) {
+    roads.moveTo(x(column), -far)
+    roads.lineTo(x(column), far)
   }
+  for (const row of rows.filter((each) => each % 3 === 0)) {
+    roads.moveTo(-far, y(row))
+    roads.lineTo(far, y(row))
+  }
+  stroke(roads, [colours.edge, 11], ['#fff', 9])
 }

@@ -1,8 +1,8 @@
 import type { Maps } from '../../../src/platform/maps'
 import { event } from './event'
-import { LatLng, LatLngBounds, Point, Size } from './geometry'
-import { MapView } from './MapView'
-import { Label, Marker, MarkerImage, Overlay, Polyline } from './pieces'
+import { LatLng, Point, Size } from './geometry'
+import { ControlPosition, MapView } from './MapView'
+import { Marker, MarkerImage, Overlay, Polyline } from './pieces'
 
 /** Finds the device by its network: always in Shanghai. */
 class Geolocation {
@@ -14,16 +14,14 @@ class Geolocation {
 /** The map vendor's objects, as far as the client uses them. */
 export const maps: Maps = {
   LatLng,
-  LatLngBounds,
   Point,
   Size,
   Map: MapView,
   MarkerImage,
   Marker,
-  Label,
   Polyline,
   Overlay,
   Geolocation,
-  ControlPosition: { TOP_LEFT: 1, LEFT_CENTER: 4 },
+  ControlPosition,
   event,
 }

@@ -1,5 +1,4 @@
-import type { LabelOptions, MarkerOptions, PolylineOptions, LatLng as Position } from '../../../src/platform/maps'
-import { announce } from './event'
+import type { PolylineOptions, LatLng as Position } from '../../../src/platform/maps'
 import { Point, Size } from './geometry'
 import type { MapView } from './MapView'
 
@@ -28,47 +27,6 @@ export class Overlay {
   }
 }
 
-/** A drawing of ours at one position. */
-class Placed extends Overlay {
-  protected readonly element = document.createElement('div')
-  protected offset = new Size(0, 0)
-  #position: Position
-
-  constructor(position: Position) {
-    super()
-    this.#position = position
-    this.element.style.cssText = 'position:absolute;white-space:nowrap;cursor:pointer'
-    this.element.addEventListener('click', (event) => {
-      event.stopPropagation()
-      announce(this, 'click')
-    })
-  }
-
-  override construct(): void {
-    this.getPanes().overlayMouseTarget.append(this.element)
-  }
-  override destroy(): void {
-    this.element.remove()
-  }
-  override draw(): void {
-    const { x, y } = this.getProjection().fromLatLngToDivPixel(this.#position)
-    this.element.style.left = `${x + this.offset.width}px`
-    this.element.style.top = `${y + this.offset.height}px`
-  }
-
-  getPosition = () => this.#position
-  setPosition(position: Position): void {
-    this.#position = position
-    this.draw()
-  }
-  setZIndex(zIndex: number): void {
-    this.element.style.zIndex = String(zIndex)
-  }
-  setVisible(visible: boolean): void {
-    this.element.style.display = visible ? '' : 'none'
-  }
-}
-
 export class MarkerImage {
   constructor(
     readonly url: string,
@@ -85,46 +43,47 @@ const pin = new MarkerImage(
   )}`,
 )
 
-export class Marker extends Placed {
+export class Marker extends Overlay {
   readonly #picture = new Image()
+  #icon = pin
+  #position: Position
 
-  constructor({ map, position, icon = pin, rotation = 0, title = '', zIndex = 0 }: MarkerOptions) {
-    super(position)
-    this.element.append(this.#picture)
-    this.element.title = title
-    this.setIcon(icon as MarkerImage)
-    this.setRotation(rotation)
-    this.setZIndex(zIndex)
-    if (map) this.setMap(map as MapView)
+  constructor({ position }: { position: Position }) {
+    super()
+    this.#position = position
+    this.#picture.alt = ''
+    this.#picture.style.cssText = 'position:absolute;max-width:none;pointer-events:none'
+    this.setIcon(pin)
   }
 
-  setIcon({ url, anchor, scaledSize }: MarkerImage): void {
-    this.#picture.src = url
-    this.#picture.style.cssText += `;display:block;width:${scaledSize.width}px;height:${scaledSize.height}px`
-    this.offset = new Size(-anchor.x, -anchor.y)
+  override construct(): void {
+    this.getPanes().overlayMouseTarget.append(this.#picture)
+  }
+  override destroy(): void {
+    this.#picture.remove()
+  }
+  override draw(): void {
+    const { x, y } = this.getProjection().fromLatLngToDivPixel(this.#position)
+    const { anchor, scaledSize } = this.#icon
+    Object.assign(this.#picture.style, {
+      left: `${x - anchor.x}px`,
+      top: `${y - anchor.y}px`,
+      width: `${scaledSize.width}px`,
+      height: `${scaledSize.height}px`,
+    })
+  }
+
+  setPosition(position: Position): void {
+    this.#position = position
+    this.draw()
+  }
+  setIcon(icon: MarkerImage): void {
+    this.#icon = icon
+    this.#picture.src = icon.url
+    this.draw()
   }
   setRotation(degrees: number): void {
     this.#picture.style.transform = `rotate(${degrees}deg)`
-  }
-}
-
-export class Label extends Placed {
-  constructor({ map, position, content, offset, style, zIndex = 0, visible = true }: LabelOptions) {
-    super(position)
-    if (offset) this.offset = offset
-    this.element.style.cssText += ';padding:2px 4px;border:1px solid #999;background:#fff;font-size:12px'
-    this.setContent(content)
-    this.setStyle(style ?? {})
-    this.setZIndex(zIndex)
-    this.setVisible(visible)
-    if (map) this.setMap(map as MapView)
-  }
-
-  setContent(content: string): void {
-    this.element.innerHTML = content
-  }
-  setStyle(style: NonNullable<LabelOptions['style']>): void {
-    Object.assign(this.element.style, style)
   }
 }
 
@@ -143,7 +102,7 @@ export class Polyline extends Overlay {
   }
 
   override construct(): void {
-    this.getPanes().overlayMouseTarget.prepend(this.#drawing)
+    this.getMap()?.linePane.append(this.#drawing)
   }
   override destroy(): void {
     this.#drawing.remove()

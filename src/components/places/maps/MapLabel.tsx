@@ -1,0 +1,65 @@
+import { createPortal, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import type { GeoPoint } from '~/services/places/GeoPoint'
+import styles from './MapLabel.module.css'
+import { toLatLng, useOpenMap } from './OpenMap'
+
+interface MapLabelProps {
+  at: GeoPoint
+  /** Which point of the label lies on the position: the middle of its lower edge, or its centre. */
+  anchor?: 'bottom' | 'center'
+  /** Screen pixels above the position, to clear a marker. */
+  lift?: number
+  /** A higher one lies above the others. */
+  zIndex?: number
+  /** It steps aside at the map's left and right edge, and says in `--aside` by how much. */
+  staysInside?: boolean
+  /** Drawn like any other view; a button in it can be tapped. */
+  children: ReactNode
+}
+
+const edge = 12
+
+/** Something of our own on the map. The vendor's labels take markup, so no text from outside ever goes into them. */
+export function MapLabel(props: MapLabelProps) {
+  const { maps, map, element: frame } = useOpenMap()
+  const newest = useRef(props)
+  newest.current = props
+  const [element] = useState(() => document.createElement('div'))
+  const [overlay] = useState(
+    () =>
+      new (class extends maps.Overlay {
+        override construct() {
+          this.getPanes().overlayMouseTarget.append(element)
+        }
+        override draw() {
+          const { at, lift = 0, staysInside } = newest.current
+          const { x, y } = this.getProjection().fromLatLngToDivPixel(toLatLng(maps, at))
+          Object.assign(element.style, { left: `${x}px`, top: `${y - lift}px` })
+          if (staysInside) stepAside(element, frame)
+        }
+        override destroy() {
+          element.remove()
+        }
+      })(),
+  )
+  useLayoutEffect(() => {
+    element.className = `${styles.label} ${styles[props.anchor ?? 'bottom']}`
+    element.style.zIndex = String(props.zIndex ?? 0)
+    // The vendor puts an overlay on the map when it is ready to.
+    if (element.isConnected) overlay.draw()
+  })
+  useLayoutEffect(() => {
+    overlay.setMap(map)
+    return () => overlay.setMap(null)
+  }, [])
+  return createPortal(props.children, element)
+}
+
+function stepAside(label: HTMLElement, frame: HTMLElement): void {
+  label.style.setProperty('--aside', '0px')
+  const [own, room] = [label.getBoundingClientRect(), frame.getBoundingClientRect()]
+  const wanted = Math.max(0, room.left + edge - own.left) + Math.min(0, room.right - edge - own.right)
+  // No further than its position stays under it.
+  const most = Math.max(0, own.width / 2 - 2 * edge)
+  label.style.setProperty('--aside', `${Math.max(-most, Math.min(most, wanted))}px`)
+}

@@ -1,0 +1,104 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { classes } from '~/components/kit/classes'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { initMapAsync } from '~/platform/mapScript'
+import type { GeoPoint } from '~/services/places/GeoPoint'
+import { type Fit, fitView } from './fitView'
+import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
+import styles from './WebMap.module.css'
+
+interface WebMapProps {
+  /** The map is made as soon as there is one, and goes to every new object that it is given. */
+  center: GeoPoint | undefined
+  /** At first, and whenever it changes. */
+  zoom: number
+  /** Holds over `center` and `zoom`; the view is fitted again when its points or its margin change. */
+  fit?: Fit
+  /** The map glides to every new one that lies out of sight. */
+  reveal?: GeoPoint
+  zoomControl?: 'TOP_LEFT' | 'LEFT_CENTER' | false
+  scaleControl?: boolean
+  /** The number of one of the vendor's styles. */
+  styleId?: number
+  /** For a page that works without its map: a script that does not come leaves a plain ground. */
+  isOptional?: boolean
+  /** The user has dragged the map and let it go; moves that the page asks for are not reported. */
+  onPan?: (center: GeoPoint) => void
+  /** Gives the size: the map has none of its own. */
+  className?: string
+  /** `MapMarker`, `MapLines`, `MapLabel` and `MapBubble`. */
+  children?: ReactNode
+}
+
+/** A map of the vendor. Its script is fetched after the first drawing, and the map is made once. */
+export function WebMap(props: WebMapProps) {
+  const { center, zoom, fit, reveal, isOptional, className, children } = props
+  const place = useRef<HTMLDivElement>(null)
+  const newest = useRef(props)
+  newest.current = props
+  const [script, setScript] = useState<'coming' | 'there' | Error>('coming')
+  const [open, setOpen] = useState<OpenMap>()
+
+  useEffect(() => {
+    if (script === 'coming') initMapAsync().then(() => setScript('there'), setScript)
+  }, [script])
+
+  useEffect(() => {
+    const maps = window.qq?.maps
+    const element = place.current
+    if (open || script !== 'there' || !maps || !element || !center) return
+    const { zoomControl = 'TOP_LEFT', scaleControl = false, styleId } = props
+    const map = new maps.Map(element, {
+      center: toLatLng(maps, center),
+      zoom,
+      styleId,
+      scaleControl,
+      mapTypeControl: false,
+      scrollwheel: true,
+      zoomControl: zoomControl !== false,
+      zoomControlOptions: { position: maps.ControlPosition[zoomControl || 'TOP_LEFT'] },
+    })
+    setOpen({ maps, map, element })
+  }, [script, center])
+
+  useEffect(() => {
+    if (!open) return
+    const listener = open.maps.event.addListener(open.map, 'dragend', () => {
+      const middle = open.map.getCenter()
+      newest.current.onPan?.({ latitude: middle.getLat(), longitude: middle.getLng() })
+    })
+    return () => open.maps.event.removeListener(listener)
+  }, [open])
+
+  const fitted = fit?.points.length ? JSON.stringify(fit) : ''
+  useEffect(() => {
+    if (open && center && !fitted) open.map.setCenter(toLatLng(open.maps, center))
+  }, [open, center, fitted])
+
+  useEffect(() => {
+    if (!fitted) open?.map.setZoom(zoom)
+  }, [open, zoom, fitted])
+
+  useEffect(() => {
+    if (!open || !fit || !fitted) return
+    const view = fitView(fit, open.element.clientWidth, open.element.clientHeight)
+    open.map.setZoom(view.zoom)
+    open.map.setCenter(toLatLng(open.maps, view.center))
+  }, [open, fitted])
+
+  useEffect(() => {
+    if (!open || !reveal) return
+    const position = toLatLng(open.maps, reveal)
+    if (!open.map.getBounds().contains(position)) open.map.panTo(position)
+  }, [open, reveal?.latitude, reveal?.longitude])
+
+  return (
+    <div className={classes(styles.map, className)}>
+      <div ref={place} className={styles.fill} />
+      {script instanceof Error && !isOptional && (
+        <FailedState className={styles.fill} text={script.message} onRetry={() => setScript('coming')} />
+      )}
+      {open && <OpenMapContext.Provider value={open}>{children}</OpenMapContext.Provider>}
+    </div>
+  )
+}

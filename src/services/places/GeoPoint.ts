@@ -1,0 +1,11 @@
+/** A position in degrees, in the system of the map vendor's maps (GCJ-02). */
+export interface GeoPoint {
+  latitude: number
+  longitude: number
+}
+
+/** A position from what the backend sent, numbers or their digits; nothing where one of the two is missing. */
+export function toGeoPoint(latitude: unknown, longitude: unknown): GeoPoint | undefined {
+  const point = { latitude: Number(latitude), longitude: Number(longitude) }
+  return point.latitude && point.longitude ? point : undefined
+}
