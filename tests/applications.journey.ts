@@ -1,7 +1,8 @@
-import dayjs from 'dayjs'
+import type dayjs from 'dayjs'
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { today } from './today'
 
 async function chooseDay(top: FrameLocator, row: string, day: dayjs.Dayjs) {
   await top.getByRole('button', { name: row }).click()
@@ -25,7 +26,7 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await top.getByRole('status').getByText('出差事由为必填项').waitFor()
 
   await top.getByLabel('出差事由').fill('华南客户回访')
-  const first = dayjs().add(3, 'day')
+  const first = today.add(3, 'day')
   await chooseDay(top, '开始时间', first)
   await chooseDay(top, '结束时间', first.add(2, 'day'))
   await top.getByRole('button', { name: '成本中心' }).click()

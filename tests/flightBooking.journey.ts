@@ -1,6 +1,7 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { momentOf } from '../src/services/core/values/dates'
 import { lowestPrice } from '../standin/backend/offers/fares'
 import { cheaperFlights } from '../standin/backend/offers/flightPolicy'
 import { directJourneys } from '../standin/backend/offers/journeys'
@@ -8,9 +9,10 @@ import { type City, findCity } from '../standin/backend/offers/places'
 import type { Order } from '../standin/backend/world/orders'
 import { openPhone, type Phone } from './phone'
 import { chooseCity, searchEnds } from './searchFlights'
+import { today } from './today'
 
 const home = '/pages/QELindex/QELindex'
-const inTwoMonths = dayjs().add(2, 'month').date(15)
+const inTwoMonths = today.add(2, 'month').date(15)
 
 interface Trip {
   from: string
@@ -52,7 +54,7 @@ async function findFlights(
 
 /** The number of the cheapest flight of a day that is dearer than another which leaves at about the same time. */
 function dearFlight(from: string, to: string, day: Dayjs): string {
-  const now = Date.now()
+  const now = momentOf(today.format('YYYY-MM-DD HH:mm'))
   const flights = directJourneys(findCity(from) as City, findCity(to) as City, day.format('YYYY-MM-DD'))
   const [found] =
     flights

@@ -46,7 +46,7 @@ export async function openPhone({ as, at = '/', beside, width = 1000 }: PhoneOpt
   const address = inject('address')
   browser ??= await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
   const cookies = (await beside?.page.context().cookies()) ?? []
-  const world = cookies.find(({ name }) => name === 'world')?.value ?? randomUUID()
+  const world = cookies.find(({ name }) => name === 'world')?.value ?? `test-${randomUUID()}`
   const context = await browser.newContext({
     storageState: as ? await signedIn(address, world, as) : undefined,
     viewport: { width, height: 900 },

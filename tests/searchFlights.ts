@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { FrameLocator } from 'playwright-core'
+import { today } from './today'
 
 export async function chooseCity(top: FrameLocator, side: '出发城市' | '抵达城市', city: string): Promise<void> {
   await top.getByRole('button', { name: side }).last().click()
@@ -11,7 +11,7 @@ export async function chooseCity(top: FrameLocator, side: '出发城市' | '抵�
 }
 
 /** In the middle of next month: nothing is sold out, no holiday is near. */
-export const travelDay = dayjs().add(1, 'month').date(15)
+export const travelDay = today.add(1, 'month').date(15)
 
 /** From the search page to the flights of a business trip that the user makes himself; there and back abroad. */
 export async function searchFlights(top: FrameLocator, from: string, to: string, isReturn = false): Promise<void> {

@@ -1,5 +1,5 @@
 import { Component, type ComponentChildren } from 'preact'
-import { debug } from '~/platform/debug'
+import { reportProblem } from '~/platform/problems'
 import { PageFailed } from './PageFailed'
 
 /** Keeps a way back when a page breaks while it is drawn. */
@@ -7,7 +7,7 @@ export class PageBoundary extends Component<{ children: ComponentChildren }, { i
   static override getDerivedStateFromError = () => ({ isBroken: true })
 
   override componentDidCatch(problem: unknown) {
-    debug(problem)
+    reportProblem(problem)
   }
 
   override render() {

@@ -1,7 +1,17 @@
+import { onProblem } from '~/platform/problems'
 import './olderWebViews'
 import './tokens.css'
+import { debug } from '~/platform/debug'
 import { installBridge } from './bridge'
 import { startRouter } from './router'
 
+// The log's code is fetched only when there is something to report, and a page reports few: one odd field can fail in every row.
+let reports = 0
+onProblem((problem) => {
+  debug(problem)
+  if (++reports > 3) return
+  const text = problem instanceof Error ? (problem.stack ?? problem.message) : String(problem)
+  import('~/services/core/logs/Log').then(({ Log }) => Log.writeLog('Error', { problem: text }, '页面数据异常'), debug)
+})
 installBridge()
 startRouter(document.getElementById('app') as HTMLElement)

@@ -1,6 +1,6 @@
 import { type ComponentType, render } from 'preact'
 import { debug } from '~/platform/debug'
-import { currentPage, onPageChange, redirectTo } from '~/platform/navigation'
+import { currentPage, onPageChange, pageUrl, redirectTo } from '~/platform/navigation'
 import { findRoute, loginPage } from '~/services/core/routes'
 import { loadPage } from './loadPage'
 import { PageBoundary } from './PageBoundary'
@@ -11,10 +11,9 @@ export function startRouter(place: HTMLElement): void {
   let arrivals = 0
 
   async function showPage(): Promise<void> {
-    const { path } = currentPage()
+    const { path, query } = currentPage()
     if (path === '/') {
-      const query = location.hash.indexOf('?')
-      redirectTo({ url: loginPage + (query < 0 ? '' : location.hash.slice(query)) })
+      redirectTo({ url: pageUrl(loginPage, query) })
       return
     }
     const arrival = ++arrivals

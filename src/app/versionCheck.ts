@@ -1,4 +1,4 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { host } from '~/platform/host'
 import { showToast } from '~/platform/overlay'
 import { parseJson, request } from '~/platform/request'
@@ -45,11 +45,11 @@ async function newestFor(os: string): Promise<AppUpdateInfo | undefined> {
 
 async function offerBundle(update: AppUpdateInfo): Promise<void> {
   const content = update.Remark || '发现新版本，是否更新？'
-  if (await showModal({ content, confirmText: '更新', showCancel: false, wantsAnswer: true })) host.checkUpdate(update)
+  if (await showNotice(content, { confirmText: '更新', wantsAnswer: true })) host.checkUpdate(update)
 }
 
 async function offerApp({ UpdateURL = '' }: AppUpdateInfo): Promise<void> {
-  if (!(await showModal({ content: '当前APP版本较低，是否更新？', showCancel: false, wantsAnswer: true }))) return
+  if (!(await showNotice('当前APP版本较低，是否更新？', { wantsAnswer: true }))) return
   if (!host.openUrl(UpdateURL)) showToast({ title: '下载地址无效，请到应用商店更新' })
 }
 
@@ -63,7 +63,7 @@ export async function checkUpdate(text: string): Promise<void> {
   if (!installed) return
   const { version, os = '' } = installed
   if (!version) {
-    await showModal({ content: '此版本已过时，请重扫二维码更新', showCancel: false, wantsAnswer: true })
+    await showNotice('此版本已过时，请重扫二维码更新', { wantsAnswer: true })
     return
   }
   const packaged = packagedUpdates[os]

@@ -67,3 +67,7 @@ export function showModal({
     const release = openLayer(layer, () => wantsAnswer || answer(false))
   })
 }
+
+/** Tells something in a dialog with a single button, and waits until it is closed. */
+export const showNotice = (content: string, options?: Omit<ModalOptions, 'content' | 'showCancel'>): Promise<boolean> =>
+  showModal({ ...options, content, showCancel: false })

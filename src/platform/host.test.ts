@@ -17,9 +17,9 @@ afterEach(() => {
 test('a second tap within half a second opens nothing, whatever else the page sends', () => {
   const opened = vi.fn()
   host.registerPush({ personCode: 'P1' })
-  navigateTo({ url: '/pages/a?b=c', success: opened })
+  navigateTo({ url: '/pages/login/xieyi?b=c', success: opened })
   vi.advanceTimersByTime(500)
-  navigateTo({ url: '/pages/b', success: opened })
+  navigateTo({ url: '/pages/login/index', success: opened })
   reLaunch({ url: '/pages/login/index' })
   navigateBack()
   vi.advanceTimersByTime(1)
@@ -28,7 +28,7 @@ test('a second tap within half a second opens nothing, whatever else the page se
   expect(opened).toHaveBeenCalledTimes(1)
   expect(sent).toEqual([
     'registerPush {"personCode":"P1"}',
-    'navigateTo {"url":"/pages/a?b=c"}',
+    'navigateTo {"url":"/pages/login/xieyi?b=c"}',
     'navigateBack ',
     'reLaunch {"url":"/pages/login/index"}',
     'unRegisterPush ',

@@ -1,6 +1,11 @@
+/** Its keys are the addresses of all pages, with leading "/": the route table adds them. */
+export interface Pages {}
+export type PagePath = keyof Pages
+/** The address of a page, maybe with a query. */
+export type PageUrl = PagePath | `${PagePath}?${string}`
+
 export interface NavigateOptions {
-  /** A page address with leading "/" and its query. */
-  url: string
+  url: PageUrl
   success?: (result: object) => void
 }
 
@@ -36,11 +41,13 @@ function parseAddress(url: string): PageAddress {
   return { path: path.startsWith('/') ? path : `/${path}`, query }
 }
 
-/** A page address with its query, every value encoded; absent values are left out. */
-export function pageUrl(
-  path: string,
-  query: Record<string, string | number | boolean | null | undefined> = {},
-): string {
+export type Query = Record<string, string | number | boolean | null | undefined>
+
+/** The address of a page of ours with its query. */
+export const pageUrl = (path: PagePath, query?: Query): PageUrl => withQuery(path, query) as PageUrl
+
+/** Any address with its query, every value encoded; absent values are left out. */
+export function withQuery(path: string, query: Query = {}): string {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
@@ -139,17 +146,17 @@ export function dropFromAddress(...names: string[]): void {
   const without = (query: Record<string, string>) =>
     Object.fromEntries(Object.entries(query).filter(([name]) => !names.includes(name)))
   const { path, query } = currentPage()
-  shown.hash = `#${pageUrl(path, without(query))}`
-  history.replaceState(history.state, '', pageUrl(location.pathname, without(linkQuery())) + shown.hash)
+  shown.hash = `#${withQuery(path, without(query))}`
+  history.replaceState(history.state, '', withQuery(location.pathname, without(linkQuery())) + shown.hash)
 }
 
 /** Starts the app anew in this view, at its first page; the query stands in front of the route. */
-export const restart = (query: Record<string, string>): void => location.replace(pageUrl(location.pathname, query))
+export const restart = (query: Record<string, string>): void => location.replace(withQuery(location.pathname, query))
 
 export interface Navigator {
   navigateTo(options: NavigateOptions): void
   navigateBack(options?: BackOptions): void
-  reLaunch(options: { url: string }): void
+  reLaunch(options: { url: PageUrl }): void
 }
 
 // Without a host everything stays in this view.
@@ -165,7 +172,7 @@ export const navigateTo = (options: NavigateOptions): void => navigator.navigate
 /** Closes the shown page. */
 export const navigateBack = (options?: BackOptions): void => navigator.navigateBack(options)
 /** Closes every page and opens one. */
-export const reLaunch = (options: { url: string }): void => navigator.reLaunch(options)
+export const reLaunch = (options: { url: PageUrl }): void => navigator.reLaunch(options)
 /** Puts another page in the place of the shown one. */
 export const redirectTo = view.redirectTo
 

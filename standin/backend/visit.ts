@@ -1,4 +1,5 @@
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import { TEST_START } from './data/demo'
 import { call } from './methods/answer'
 import './methods'
 import { seed } from './seed'
@@ -8,7 +9,7 @@ import { World } from './world/World'
 /** For tests: a fresh world at noon of 6 May 2026, and one of its accounts that asks the backend. */
 export function visit(phone = '13800000001') {
   const world = new World()
-  world.clock.set(readTime('2026-05-06 12:00:00'))
+  world.clock.set(readTime(TEST_START))
   seed(world)
   const ask = <M extends MethodName>(method: M, request: RequestOf<M>) =>
     call(world, method, request as object, world.findPerson(phone)).Result as ResultOf<M>

@@ -1,5 +1,7 @@
 import type { IncomingMessage } from 'node:http'
+import { TEST_START } from './data/demo'
 import { seed } from './seed'
+import { readTime } from './values/clock'
 import { World } from './world/World'
 
 const worlds = new Map<string, World>()
@@ -15,6 +17,8 @@ export function worldOf(request: IncomingMessage): World {
 export function newWorld(request: IncomingMessage): World {
   const name = nameOf(request)
   const world = new World()
+  // A test's world does not depend on the day on which the test runs.
+  if (name.startsWith('test-')) world.clock.set(readTime(TEST_START))
   seed(world)
   worlds.delete(name)
   worlds.set(name, world)

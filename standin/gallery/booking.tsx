@@ -7,7 +7,7 @@ import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import { PaymentCard } from '~/components/payments/PaymentCard'
 import { ProofItem } from '~/components/travellers/certificates/ProofItem'
 import { showToast } from '~/platform/overlay'
-import type { PaymentMethod } from '~/services/payments/paymentMethods'
+import type { PayWay } from '~/services/payments/paymentMethods'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 import { Row, Sample } from './frame/Sample'
 
@@ -32,7 +32,7 @@ const documents = [
 
 export default function Booking() {
   const [certificate, setCertificate] = useState<CertificateRecord | undefined>(documents[0])
-  const [payment, setPayment] = useState<PaymentMethod>()
+  const [payment, setPayment] = useState<PayWay>()
   const [isTicked, setTicked] = useState(false)
   return (
     <>

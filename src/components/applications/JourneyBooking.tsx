@@ -1,5 +1,5 @@
 import { Button } from '~/components/kit/buttons/Button'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { isBookable } from '~/services/applications/applications'
 import { bookingPage } from '~/services/applications/bookingTripByDefault'
@@ -23,7 +23,7 @@ export function JourneyBooking({ row, detail, navigateType }: JourneyBookingProp
 
   async function book(): Promise<void> {
     if (travellers.booked.length === 0) {
-      await showModal({ content: '请选择出差人', showCancel: false })
+      await showNotice('请选择出差人')
       return
     }
     const open = navigateType === 'redirectTo' ? redirectTo : navigateTo

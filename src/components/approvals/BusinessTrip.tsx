@@ -6,6 +6,7 @@ import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { isBookable, numberOf, readApplication } from '~/services/applications/applications'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
+import { TaskStatus } from '~/services/codes/approvals'
 import { Submission } from '~/services/core/async/Submission'
 import { hasRight } from '~/services/core/session/permissions'
 import { toDay } from '~/services/core/values/dates'
@@ -52,7 +53,7 @@ export function BusinessTrip({ item }: BusinessTripProps) {
           ['出差时间：', `${toDay(item.StartDate)}至${toDay(item.EndDate)}`],
         ]}
       />
-      {item.StatusID === 4 && (
+      {item.StatusID === TaskStatus.Waiting && (
         <div className={styles.decision}>
           <ApproveActionBar
             detail={{ ...item, ID }}

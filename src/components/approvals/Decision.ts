@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 
@@ -10,7 +10,7 @@ export class Decision {
   /** What the open dialog asks about. */
   asked?: DecisionResult = undefined
   typed: { [K in DecisionResult]?: string } = {}
-  readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
+  readonly #submission = new Submission(showNotice)
 
   constructor() {
     makeAutoObservable(this, { typed: observableRef }, { autoBind: true })

@@ -4,6 +4,7 @@ import { BadgedFace, type FaceBadge } from '~/components/company/Face'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { showModal } from '~/platform/dialog'
 import { makePhoneCall } from '~/platform/phoneCall'
+import { LevelStatus } from '~/services/codes/approvals'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import styles from './OrderApproveTimeline.module.css'
@@ -78,7 +79,7 @@ export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUs
             const { ApproveUserCode, ApproveUserName, ApproveUserPhone, StatusID } = approver
             return (
               <Step key={ApproveUserCode} account={ApproveUserCode} name={ApproveUserName} {...stateOf(approver)}>
-                {isBooker && StatusID === 12 && ApproveUserPhone && (
+                {isBooker && StatusID === LevelStatus.Awaited && ApproveUserPhone && (
                   <IconButton
                     icon="phone"
                     label={`拨打${ApproveUserName}的电话`}

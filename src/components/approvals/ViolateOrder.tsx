@@ -1,8 +1,9 @@
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
+import { navigateTo, redirectTo } from '~/platform/navigation'
 import { ApproveInfo } from '~/services/approvals/approvals'
+import { orderPage } from '~/services/core/navigation/orderPage'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { DecisionButtons } from './DecisionButtons'
@@ -28,7 +29,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
       rightContent={StatusName}
       onClick={() =>
         navigateTo({
-          url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID }),
+          url: orderPage({ SOShortNr, BookerID }),
         })
       }
     >

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
 import { getWeek } from '~/services/core/values/weekdays'
@@ -34,9 +35,9 @@ const rail = (name: string): Product => ({
 
 /** The products of an order by their `ProductCategoryID`, as an approver sees them. */
 const products: Partial<Record<number, Product>> = {
-  8: flight,
-  9: flight,
-  2: {
+  [ProductCategory.DomesticFlight]: flight,
+  [ProductCategory.InternationalFlight]: flight,
+  [ProductCategory.Hotel]: {
     name: '酒店',
     icon: 'lodging',
     color: 'var(--hotel)',
@@ -45,12 +46,17 @@ const products: Partial<Record<number, Product>> = {
       return [`入住酒店：${Intro}`, `入住时间：${toDay(from)}至${toDay(until)}（${days}天）`]
     },
   },
-  3: rail('火车'),
-  10: rail('欧铁'),
-  11: rail('欧铁通票'),
-  809: { name: '用车', icon: 'car', color: 'var(--car)', describe: (order) => [order.Intro, moment(order)] },
-  5: { name: '签证', icon: 'visa', color: 'var(--papers)', describe: ({ Intro }) => [Intro] },
-  4: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
+  [ProductCategory.Train]: rail('火车'),
+  [ProductCategory.EuropeRail]: rail('欧铁'),
+  [ProductCategory.EuropeRailPass]: rail('欧铁通票'),
+  [ProductCategory.Ride]: {
+    name: '用车',
+    icon: 'car',
+    color: 'var(--car)',
+    describe: (order) => [order.Intro, moment(order)],
+  },
+  [ProductCategory.Visa]: { name: '签证', icon: 'visa', color: 'var(--papers)', describe: ({ Intro }) => [Intro] },
+  [ProductCategory.Insurance]: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
 }
 
 const payments: Partial<Record<number, string>> = { 1: '现付', 5: '月结' }

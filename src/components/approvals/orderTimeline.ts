@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { getDateDiff } from '~/services/core/values/dates'
+import { LevelStatus } from '~/services/codes/approvals'
+import { chinaNow, getDateDiff } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
 /** How far an approver is. */
@@ -20,10 +21,10 @@ export function stateOf({
   PSOCreateDate,
 }: CusApproveRouting): ApproverState {
   const time = OperationDate ? dayjs(OperationDate).format('YYYY.MM.DD HH:mm') : ''
-  if (StatusID !== 13) {
+  if (StatusID !== LevelStatus.Decided) {
     const duration = time
       ? `用时：${getDateDiff(PSOCreateDate, OperationDate)}`
-      : `等待：${getDateDiff(PSOCreateDate, dayjs())}`
+      : `等待：${getDateDiff(PSOCreateDate, chinaNow())}`
     return { state: 'waiting', text: StatusName, time, duration }
   }
   if (!time) return { state: 'decided', text: StatusName, time, duration: '' }

@@ -5,6 +5,7 @@ import { Tag } from '~/components/kit/display/Tag'
 import { Tick } from '~/components/kit/forms/Tick'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { RichText } from '~/components/kit/text/RichText'
+import { chinaNow } from '~/services/core/values/dates'
 import type { CouponRecord } from '~/services/coupons/coupons'
 import styles from './Coupon.module.css'
 
@@ -21,7 +22,7 @@ interface CouponProps {
 function expiryOf({ ExpirationDate, expiryLabel }: CouponRecord): string | undefined {
   if (!ExpirationDate) return expiryLabel
   const day = dayjs(ExpirationDate)
-  return day.isSame(dayjs().add(1, 'day'), 'day') ? '明日到期' : `${day.format('YYYY-MM-DD')}到期`
+  return day.isSame(chinaNow().add(1, 'day'), 'day') ? '明日到期' : `${day.format('YYYY-MM-DD')}到期`
 }
 
 const gone = { 1: undefined, 2: '已使用', 3: '已过期' }

@@ -11,7 +11,7 @@ function open(kind: CouponKind, chosen: string[], activation: Reply<CouponActiva
   const use = {
     orderCoupons: vi.fn(async (): Promise<Reply<CouponRecord[]>> => answered(['A', 'B', 'C'].map(coupon))),
     activateCoupon: vi.fn(async () => activation),
-    showModal: vi.fn(async (_: { content: string }) => true),
+    showNotice: vi.fn(async (_: string) => true),
   }
   return { use, choice: new CouponStore(kind, product, chosen.map(coupon), use) }
 }
@@ -45,7 +45,7 @@ test.each<[CouponKind, string, Reply<CouponActivation>, number, string]>([
   choice.setCode(code)
   await choice.activate()
   expect(use.activateCoupon).toHaveBeenCalledTimes(sent)
-  expect(use.showModal.mock.calls.map(([{ content }]) => content)).toEqual([said])
+  expect(use.showNotice.mock.calls.map(([content]) => content)).toEqual([said])
   // The list is read again and keeps its ticks.
   expect(use.orderCoupons).toHaveBeenCalledTimes(1 + sent)
   expect(codes(choice)).toEqual(ticked)

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply } from '~/services/core/backend/reply'
@@ -32,7 +32,7 @@ export class CouponStore {
     kind: CouponKind,
     product: BookedProduct,
     chosen: readonly CouponRecord[],
-    use = { orderCoupons, activateCoupon, showModal },
+    use = { orderCoupons, activateCoupon, showNotice },
   ) {
     this.#kind = kind
     this.#product = product
@@ -66,12 +66,12 @@ export class CouponStore {
   async activate(): Promise<void> {
     const { isComplete, missing } = codes[this.#kind]
     if (!isComplete(this.code)) {
-      await this.#use.showModal({ content: missing, showCancel: false })
+      await this.#use.showNotice(missing)
       return
     }
     const done = await this.#activation.run('激活中...', () => this.#send())
     if (!done) return
-    if (done.value) await this.#use.showModal({ content: done.value, showCancel: false })
+    if (done.value) await this.#use.showNotice(done.value)
     await this.load()
   }
 

@@ -2,6 +2,7 @@ import { Fragment } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { TripType } from '~/services/codes/flightTrips'
 import { type FlightSelection, flightsOf } from '~/services/flights/flightSelection'
 import styles from './Airline.module.css'
 import type { FlightType } from './FlightVoyage'
@@ -24,7 +25,7 @@ interface AirlineProps {
 export function Airline({
   flightList = [],
   flightType = 'domestic',
-  tripType = 2,
+  tripType = TripType.MultiCity,
   leg,
   showDescribe = flightType === 'intl',
   className,

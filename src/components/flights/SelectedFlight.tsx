@@ -1,5 +1,6 @@
 import { classes } from '~/components/kit/classes'
 import { Tag } from '~/components/kit/display/Tag'
+import { TripType } from '~/services/codes/flightTrips'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { FlightLine } from './FlightLine'
@@ -20,7 +21,7 @@ interface SelectedFlightProps {
 
 /** "去" and "回", or the number of the flight on a trip of several legs. */
 export const legLabel = (position: number, tripType: number): string =>
-  tripType === 2 ? String(position + 1) : position === 0 ? '去' : '回'
+  tripType === TripType.MultiCity ? String(position + 1) : position === 0 ? '去' : '回'
 
 /** A flight that has been chosen. */
 export function SelectedFlight({ data, flightType, leg, shortDate, showBorder, className }: SelectedFlightProps) {

@@ -1,7 +1,9 @@
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TripType } from '~/services/codes/flightTrips'
 
 /** "去程" and "回程", or the number of the leg on a trip of several. */
-const getLegTip = (tripType: number, leg: number) => (tripType === 2 ? `第${leg + 1}程` : leg === 1 ? '回程' : '去程')
+const getLegTip = (tripType: number, leg: number) =>
+  tripType === TripType.MultiCity ? `第${leg + 1}程` : leg === 1 ? '回程' : '去程'
 
 /** What a page says on which leg it works. */
 export const getLegTitle = ({ departures, arrivals, tripType }: FlightSearchCondition, leg: number): string =>

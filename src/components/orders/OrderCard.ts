@@ -3,8 +3,13 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { ServingClient } from '~/services/core/backend/ServingClient'
+import { orderPage } from '~/services/core/navigation/orderPage'
 import { sessionState } from '~/services/core/session/sessionState'
+import { chinaNow } from '~/services/core/values/dates'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 
@@ -18,7 +23,9 @@ interface Attempt {
 export type ListedOrder = SalesOrder & { BookingStatus?: number }
 
 const isGrabbing = ({ ProductCategoryID, BusinessModeID, CustomerDocStatusID }: ProductOrderSummary) =>
-  ProductCategoryID === 3 && BusinessModeID === 5 && [22, 3].includes(CustomerDocStatusID)
+  ProductCategoryID === ProductCategory.Train &&
+  BusinessModeID === BusinessMode.Grabbing &&
+  (CustomerDocStatusID === OrderStatus.Waitlisted || CustomerDocStatusID === OrderStatus.AwaitingPayment)
 
 async function attemptsOf({ PSOShortNr }: ProductOrderSummary): Promise<Attempt[]> {
   const reply = await ServingClient.execute('QelApi.Tundral.PSOPurchaseOrderByPSOID', { PSOShortNr })
@@ -39,7 +46,7 @@ export class OrderCard {
   /** A group purchase that others may still join. */
   get canInvite(): boolean {
     const { SaleModeID, BookingOrder } = this.order
-    return SaleModeID === 3 && BookingOrder?.LatestStatusID === 6
+    return SaleModeID === SaleMode.GroupBuy && BookingOrder?.LatestStatusID === 6
   }
 
   async load(): Promise<void> {
@@ -58,20 +65,21 @@ export class OrderCard {
     const { ProductCategoryID, FirstDepartureDate } = product
     const date = FirstDepartureDate || this.order.OrderDate
     if (!date) return '----'
-    return dayjs(date).format(ProductCategoryID === 2 && FirstDepartureDate ? 'YYYY-MM-DD' : 'YYYY-MM-DD HH:mm')
+    return dayjs(date).format(
+      ProductCategoryID === ProductCategory.Hotel && FirstDepartureDate ? 'YYYY-MM-DD' : 'YYYY-MM-DD HH:mm',
+    )
   }
 
   open(): void {
-    const { SOShortNr, BookerID } = this.order
-    navigateTo({
-      url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID }),
-    })
+    navigateTo({ url: orderPage(this.order) })
   }
 
   /** A change that waits for its payment is paid alone. */
   pay(): Promise<void> {
     const { SOShortNr, BookerID, ProductSalesOrders } = this.order
-    const change = ProductSalesOrders.find((each) => each.PSOTypeID === 2 && each.CustomerDocStatusID === 3)
+    const change = ProductSalesOrders.find(
+      (each) => each.PSOTypeID === OrderKind.Change && each.CustomerDocStatusID === OrderStatus.AwaitingPayment,
+    )
     return paymentEvent({
       ordernr: change?.PSOShortNr ?? SOShortNr,
       isPSOShortNr: change !== undefined,
@@ -100,7 +108,7 @@ export class OrderCard {
 
   invite(): void {
     const { BookingOrder } = this.order
-    if (dayjs().isAfter(BookingOrder?.BTBEndDate)) showToast({ title: '拼团已结束' })
+    if (chinaNow().isAfter(BookingOrder?.BTBEndDate)) showToast({ title: '拼团已结束' })
     else navigateTo({ url: pageUrl('/packageTravelProduct/pages/joinTeam/joinTeam', { nr: BookingOrder?.BONr }) })
   }
 }

@@ -5,6 +5,8 @@ import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { BusinessMode } from '~/services/codes/orderKinds'
 import { productCategory } from '~/services/codes/productCategory'
 import { callServiceDesk, openServiceChat } from '~/services/messages/customerService'
 import type { ProductOrderSummary } from '~/services/methods/orders'
@@ -22,7 +24,8 @@ interface OrderItemProps {
 const cancelled = '已取消'
 
 const nameOf = ({ Intro, DisplayName, BusinessModeID }: ProductOrderSummary) =>
-  (Intro && Intro.length > 2 ? Intro.replaceAll('-', ' — ') : DisplayName) + (BusinessModeID === 5 ? '(抢票)' : '')
+  (Intro && Intro.length > 2 ? Intro.replaceAll('-', ' — ') : DisplayName) +
+  (BusinessModeID === BusinessMode.Grabbing ? '(抢票)' : '')
 
 /** An order in the lists of orders. */
 export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, onClick }: OrderItemProps) {
@@ -47,7 +50,14 @@ export const OrderItem = observer(function OrderItem({ orderInfo, isSelection, o
             <p className={styles.head}>
               {category && <Iconfont icon={category.icon as IconSource} size={18} />}
               <strong>{category?.name}</strong>
-              <span className={classes(styles.status, CustomerDocStatusID === 3 && styles.payable)}>{status}</span>
+              <span
+                className={classes(
+                  styles.status,
+                  CustomerDocStatusID === OrderStatus.AwaitingPayment && styles.payable,
+                )}
+              >
+                {status}
+              </span>
             </p>
             <p className={styles.name}>{nameOf(product)}</p>
             <p className={styles.date}>{card.dateOf(product)}</p>

@@ -5,12 +5,12 @@ import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
 import { CompanyBalances } from '~/services/payments/CompanyBalances'
-import { offeredPayments, type PaymentMethod } from '~/services/payments/paymentMethods'
+import { offeredPayments, type PayWay } from '~/services/payments/paymentMethods'
 import styles from './PaymentCard.module.css'
 
 interface PaymentCardProps {
-  value?: PaymentMethod
-  onChange: (method: PaymentMethod) => void
+  value?: PayWay
+  onChange: (method: PayWay) => void
 }
 
 /** How an order will be paid, among the ways that the user has the right to; with what the company's accounts hold. */
@@ -21,7 +21,7 @@ export const PaymentCard = observer(({ value, onChange }: PaymentCardProps) => {
     if (ways.some(({ method }) => method === 2 || method === 3)) void balances.load()
   }, [balances])
 
-  function balanceOf(method: PaymentMethod): string | undefined {
+  function balanceOf(method: PayWay): string | undefined {
     const { isDepositAndCredit: isShown, creditAmount, depositAmount } = balances
     if (method !== 2 && method !== 3) return undefined
     const amount = method === 2 ? creditAmount : depositAmount

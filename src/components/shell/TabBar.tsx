@@ -3,6 +3,7 @@ import { bottomEdge } from '~/components/kit/chrome/Page'
 import { classes } from '~/components/kit/classes'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { afterDrawing } from '~/platform/afterDrawing'
+import type { PageUrl } from '~/platform/navigation'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { poll } from '~/services/core/async/poll'
 import { homePage } from '~/services/core/routes'
@@ -16,8 +17,8 @@ interface Tab {
   onClick: () => void
 }
 
-const go = (url: string) => () => redirectTo({ url })
-const open = (url: string) => () => navigateTo({ url })
+const go = (url: PageUrl) => () => redirectTo({ url })
+const open = (url: PageUrl) => () => navigateTo({ url })
 
 const tabs: Tab[] = [
   { title: '主页', icon: 'tab-home', act_icon: 'tab-home-active', onClick: go(homePage) },

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { classes } from '~/components/kit/classes'
 import { CountDown } from '~/components/kit/display/CountDown'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { momentOf } from '~/services/core/values/dates'
 import styles from './TeamBuy.module.css'
 
 interface TeamBuyProps {
@@ -30,11 +30,7 @@ export function TeamBuy({
   return (
     <div className={styles.team}>
       {isCountDown && end && (
-        <CountDown
-          start={start ? dayjs(start).valueOf() : undefined}
-          end={dayjs(end).valueOf()}
-          timeoutText="拼团已关闭"
-        />
+        <CountDown start={start ? momentOf(start) : undefined} end={momentOf(end)} timeoutText="拼团已关闭" />
       )}
       <p>
         距离拼团成功还差<b className={styles.missing}>{missing}</b>人

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { Submission } from '~/services/core/async/Submission'
 import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
@@ -19,7 +19,7 @@ export class TravellerEdit<Traveller> {
   draft: TravellerDraft
   document: DocumentDraft
   countries: readonly Nationality[] = []
-  readonly submission = new Submission((content) => showModal({ content, showCancel: false }))
+  readonly submission = new Submission(showNotice)
   /** What was typed for other types: it is still there when the user comes back to them. */
   readonly #begun = new Map<string, DocumentDraft>()
   readonly #edited: EditedTraveller<Traveller>

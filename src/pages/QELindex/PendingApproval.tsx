@@ -1,5 +1,6 @@
 import { Card } from '~/components/kit/display/Card'
 import { navigateTo } from '~/platform/navigation'
+import { chinaNow } from '~/services/core/values/dates'
 import styles from './home.module.css'
 import { durationText, type PendingItem, pendingCard } from './homeCards'
 
@@ -11,7 +12,7 @@ export function PendingApproval({ item }: { item: PendingItem }) {
     <Card
       whole
       title="待我审批"
-      rightContent={<span className={styles.waiting}>已等待:{durationText(card.since, new Date())}</span>}
+      rightContent={<span className={styles.waiting}>已等待:{durationText(card.since, chinaNow())}</span>}
       onClick={() => navigateTo({ url: card.url })}
     >
       <p className={styles.pending}>

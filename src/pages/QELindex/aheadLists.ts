@@ -1,16 +1,18 @@
 import dayjs from 'dayjs'
 import { noteList } from '~/services/applications/noteList'
+import { TaskStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
+import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { OrderInfo } from '~/services/orders/orders'
 import type { PendingItem } from './homeCards'
 
 async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJourneyInfo[]>> {
-  const now = dayjs()
+  const now = chinaNow()
   const reply = await ServingClient.execute('QelApi.Tundral.CustomerJourneyByConditionGet', {
     PassengerCode: EmpCode,
     PageCount: 1,
@@ -36,7 +38,7 @@ export async function nextApproval(
       PageCount: 1,
       PageSize: 200,
       UserCode: Account,
-      StatusID: 4,
+      StatusID: TaskStatus.Waiting,
       BusinessDocTypeIDs: [7],
     }),
   ])

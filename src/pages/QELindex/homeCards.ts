@@ -1,7 +1,10 @@
 import dayjs from 'dayjs'
+import type { PageUrl } from '~/platform/navigation'
 import { pageUrl } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/codes/cabins'
-import { daysBetween, getDateDiff } from '~/services/core/values/dates'
+import { isFlight, ProductCategory } from '~/services/codes/productCategory'
+import { orderPage } from '~/services/core/navigation/orderPage'
+import { chinaNow, daysBetween, getDateDiff } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerFlight, CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -14,11 +17,8 @@ const isOrder = (item: PendingItem): item is SalesOrder => 'ProductSalesOrders' 
 export const durationText = (start: dayjs.ConfigType, end: dayjs.ConfigType): string =>
   dayjs(end).isAfter(start, 'minute') ? getDateDiff(start, end) : '刚刚'
 
-const orderUrl = ({ SOShortNr, BookerID }: { SOShortNr: string; BookerID: string }) =>
-  pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID: SOShortNr, bookID: BookerID })
-
 export interface PendingCard {
-  url: string
+  url: PageUrl
   since: string
   date: string
   description: string
@@ -41,14 +41,14 @@ export function pendingCard(item: PendingItem): PendingCard | undefined {
   const order = item.ProductSalesOrders?.[0]
   const { ProductCategoryID: category, ProductCategoryCName: product, CreateDate, PSOPassengers } = order ?? {}
   // Insurances and visas have no departure.
-  const hasDate = category !== 4 && category !== 5
+  const hasDate = category !== ProductCategory.Insurance && category !== ProductCategory.Visa
   const date = hasDate ? order?.FirstDepartureDate : ''
   if (!product || !CreateDate || typeof date !== 'string' || !PSOPassengers) return undefined
   return {
-    url: orderUrl(item),
+    url: orderPage(item),
     since: CreateDate,
     date: date.slice(0, 16).replace('T', ' '),
-    description: `${hasDate ? (category === 2 ? '入住的' : '出发的') : ''}${product}出差行程`,
+    description: `${hasDate ? (category === ProductCategory.Hotel ? '入住的' : '出发的') : ''}${product}出差行程`,
     travellers: PSOPassengers.map(({ PassengerName }) => `${PassengerName} `).join(''),
   }
 }
@@ -56,7 +56,7 @@ export function pendingCard(item: PendingItem): PendingCard | undefined {
 /** Two ends of a journey, and what is written between and under them. */
 export interface ItineraryCard {
   kind: 'Air' | 'Train' | 'Hotel'
-  url: string
+  url: PageUrl
   time: string
   left: string
   start: string
@@ -80,7 +80,7 @@ function flightNumber({ CarrierAirline, FlightNr }: CustomerFlight): string {
 function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from' | 'to' | 'number'> & { seat: string } {
   const [flight, lastFlight] = [journey.CustomerFlights?.[0], journey.CustomerFlights?.at(-1)]
   const [train, lastTrain] = [journey.CustomerTrains?.[0], journey.CustomerTrains?.at(-1)]
-  if (journey.ProductCategoryID === 3) {
+  if (journey.ProductCategoryID === ProductCategory.Train) {
     return {
       kind: 'Train',
       from: train?.DepartureTrainStationName,
@@ -100,12 +100,12 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
 }
 
 /** Nothing for journeys that have no card: rides, insurances, package tours. */
-export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): ItineraryCard | undefined {
+export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): ItineraryCard | undefined {
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
   const departure = dayjs(DepartureDate)
-  const common = { url: orderUrl(journey), left: durationText(now, DepartureDate) }
+  const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }
   const stay = journey.CustomerHotels?.[0]
-  if (category === 2 && stay) {
+  if (category === ProductCategory.Hotel && stay) {
     return {
       ...common,
       kind: 'Hotel',
@@ -117,7 +117,7 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): Itin
       foot: [stay.HotelStreet, stay.HotelReceptionTel],
     }
   }
-  if (![3, 8, 9].includes(category)) return undefined
+  if (category !== ProductCategory.Train && !isFlight(category)) return undefined
   const { seat, ...way } = ride(journey)
   const tickets = journey.CustomerTickets?.flatMap(({ TicketNrDisplay }) => TicketNrDisplay || []).join(',')
   return {

@@ -1,7 +1,8 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Page } from '~/components/kit/chrome/Page'
 import { StatusBar } from '~/components/kit/chrome/StatusBar'
+import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
@@ -18,7 +19,7 @@ import styles from './home.module.css'
 import { Products } from './Products'
 
 // What lies ahead comes from the backend anyway: its code need not hold up the page.
-const Ahead = lazy(() => import('./Ahead'))
+const Ahead = lazyPart(() => import('./Ahead'))
 
 export default HOC({ refreshUserInfo: true })(function QELindex() {
   const [user] = useState(() => AccountInfo.getUserInfo() as AccountRecord)
@@ -39,11 +40,7 @@ export default HOC({ refreshUserInfo: true })(function QELindex() {
       <StatusBar />
       <Company user={user} />
       <Products />
-      {isDrawn && (
-        <Suspense fallback={null}>
-          <Ahead user={user} />
-        </Suspense>
-      )}
+      {isDrawn && <Ahead user={user} />}
       {hasRight('ProductBooking_AI') && (
         <FixedBtn onClick={() => navigateTo({ url: '/pages/webview/aiagent/index' })} />
       )}

@@ -1,5 +1,6 @@
 import type { ProductColour } from '~/components/kit/display/ProductMark'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
+import type { PageUrl } from '~/platform/navigation'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
@@ -7,7 +8,7 @@ import { hasRight, type PermissionKey } from '~/services/core/session/permission
 interface Entry {
   text: string
   icon: IconSource
-  link: string
+  link: PageUrl
   /** One of them opens it. */
   rights?: PermissionKey[]
 }

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
+import type { PageUrl } from '~/platform/navigation'
 import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack, setGlobalData } from '~/services/core/logs/QlpTrack'
@@ -121,7 +122,7 @@ export class Login {
   }
 
   /** The link has been served: the next page starts without it. */
-  #open(url: string): void {
+  #open(url: PageUrl): void {
     dropFromAddress(...Object.keys(this.#link))
     redirectTo({ url })
   }

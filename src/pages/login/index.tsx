@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { AppRule } from '~/components/account/consent/AppRule'
 import { ConsentItem } from '~/components/account/consent/ConsentItem'
 import { Button } from '~/components/kit/buttons/Button'
@@ -9,14 +9,15 @@ import { StatusBar } from '~/components/kit/chrome/StatusBar'
 import { Logo } from '~/components/kit/display/Logo'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { useDrawn } from '~/components/kit/useDrawn'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
 
 // Fetched when they open: the form is usable earlier without them.
-const PartnerSplash = lazy(() => import('./PartnerSplash'))
-const CompanyChoice = lazy(() => import('./CompanyChoice'))
+const PartnerSplash = lazyPart(() => import('./PartnerSplash'))
+const CompanyChoice = lazyPart(() => import('./CompanyChoice'))
 
 interface FormProps {
   login: Login
@@ -122,8 +123,8 @@ const Popups = observer(function Popups({ login: { stage, arrival } }: FormProps
   return (
     <>
       {stage === 'form' && <AppRule />}
-      <Suspense fallback={null}>{stage === 'partner' && <PartnerSplash />}</Suspense>
-      <Suspense fallback={null}>{arrival.isChoosing && <CompanyChoice arrival={arrival} />}</Suspense>
+      {stage === 'partner' && <PartnerSplash />}
+      {arrival.isChoosing && <CompanyChoice arrival={arrival} />}
     </>
   )
 })

@@ -1,3 +1,4 @@
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { daysBetween } from '~/services/core/values/dates'
@@ -41,7 +42,7 @@ export const newApplication = (user: AccountRecord): RequestNote => ({
   CostCenterID: null,
   CostCenterInfo: '',
   TotalAmount: null,
-  StatusID: 2,
+  StatusID: ApplicationStatus.Waiting,
   Action: 1,
   RequestNoteJourneys: [],
   RNExpenseCategoryDetails: [],
@@ -72,7 +73,8 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
 }
 
 /** Takes an application back. The backend refuses that once something was booked under it. */
-export const cancelApplication = (note: RequestNote) => writeApplication(note, { StatusID: 12, Action: 2 })
+export const cancelApplication = (note: RequestNote) =>
+  writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: 2 })
 
 /** How many days a trip lasts, the first and the last included. */
 export const tripDays = ({ StartDate, EndDate }: Pick<RequestNote, 'StartDate' | 'EndDate'>): number =>

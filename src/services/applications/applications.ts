@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import { parseJson } from '~/platform/request'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { facade } from '~/services/core/backend/facade'
 import { type Reply, refused } from '~/services/core/backend/reply'
+import { chinaNow } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
 import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from '~/services/methods/applications'
 
@@ -30,11 +32,11 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
 export const isBarred = (reply: Reply<unknown>): boolean => !reply.ok && reply.code === 100
 
 /** The whole last day belongs to the trip. */
-export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => dayjs().isAfter(dayjs(EndDate), 'day')
+export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => chinaNow().isAfter(dayjs(EndDate), 'day')
 
 /** Approved, and not over yet. */
 export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boolean =>
-  note.StatusID === 9 && !isOver(note)
+  note.StatusID === ApplicationStatus.Approved && !isOver(note)
 
 /** The number that people know it by. */
 export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>

@@ -1,4 +1,5 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
+import type { PagePath, PageUrl } from '~/platform/navigation'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import type {
   AccompanyingPerson,
@@ -14,7 +15,7 @@ export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
 /** Cars have no kind of journey of their own: the backend keeps them under "Other". */
 export const journeyType = (kind: JourneyContent['Type']): JourneyType => (kind === 'Other' ? 'Car' : kind)
 
-const startPages: Record<JourneyType, string> = {
+const startPages: Record<JourneyType, PagePath> = {
   Air: '/pages/flights/index/index',
   Hotel: '/packageHotel/pages/hotel/index/index',
   Train: '/moduleTrain/pages/train/index/index',
@@ -32,7 +33,7 @@ export const bookingPage = (
   { ID: requestNoteID }: Pick<RequestNote, 'ID'>,
   { ID: journeyID }: RequestNoteJourney,
   travellers: readonly AccompanyingPerson[],
-): string =>
+): PageUrl =>
   pageUrl(startPages[type], {
     requestNoteID,
     journeyID,
@@ -50,7 +51,7 @@ export async function bookingTripByDefault(
   ])
   const [journey, trip] = trips.find(([, found]) => found) ?? []
   if (!journey || !trip) {
-    await showModal({ content: '您的申请单不支持预订该产品', showCancel: false })
+    await showNotice('您的申请单不支持预订该产品')
     return
   }
   navigateTo({ url: bookingPage(type, note, journey, travellersOf(trip, note)) })

@@ -3,6 +3,7 @@ import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
 import type { Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
+import { chinaNow } from '~/services/core/values/dates'
 import type { RequestNoteSummary } from '~/services/methods/applications'
 import { cancelApplication } from './applicationRecord'
 import { isOver, readApplication } from './applications'
@@ -15,8 +16,8 @@ export const noteList = (StatusIDs?: number[]) =>
   new PagedList<RequestNoteSummary>({
     read: async () => {
       const reply = await CostInfo.getRequestNoteByUserCode({
-        StartDate: dayjs().subtract(1, 'year').format('YYYY-MM-DD'),
-        EndDate: dayjs().add(1, 'day').format('YYYY-MM-DD'),
+        StartDate: chinaNow().subtract(1, 'year').format('YYYY-MM-DD'),
+        EndDate: chinaNow().add(1, 'day').format('YYYY-MM-DD'),
         UserCode: sessionState.account ?? '',
         IsParticipantVisit: 1,
         DocTypeIDs: [7],

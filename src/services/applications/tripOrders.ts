@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { PagedList } from '~/services/core/async/PagedList'
 import { mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
+import { chinaNow } from '~/services/core/values/dates'
 import type { SalesOrder, SalesOrderCondition } from '~/services/methods/orders'
 import { OrderInfo } from '~/services/orders/orders'
 
@@ -13,8 +13,8 @@ export const tripOrders = (RecordID?: string, condition: Partial<SalesOrderCondi
   new PagedList<SalesOrder>({
     read: async (page) => {
       const recent = {
-        StartDate: dayjs().subtract(2, 'month').format('YYYY-MM-DDT00:00:00'),
-        EndDate: dayjs().format('YYYY-MM-DDT23:59:59'),
+        StartDate: chinaNow().subtract(2, 'month').format('YYYY-MM-DDT00:00:00'),
+        EndDate: chinaNow().format('YYYY-MM-DDT23:59:59'),
       }
       const reply = await OrderInfo.getQelSalesOrderByCondition({
         BookerID: sessionState.account,

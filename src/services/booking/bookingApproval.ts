@@ -1,4 +1,6 @@
 import { ApproveInfo } from '~/services/approvals/approvals'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { PaymentMethod } from '~/services/codes/payments'
 import { CostInfo } from '~/services/company/company'
 import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
@@ -90,19 +92,19 @@ function decide(
     Approves: [],
     Roles: levels,
   })
-  if (Condition.NoApprovalSecond) return decided(25, isAgainstPolicy ? Roles : Roles.slice(0, 1))
-  if (Condition.NoNeed) return decided(0)
+  if (Condition.NoApprovalSecond) return decided(ApproveStatus.Needed, isAgainstPolicy ? Roles : Roles.slice(0, 1))
+  if (Condition.NoNeed) return decided(ApproveStatus.NotNeeded)
   const method = getPaymentMethodByID(payment)
-  const isMonthly = payment.PaymentMethodID === 5
+  const isMonthly = payment.PaymentMethodID === PaymentMethod.Monthly
   const isAsked =
     (Condition.HasPassenger && hasOutsiders) ||
     (Condition.ViolationApproval && isAgainstPolicy) ||
     (Condition.CompanyMonthPayment && isMonthly) ||
     (Condition.PersonalPayment && (method === 1 || method === 4)) ||
     (Condition.CompanyCashAccount && method === 3)
-  if (isAsked) return decided(25)
+  if (isAsked) return decided(ApproveStatus.Needed)
   const own = application && user.MyInfo.Result.ApproveRule?.ApproveContent
-  return decided(own ? (own.CompanyTravelApply ? 25 : 0) : 13)
+  return decided(own ? (own.CompanyTravelApply ? ApproveStatus.Needed : ApproveStatus.NotNeeded) : ApproveStatus.Exempt)
 }
 
 /**
@@ -113,7 +115,7 @@ export async function bookingApproval(
   question: ApprovalQuestion,
   user: AccountRecord,
 ): Promise<Reply<BookingApproval>> {
-  const none = answered<BookingApproval>({ CustomerApproveStatusID: 13, Approves: [], Roles: [] })
+  const none = answered<BookingApproval>({ CustomerApproveStatusID: ApproveStatus.Exempt, Approves: [], Roles: [] })
   if (question.isPrivate || question.application?.IsAccompanyingLeader) return none
 
   const centre = await costCentreRules(question.costCentre, user.CorpCode)
@@ -123,11 +125,12 @@ export async function bookingApproval(
     const Roles = (centreRule.RoleProductConfigures ?? [])
       .filter(({ ProductCategoryID }) => ProductCategoryID === question.category)
       .flatMap((entry) => entry.Roles ?? [])
-    if (Roles.length > 0) return answered({ CustomerApproveStatusID: 25, Approves: [], Roles })
+    if (Roles.length > 0) return answered({ CustomerApproveStatusID: ApproveStatus.Needed, Approves: [], Roles })
   } else {
     const Approves = await companyApprovals(question, user.CorpCode)
     if (!Approves.ok) return Approves
-    if (Approves.value.length > 0) return answered({ CustomerApproveStatusID: 25, Approves: Approves.value, Roles: [] })
+    if (Approves.value.length > 0)
+      return answered({ CustomerApproveStatusID: ApproveStatus.Needed, Approves: Approves.value, Roles: [] })
   }
 
   if (centre.value) return centreRule ? answered(decide(centreRule, question, user)) : none

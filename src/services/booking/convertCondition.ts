@@ -1,8 +1,9 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { BusinessTrip, isBookable, travellersOf } from '~/services/applications/applications'
+import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
 import { type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -50,7 +51,7 @@ function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): Fli
   const [departures, arrivals] = [trips.map(departure), trips.map(arrival)]
   return {
     tripType: tripTypeOf(departures, arrivals),
-    ticketType: 0,
+    ticketType: TicketType.Domestic,
     adultQty: 1,
     childQty: 1,
     isPrivate: false,
@@ -175,9 +176,9 @@ export async function convertCondition(
   const reply = await build(noteID, journeyID, user)
   hideLoading()
   if (reply.ok) return reply.value
-  if (reply.failure === 'refused') await showModal({ content: reply.message, showCancel: false })
+  if (reply.failure === 'refused') await showNotice(reply.message)
   if (reply.failure !== 'unreachable') return undefined
-  await showModal({ content: '网络异常，请返回出差申请单详情页检查网络后重新预订', showCancel: false })
+  await showNotice('网络异常，请返回出差申请单详情页检查网络后重新预订')
   redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: noteID }) })
   return undefined
 }

@@ -1,5 +1,8 @@
-import dayjs from 'dayjs'
 import { settings } from '~/platform/settings'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PaymentMethod, SettlementType } from '~/services/codes/payments'
+import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { getSourceTypeID } from '~/services/orders/orders'
@@ -8,7 +11,7 @@ import type { BookingContact } from './bookingForm'
 import type { RequestNoteBinding } from './searchConditions'
 
 /** Local time with the offset from UTC, as orders have it. */
-export const orderTime = (): string => dayjs().format()
+export const orderTime = (): string => chinaNow().format('YYYY-MM-DDTHH:mm:ss[+08:00]')
 
 const signedCompany = (user: AccountRecord) => user.MyInfo.Result.Information.SignedCompanyCode
 
@@ -26,7 +29,7 @@ export function newSaleOrder(
     BookerName: user.EmpName,
     ...contact,
     LastesDocStatusID: 9,
-    CustomerApproveStatusID: 0,
+    CustomerApproveStatusID: ApproveStatus.NotNeeded,
     OrderDate: orderTime(),
     SourceTypeID: getSourceTypeID(),
     CompanyCode: signedCompany(user),
@@ -63,7 +66,7 @@ export function newProductOrder(
   { category, payment, amount, vendorAmount, vendorCode }: OrderedProduct,
 ): ProductSalesOrder {
   return {
-    CustomerDocStatusID: 1,
+    CustomerDocStatusID: OrderStatus.Submitted,
     ProductCategoryID: category,
     CompanyCode: signedCompany(user),
     StaffCode: settings.orderStaffCode,
@@ -127,4 +130,6 @@ export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
 
 /** Who pays now has half an hour for it. */
 export const paymentTimeLimit = ({ PaymentMethodID, SettlementTypeID }: PaymentPair): string | null =>
-  PaymentMethodID === 1 && SettlementTypeID === 11 ? dayjs().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss') : null
+  PaymentMethodID === PaymentMethod.Now && SettlementTypeID === SettlementType.Ordinary
+    ? chinaNow().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss')
+    : null

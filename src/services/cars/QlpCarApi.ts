@@ -1,3 +1,4 @@
+import type { PageUrl } from '~/platform/navigation'
 import { redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { invokeServer } from '~/services/core/backend/invokeServer'
@@ -20,5 +21,5 @@ export const QlpCarApi = {
     invokeServer(settings.carMapUrl + method, data, methodType),
 
   /** Shows another page in this view. */
-  navigateTo: (path: string): void => redirectTo({ url: path }),
+  navigateTo: (path: PageUrl): void => redirectTo({ url: path }),
 }

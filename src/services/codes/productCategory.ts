@@ -1,20 +1,34 @@
-interface ProductCategory {
-  name: string
-  /** The glyph of the icon font. */
-  icon: string
-}
+/** `ProductCategoryID`: what a product order sells. */
+export const ProductCategory = {
+  Hotel: 2,
+  Train: 3,
+  Insurance: 4,
+  Visa: 5,
+  DomesticFlight: 8,
+  InternationalFlight: 9,
+  EuropeRail: 10,
+  EuropeRailPass: 11,
+  /** Under this number the lists of identity documents know trains. */
+  TrainDocuments: 94,
+  CarRental: 725,
+  Tour: 796,
+  Ride: 809,
+} as const
 
-/** The products of an order by its `ProductCategoryID`. */
-export const productCategory: Record<string, ProductCategory> = {
-  2: { name: '酒店', icon: '0xe781' },
-  3: { name: '火车票', icon: '0xe782' },
-  4: { name: '保险', icon: '0xe697' },
-  5: { name: '签证', icon: '0xe696' },
-  8: { name: '机票', icon: '0xe6bc' },
-  9: { name: '机票', icon: '0xe6bc' },
-  10: { name: '欧铁', icon: '0xe92d' },
-  11: { name: '欧洲通票', icon: '0xe92d' },
-  725: { name: '租车', icon: '0xe780' },
-  796: { name: '旅游产品', icon: '0xe668' },
-  809: { name: '用车', icon: '0xe780' },
+export const isFlight = (category: number | null | undefined): boolean =>
+  category === ProductCategory.DomesticFlight || category === ProductCategory.InternationalFlight
+
+/** The name of each product, and its glyph of the icon font. */
+export const productCategory: Record<string, { name: string; icon: string }> = {
+  [ProductCategory.Hotel]: { name: '酒店', icon: '0xe781' },
+  [ProductCategory.Train]: { name: '火车票', icon: '0xe782' },
+  [ProductCategory.Insurance]: { name: '保险', icon: '0xe697' },
+  [ProductCategory.Visa]: { name: '签证', icon: '0xe696' },
+  [ProductCategory.DomesticFlight]: { name: '机票', icon: '0xe6bc' },
+  [ProductCategory.InternationalFlight]: { name: '机票', icon: '0xe6bc' },
+  [ProductCategory.EuropeRail]: { name: '欧铁', icon: '0xe92d' },
+  [ProductCategory.EuropeRailPass]: { name: '欧洲通票', icon: '0xe92d' },
+  [ProductCategory.CarRental]: { name: '租车', icon: '0xe780' },
+  [ProductCategory.Tour]: { name: '旅游产品', icon: '0xe668' },
+  [ProductCategory.Ride]: { name: '用车', icon: '0xe780' },
 }

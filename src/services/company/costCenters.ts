@@ -1,4 +1,4 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { CostCenterRecord } from '~/services/methods/company'
@@ -24,6 +24,6 @@ export async function addCostItem(CostName: string): Promise<CostCenterRecord | 
     operationLogAction: '新建',
   })
   if (reply.ok) return { CostID: reply.value.CostID, CostName }
-  await showModal({ content: '添加失败，请重试', showCancel: false })
+  await showNotice('添加失败，请重试')
   return undefined
 }

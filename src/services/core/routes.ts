@@ -1,3 +1,5 @@
+import type { PageUrl } from '~/platform/navigation'
+
 /** One page of the app: the address by which host and shared links open it, and what the router sets for it. */
 export interface RouteEntry {
   /** Without the leading "/". */
@@ -7,10 +9,10 @@ export interface RouteEntry {
   enablePullDownRefresh: boolean
 }
 
-type Row = [path: string, title: string, enablePullDownRefresh?: true]
+type Row = readonly [path: string, title: string, enablePullDownRefresh?: true]
 
 // The list is an interface: the native host and links that people have shared open pages by these addresses.
-const pages: Row[] = [
+const pages = [
   ['pages/login/index', '登录'],
   ['pages/forgetPassword/index', '忘记密码'],
   ['pages/QELindex/QELindex', '首页'],
@@ -133,9 +135,13 @@ const pages: Row[] = [
   ['packageAboutQel/pages/aboutQel/index', '关于Veltran'],
   ['packageItinerary/pages/itinerary/itinerary', 'Quillop行程单'],
   ['packageMessage/pages/index/index', '消息中心'],
-]
+] as const satisfies readonly Row[]
 
-export const routes: RouteEntry[] = pages.map(([path, title, pull]) => ({
+declare module '~/platform/navigation' {
+  interface Pages extends Record<`/${(typeof pages)[number][0]}`, true> {}
+}
+
+export const routes: RouteEntry[] = pages.map(([path, title, pull]: Row) => ({
   path,
   navigationBarTitleText: title,
   enablePullDownRefresh: pull ?? false,
@@ -150,6 +156,9 @@ export function findRoute(url: string): RouteEntry | undefined {
   const path = url.replace(/^\//, '').split('?')[0]
   return routes.find((route) => route.path === path)
 }
+
+/** Whether an address from outside, with leading "/", opens a page. */
+export const isPageUrl = (url: string): url is PageUrl => url.startsWith('/') && findRoute(url) !== undefined
 
 /** The folder of a page below `src`: its address without a last part that is "index" or repeats the folder's name. */
 export function pageFolder(path: string): string {

@@ -1,9 +1,8 @@
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
+import { momentOf } from '~/services/core/values/dates'
 import type { FlightSelection } from './flightSelection'
 
 const HOUR = 3_600_000
-
-const inChina = (time: string) => Date.parse(`${time.slice(0, 19).replace(' ', 'T')}+08:00`)
 
 /**
  * Whoever takes a domestic flight that leaves within the hour, or has left, is warned; one that leaves before the flight
@@ -13,10 +12,10 @@ export async function acceptsDeparture(
   { DepartureDate }: Pick<FlightSelection, 'DepartureDate'>,
   before?: Pick<FlightSelection, 'ArrivalDate'>,
 ): Promise<boolean> {
-  const departure = inChina(DepartureDate)
-  if (before && departure <= inChina(before.ArrivalDate)) {
+  const departure = momentOf(DepartureDate)
+  if (before && departure <= momentOf(before.ArrivalDate)) {
     const arrival = before.ArrivalDate.slice(5, 16).replace('-', '月').replace(/[ T]/, '日 ')
-    await showModal({ content: `上一程${arrival}才抵达，请选择在此之后起飞的航班`, showCancel: false })
+    await showNotice(`上一程${arrival}才抵达，请选择在此之后起飞的航班`)
     return false
   }
   if (departure - Date.now() >= HOUR) return true

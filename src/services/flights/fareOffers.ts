@@ -1,5 +1,6 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TicketType } from '~/services/codes/flightTrips'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { loggedSearch } from '~/services/core/logs/loggedSearch'
 import { subtract, sum } from '~/services/core/values/money'
@@ -32,7 +33,7 @@ export async function readFares(
   })
   if (!reply.ok) return reply
   const { SearchMsg, CabinPrices, PageCount } = reply.value
-  if (SearchMsg) void showModal({ content: SearchMsg, showCancel: false })
+  if (SearchMsg) void showNotice(SearchMsg)
   else if (!CabinPrices) return refused('舱位查询失败，请稍后重试')
   const priced = SearchMsg ? [] : CabinPrices.filter(({ TicketPricings }) => TicketPricings)
   const value = priced.map((price) => ({ fare: toCabinFare(price, param), flights }))
@@ -64,7 +65,10 @@ export function toCabinFare(
     Tax: adult?.Tax ?? price.Tax,
     Rule: ruleOf(price),
     JourneyBrands: brandsOf(price),
-    BreachPolicy: breaches.map((item) => ({ ...item, Text: brokenRule(item, ticketType === 1) })),
+    BreachPolicy: breaches.map((item) => ({
+      ...item,
+      Text: brokenRule(item, ticketType === TicketType.International),
+    })),
     IsConformPolicy: isPrivate || price.IsConformPolicy,
     BookingYcabin: !isPrivate && price.BookingYcabin,
   }

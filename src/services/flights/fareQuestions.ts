@@ -1,6 +1,7 @@
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TicketType } from '~/services/codes/flightTrips'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { hasRight } from '~/services/core/session/permissions'
 import { subtract, sum } from '~/services/core/values/money'
@@ -17,7 +18,7 @@ export async function allowsBreach(
 ): Promise<boolean> {
   const rules = (fare.BreachPolicy ?? []).map(({ Text, Name }) => Text || Name)
   if (rules.length === 0 || !hasRight(right)) return true
-  await showModal({ content: [flightTexts.flights_notBookFlight, ...rules].join('\n'), showCancel: false })
+  await showNotice([flightTexts.flights_notBookFlight, ...rules].join('\n'))
   return false
 }
 
@@ -30,7 +31,10 @@ export async function checkFare(
   param: FlightSearchCondition,
 ): Promise<Reply<VerifiedFare> | undefined> {
   showLoading({ title: flightTexts.flights_is_recount })
-  const [rules, reply] = await Promise.all([rulesOfFare(offer, param.ticketType === 1), verifyFare(offer, param)])
+  const [rules, reply] = await Promise.all([
+    rulesOfFare(offer, param.ticketType === TicketType.International),
+    verifyFare(offer, param),
+  ])
   hideLoading()
   if (!reply.ok && reply.failure !== 'refused') {
     // The end of a session speaks for itself.

@@ -68,7 +68,7 @@ const paths = {
   intlList: '/pages/flights/intl/intl',
   intlFares: '/pages/flights/selectedIntlPrice/selectedIntlPrice',
   booking: '/pages/flights/booking/booking',
-}
+} as const
 
 // List and fares of one leg have records of their own, so that the list is still there for whoever comes back.
 function recordFor(path: string, sequence: number): HandOff<FlightBookingHandoff> {

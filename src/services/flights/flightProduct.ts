@@ -1,3 +1,4 @@
+import { ProductCategory } from '~/services/codes/productCategory'
 import { sum } from '~/services/core/values/money'
 import type { BookedProduct } from '~/services/coupons/coupons'
 import type { FlightSelection } from './flightSelection'
@@ -13,7 +14,7 @@ type BookedFlight = Pick<
 
 /** The chosen flights as coupons judge them. */
 export function flightProduct(flights: readonly BookedFlight[], isDomestic: boolean): BookedProduct {
-  const productcategoryid = isDomestic ? 8 : 9
+  const productcategoryid = isDomestic ? ProductCategory.DomesticFlight : ProductCategory.InternationalFlight
   const [first] = flights
   if (!first) return { productcategoryid }
   const segments = flights.flatMap(({ Segment, selectedCabin }) =>

@@ -1,6 +1,7 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { sessionState } from '~/services/core/session/sessionState'
+import { momentOf } from '~/services/core/values/dates'
 import type { RequestOf } from '~/services/methods'
 import type { BreachPolicyItem, CabinPrice } from '~/services/methods/flights'
 import { type CabinFare, convertData, type FlightSelection } from './flightSelection'
@@ -34,8 +35,6 @@ export async function getTimeLowTicket(
 export const lowestPriceRule = (rules: readonly BreachPolicyItem[]): BreachPolicyItem | undefined =>
   rules.find(({ SysKey }) => SysKey === 'TimeLowTicket')
 
-const read = (time: string) => Date.parse(time.replace(' ', 'T'))
-
 /**
  * The same question where the flights came with their fares: the cheapest fares below `price` that leave within so many
  * minutes of the chosen flight, each as a flight with this fare chosen.
@@ -48,7 +47,7 @@ export function cheaperAround(
 ): FlightSelection[] {
   const window = Number.parseInt(rule?.Value ?? '', 10) * 60_000
   const cheaper = candidates
-    .filter((flight) => Math.abs(read(flight.DepartureDate) - read(DepartureDate)) <= window)
+    .filter((flight) => Math.abs(momentOf(flight.DepartureDate) - momentOf(DepartureDate)) <= window)
     .flatMap((flight) =>
       flight.BerthList.filter((fare) => fare.Price < price).map((fare: CabinFare & { Price: number }) => ({
         ...flight,

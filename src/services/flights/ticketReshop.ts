@@ -1,3 +1,4 @@
+import { TicketType } from '~/services/codes/flightTrips'
 import type { ReshopRequest } from '~/services/methods/flights'
 import type { TradePassenger, TradeSegment } from '~/services/methods/trade'
 import type { FlightBookingHandoff } from './flightHandOff'
@@ -35,7 +36,7 @@ export function getAirTicketReShopReq(
   // One product order may hold the tickets of all legs.
   const order = Orders[sequence] ?? first
   const passengers = order?.Passengers ?? []
-  const isAbroad = param.ticketType === 1
+  const isAbroad = param.ticketType === TicketType.International
   const tickets = distinct(
     Orders.flatMap(({ Ticket }) => Ticket?.Segments ?? []).map(({ Flights }) =>
       Flights.map((flight) => toLeg(flight, order?.InnerID.ID ?? '')),

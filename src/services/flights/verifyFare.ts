@@ -1,4 +1,5 @@
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TicketType } from '~/services/codes/flightTrips'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { subtract, sum } from '~/services/core/values/money'
 import type { FlightLeg, PriceVerification, VerifiedPrice } from '~/services/methods/flights'
@@ -36,7 +37,9 @@ const verificationOf = (
 ): PriceVerification => ({
   ABFareId: fare.ABFareId,
   IsVerifyCabin: true,
-  ...(ticketType === 1 ? { BigCustomerCode: fare.BigCustomerCode } : { AgencyRay: fare.AgencyRay }),
+  ...(ticketType === TicketType.International
+    ? { BigCustomerCode: fare.BigCustomerCode }
+    : { AgencyRay: fare.AgencyRay }),
   FQKey: fare.FQKey,
   Currency: 'CNY',
   JourneyCode: fare.JourneyCode,
@@ -94,7 +97,7 @@ export async function verifyFare(
   ask = FlightInfo.verifyPriceServing,
 ): Promise<Reply<VerifiedFare>> {
   const { fare } = offer
-  const isAbroad = param.ticketType === 1
+  const isAbroad = param.ticketType === TicketType.International
   const flights = flightsWith(offer)
   const asked = verificationOf(fare, flights, param)
   const reply = await ask(asked)

@@ -1,3 +1,4 @@
+import { ProductCategory } from '~/services/codes/productCategory'
 import type { BookedProduct } from '~/services/coupons/coupons'
 
 /** The chosen rate with what is known of its hotel. */
@@ -15,7 +16,7 @@ export const hotelProduct = (
   { ID, BrandID, DistrictCode = '', StarCode, Vendor, TotalAmount }: BookedHotel,
   { CheckInDate, CheckOutDate }: { CheckInDate: string; CheckOutDate: string },
 ): BookedProduct => ({
-  productcategoryid: 2,
+  productcategoryid: ProductCategory.Hotel,
   hotel: {
     brandcode: BrandID,
     citycode: DistrictCode,

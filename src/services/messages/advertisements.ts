@@ -1,6 +1,7 @@
 import { settings } from '~/platform/settings'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { sessionState } from '~/services/core/session/sessionState'
+import { momentOf } from '~/services/core/values/dates'
 import type { AdDetail } from '~/services/methods/messages'
 
 /** A place for a picture of the company's: the home page, the flight search. */
@@ -8,7 +9,7 @@ export type AdvertisementPanel = 31 | 48
 
 function isShown({ IsPass, Effective, TimeLimitEnabled, TimeLimitStart, TimeLimitEnd }: AdDetail): boolean {
   const now = Date.now()
-  const isInTime = Date.parse(TimeLimitStart ?? '') < now && now < Date.parse(TimeLimitEnd ?? '')
+  const isInTime = momentOf(TimeLimitStart) < now && now < momentOf(TimeLimitEnd)
   return IsPass && Effective && (TimeLimitEnabled === 1 || isInTime)
 }
 

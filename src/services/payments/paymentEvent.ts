@@ -1,8 +1,9 @@
-import dayjs from 'dayjs'
-import { addressOf, leaveFor, pageUrl } from '~/platform/navigation'
+import { addressOf, leaveFor, withQuery } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { ServingClient } from '~/services/core/backend/ServingClient'
+import { orderPage } from '~/services/core/navigation/orderPage'
+import { chinaNow } from '~/services/core/values/dates'
 
 export interface PaymentRequest {
   /** An order's number, or that of one of its product orders, which holds a ".". */
@@ -51,17 +52,13 @@ export async function paymentEvent({
     showToast({ title: '订单无法支付，请刷新看看最新状态！', duration: 3000 })
     return
   }
-  const orderPage = pageUrl('/packageAccount/pages/orderDetail/orderDetail', {
-    orderID: (isPSOShortNr && SOShortNr) || ordernr,
-    bookID: BookerID,
-    payid: from,
-  })
+  const back = orderPage({ SOShortNr: (isPSOShortNr && SOShortNr) || ordernr, BookerID }, { payid: from })
   leaveFor(
-    pageUrl(`${settings.payUrl}Pay/GetPay`, {
+    withQuery(`${settings.payUrl}Pay/GetPay`, {
       OrderId: ordernr,
       PayLoginAccount: accountnr,
       PayMoney: amount ?? order.BalanceAmount,
-      txnTime: dayjs().format('YYYYMMDDHHmmss'),
+      txnTime: chinaNow().format('YYYYMMDDHHmmss'),
       ClientID: accountnr,
       PayText: payText,
       PayType: 0,
@@ -71,7 +68,7 @@ export async function paymentEvent({
       IsChangePayInfo: false,
       PaySource: 'quillop',
       split: split || undefined,
-      returnurl: addressOf(orderPage),
+      returnurl: addressOf(back),
     }),
   )
 }

@@ -1,11 +1,12 @@
-import { pageUrl } from '~/platform/navigation'
+import type { PageUrl } from '~/platform/navigation'
+import { pageUrl, withQuery } from '~/platform/navigation'
 
 const train = '/moduleTrain/pages/train'
 
 /** Addresses of the train pages, by the names that these use for each other. */
 export const routeConfig = {
   routes: {
-    Index: () => `${train}/index/index`,
+    Index: (): PageUrl => `${train}/index/index`,
     TrainList: () => pageUrl(`${train}/train-list/train-list`, { time: Date.now() }),
     TrainDetail: (code: string, date: string, from: string, to: string) =>
       pageUrl(`${train}/train-detail/train-detail`, {
@@ -34,15 +35,15 @@ export const routeConfig = {
         change_time: changeTime,
         mid_Time: middleTime,
       }),
-    TrainBooking: () => `${train}/train-booking/train-booking`,
-    TrainComfirm: () => `${train}/train-comfirm/train-comfirm`,
-    TrainLogin: () => `${train}/login/index/index`,
+    TrainBooking: (): PageUrl => `${train}/train-booking/train-booking`,
+    TrainComfirm: (): PageUrl => `${train}/train-comfirm/train-comfirm`,
+    TrainLogin: (): PageUrl => `${train}/login/index/index`,
     Success: (id: string | number, changeId: string | number) => pageUrl(`${train}/success/success`, { id, changeId }),
     View: (orderId: string | number, bookerID: string) =>
       pageUrl(`${train}/train-view/train-view`, { orderId, bookerID }),
     // The next three name no page of the app; their addresses are kept for what may still link to them.
     Copy: () => '/moduleTrain/pages/indexCopy/index',
     TrainRegister: () => `${train}/login/register/register`,
-    Verify: (phone: string) => pageUrl(`${train}/login/verify/verify`, { phone }),
+    Verify: (phone: string) => withQuery(`${train}/login/verify/verify`, { phone }),
   },
 }

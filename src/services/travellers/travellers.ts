@@ -1,3 +1,5 @@
+import { TicketType } from '~/services/codes/flightTrips'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { facade } from '~/services/core/backend/facade'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ageOf } from '~/services/core/values/dates'
@@ -25,11 +27,15 @@ export const getCertificateInfo = async (typeCode: string): Promise<Reply<Certif
   )
 
 /** The categories by which certificate types are asked; trains have a number of their own here. */
-export const ProductCategoryEnum = { Train: 94, International_Ticket: 9, Domestic_Ticket: 8 } as const
+export const ProductCategoryEnum = {
+  Train: ProductCategory.TrainDocuments,
+  International_Ticket: ProductCategory.InternationalFlight,
+  Domestic_Ticket: ProductCategory.DomesticFlight,
+} as const
 
 /** The category of a flight: 0 within the country, else abroad. */
 export const categoryOf = (ticketType: number): number =>
-  ticketType === 0 ? ProductCategoryEnum.Domestic_Ticket : ProductCategoryEnum.International_Ticket
+  ticketType === TicketType.Domestic ? ProductCategoryEnum.Domestic_Ticket : ProductCategoryEnum.International_Ticket
 
 /** The age class of a flight: adults from 12, infants under 2. Whoever has no birth date counts as an adult. */
 export function getPassengerAgeSection(birthday?: string | null): PassengerType {

@@ -1,3 +1,4 @@
+import { TicketType } from '~/services/codes/flightTrips'
 import type { CertificateType } from '~/services/methods/company'
 
 /** A document as its holder has it: employees name type and number otherwise than outside travellers. */
@@ -34,7 +35,9 @@ export const newCertificate = ({ TypeCode, Name }: CertificateType): NewCertific
 
 /** What somebody begins with who has no document for the trip. */
 export const getDefaultProof = (ticketType: number): NewCertificate =>
-  newCertificate(ticketType === 0 ? { TypeCode: 'ID', Name: '身份证' } : { TypeCode: 'PP', Name: '护照' })
+  newCertificate(
+    ticketType === TicketType.Domestic ? { TypeCode: 'ID', Name: '身份证' } : { TypeCode: 'PP', Name: '护照' },
+  )
 
 /** Whether a product accepts a type of document. */
 export const validateCertificate = (typeCode: string, accepted: readonly CertificateType[]): boolean =>
@@ -56,7 +59,8 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
   ticketType: number,
   accepted: readonly CertificateType[],
 ): Certificate | null {
-  const isPreferred = (certificate: Certificate) => typeOf(certificate) === (ticketType === 0 ? 'ID' : 'PP')
+  const isPreferred = (certificate: Certificate) =>
+    typeOf(certificate) === (ticketType === TicketType.Domestic ? 'ID' : 'PP')
   const held = (own ?? []).filter(numberOf)
   const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), accepted))
   return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null

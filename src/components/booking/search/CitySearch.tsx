@@ -4,6 +4,7 @@ import { Arrow } from '~/components/kit/icons/Arrow'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { CityList } from '~/components/places/CityList'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TripType } from '~/services/codes/flightTrips'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { CityPair } from './CityPair'
@@ -49,7 +50,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
 
   return (
     <div>
-      {tripType === 2 && (
+      {tripType === TripType.MultiCity && (
         <div className={styles.head}>
           <span className={styles.number}>{position + 1}</span>
           {position > 0 && isEditing && (
@@ -73,7 +74,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
       />
       <button type="button" className={styles.dates} onClick={() => onCalendarClick(position)}>
         {date(departureDates[position])}
-        {tripType === 1 && date(departureDates[1])}
+        {tripType === TripType.Return && date(departureDates[1])}
         <Arrow />
       </button>
       {side !== undefined && (

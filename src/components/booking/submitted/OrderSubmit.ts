@@ -1,6 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { reLaunch } from '~/platform/navigation'
 import type { BookStateInfo } from '~/services/booking/orderSubmitted'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PaymentMethod } from '~/services/codes/payments'
 import { Countdown } from '~/services/core/async/Countdown'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { homePage } from '~/services/core/routes'
@@ -55,7 +58,9 @@ export class OrderSubmit {
 
   get title(): string {
     const { state, info } = this
-    return state && state.StatusID !== 1 ? bookingTexts.booking_order + state.StatusName : info.BookState
+    return state && state.StatusID !== OrderStatus.Submitted
+      ? bookingTexts.booking_order + state.StatusName
+      : info.BookState
   }
 
   get isWaiting(): boolean {
@@ -68,31 +73,34 @@ export class OrderSubmit {
   }
 
   get isTrouble(): boolean {
-    return this.statusID === 15 || this.statusID === 48
+    return this.statusID === OrderStatus.SeatFailed || this.statusID === OrderStatus.ChangeFailed
   }
 
   get remark(): string {
     const { PaymentMethodID } = this.info
     if (this.stage === 'unknown') return '暂时无法获取订单的最新状态'
-    if (this.statusID === 15) return '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'
-    if (this.statusID === 2) {
+    if (this.statusID === OrderStatus.SeatFailed)
+      return '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'
+    if (this.statusID === OrderStatus.AwaitingApproval) {
       if (this.info.lacksApprovers) return '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员'
       return bookingTexts.booking_the_order_is_subject_to_approval_and_has_been_sent_to_the_appropriate_approver_for_approval
     }
-    if (this.statusID === 3 && PaymentMethodID === 1) return '您所选的结算方式为：现付，请及时完成付款'
-    if (this.statusID === 26 && PaymentMethodID === 5) return '您所选的结算方式为：月付，正在为您出票'
+    if (this.statusID === OrderStatus.AwaitingPayment && PaymentMethodID === PaymentMethod.Now)
+      return '您所选的结算方式为：现付，请及时完成付款'
+    if (this.statusID === OrderStatus.Ticketing && PaymentMethodID === PaymentMethod.Monthly)
+      return '您所选的结算方式为：月付，正在为您出票'
     return ''
   }
 
   /** What the user can pay now. */
   get payable(): number {
     const { state, info } = this
-    return state?.IsPayable && info.PaymentMethodID === 1 ? state.BalanceAmount : 0
+    return state?.IsPayable && info.PaymentMethodID === PaymentMethod.Now ? state.BalanceAmount : 0
   }
 
   async resolve(): Promise<void> {
     // Whoever has to approve has not decided yet.
-    if (this.info.CustomerApproveStatusID === 25) {
+    if (this.info.CustomerApproveStatusID === ApproveStatus.Needed) {
       this.stage = 'known'
       return
     }

@@ -9,8 +9,9 @@ import { Price } from '~/components/kit/display/Price'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { NoData } from '~/components/kit/lists/NoData'
-import { navigateTo, pageUrl, releaseBackKey, takeBackKey } from '~/platform/navigation'
+import { navigateTo, releaseBackKey, takeBackKey } from '~/platform/navigation'
 import type { BookStateInfo } from '~/services/booking/orderSubmitted'
+import { orderPage } from '~/services/core/navigation/orderPage'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { sessionState } from '~/services/core/session/sessionState'
 import { OrderSubmit } from './OrderSubmit'
@@ -27,11 +28,7 @@ const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { o
   const { info, isWaiting, isTrouble, payable } = order
   const openOrder = () =>
     navigateTo({
-      url: pageUrl('/packageAccount/pages/orderDetail/orderDetail', {
-        orderID: info.OrderNum,
-        bookID: sessionState.account,
-        needRefresh: true,
-      }),
+      url: orderPage({ SOShortNr: info.OrderNum, BookerID: sessionState.account }, { needRefresh: true }),
     })
   return (
     <>

@@ -5,6 +5,7 @@ import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLi
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/booking/bookingForm'
 import { tripTypeOf } from '~/services/booking/flightConditions'
+import { TicketType } from '~/services/codes/flightTrips'
 import { sum } from '~/services/core/values/money'
 import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flights/flightHandOff'
@@ -14,8 +15,8 @@ import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import {
   defaultPayment,
   getPaymentMethodByID,
-  type PaymentMethod,
   type PaymentPair,
+  type PayWay,
   paymentPair,
 } from '~/services/payments/paymentMethods'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
@@ -126,7 +127,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
     this.booking = { ...this.booking, ...values }
   }
 
-  setPaymentType(method: PaymentMethod) {
+  setPaymentType(method: PayWay) {
     this.payment = paymentPair(method)
   }
 
@@ -154,7 +155,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   }
 
   get isDomestic(): boolean {
-    return this.ticketType === 0
+    return this.ticketType === TicketType.Domestic
   }
 
   /** There and back is searched leg by leg within the country, and yet no trip of several. */
@@ -169,7 +170,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   }
 
   /** Nothing for the payment of an order that is changed, when it is none of those. */
-  get paymentMethod(): PaymentMethod | undefined {
+  get paymentMethod(): PayWay | undefined {
     return getPaymentMethodByID(this.payment)
   }
 

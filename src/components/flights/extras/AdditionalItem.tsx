@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { BookedExtras, type ExtrasBooking } from './BookedExtras'
 
 const Additional = lazyPopup('附加服务', () => import('./Additional'))
@@ -23,7 +23,7 @@ export const AdditionalItem = observer(({ isEditing = true, store }: AdditionalI
 
   function show(): void {
     if (extras.travellers.length > 0) setOpen(true)
-    else void showModal({ content: '请至少添加一名旅客', showCancel: false })
+    else void showNotice('请至少添加一名旅客')
   }
 
   return (

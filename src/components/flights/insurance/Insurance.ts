@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { settings } from '~/platform/settings'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { TicketType } from '~/services/codes/flightTrips'
 import { ProductInfo } from '~/services/company/company'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -154,7 +155,7 @@ export class Insurance {
   getInsuranceResult(): InsuranceChoice[] {
     const ticked = this.products.filter(({ checked }) => checked)
     const flights = this.#trip.selectedFlights.map((flight, FlightIndex) => ({ ...flight, FlightIndex }))
-    if (this.#trip.param.ticketType !== 1) {
+    if (this.#trip.param.ticketType !== TicketType.International) {
       return flights.flatMap((flight) => ticked.map((product) => flightLine(product, flight)))
     }
     return ticked.map((product) => tripLine(product, flights, this.#trip.param.departureDates))

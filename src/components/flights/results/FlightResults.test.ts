@@ -34,7 +34,7 @@ function results(answers: Answer[], options: { directFirst?: boolean } = {}) {
       orderBy: 'Price',
       ...options,
     },
-    { showModal: async ({ content }) => said.push(content) > 0 },
+    { showNotice: async (content) => said.push(content) > 0 },
   )
   const shown = () => list.flights.map(({ Segment }) => Segment.SegmentCode).join(' ')
   return { list, asked, searches, said, shown }

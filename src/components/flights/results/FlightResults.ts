@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { Latest } from '~/services/core/async/Latest'
 import { poll } from '~/services/core/async/poll'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
@@ -22,10 +22,10 @@ interface FlightResultsOptions {
   SelectedSegmentCodes?: string[]
 }
 
-/** So long prices and seats are believed. */
+/** After this many milliseconds the prices and seats of a list are asked for again. */
 const FRESH = 30 * 60_000
 
-/** Questions to a search that does not end. */
+/** How often a search that does not finish is asked before it counts as failed. */
 const PATIENCE = 120
 
 async function readFlights(query: SegmentQuery): Promise<Reply<FoundFlights>> {
@@ -72,7 +72,7 @@ export class FlightResults {
   readonly #options
   readonly #use
 
-  constructor({ read = readFlights, ...options }: FlightResultsOptions, use = { showModal }) {
+  constructor({ read = readFlights, ...options }: FlightResultsOptions, use = { showNotice }) {
     this.#options = { ...options, read }
     this.#use = use
     this.orderBy = options.orderBy
@@ -207,7 +207,12 @@ export class FlightResults {
           return true
         })
       },
-      { every: 1000, limit: PATIENCE, onLimit: () => runInAction(() => this.#fail('航班查询超时，请重试', again)) },
+      {
+        every: 1000,
+        limit: PATIENCE,
+        onLimit: () => runInAction(() => this.#fail('航班查询超时，请重试', again)),
+        onFailure: ({ message }) => runInAction(() => this.#fail(message, again)),
+      },
     )
   }
 
@@ -226,7 +231,7 @@ export class FlightResults {
     if (SearchMsg && flights.length === 0 && !isFirst) return void this.#begin()
     if (SearchMsg && !this.isDirectOnly) {
       this.#end('finished')
-      void this.#use.showModal({ content: SearchMsg, showCancel: false })
+      void this.#use.showNotice(SearchMsg)
       return
     }
     if (flights.length === 0 && page === 1 && this.isDirectOnly && !this.isFiltered) {

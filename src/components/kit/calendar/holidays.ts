@@ -1,13 +1,10 @@
 /** What stands under a day: the festival, "休" for a further day off, "班" for a weekend on which people work. */
 const days: Record<string, string> = {
-  元旦: '2026-01-01 2027-01-01',
   除夕: '2026-02-16 2027-02-05',
   春节: '2026-02-17 2026-02-18 2026-02-19 2027-02-06 2027-02-07 2027-02-08',
   清明节: '2026-04-05 2027-04-05',
-  劳动节: '2026-05-01 2026-05-02 2027-05-01 2027-05-02',
   端午节: '2026-06-19 2027-06-09',
   中秋节: '2026-09-25 2027-09-15',
-  国庆节: '2026-10-01 2026-10-02 2026-10-03 2027-10-01 2027-10-02 2027-10-03',
   休: `
     2026-01-02 2026-01-03 2026-02-15 2026-02-20 2026-02-21 2026-02-22 2026-02-23 2026-04-04 2026-04-06 2026-05-03
     2026-05-04 2026-05-05 2026-06-20 2026-06-21 2026-09-26 2026-09-27 2026-10-04 2026-10-05 2026-10-06 2026-10-07
@@ -23,5 +20,15 @@ const notes = new Map(
   Object.entries(days).flatMap(([note, list]) => (list.match(/\S+/g) ?? []).map((day) => [day, note])),
 )
 
+/** The same days in every year. */
+const fixed: Record<string, string> = {
+  '01-01': '元旦',
+  '05-01': '劳动节',
+  '05-02': '劳动节',
+  '10-01': '国庆节',
+  '10-02': '国庆节',
+  '10-03': '国庆节',
+}
+
 /** The holiday of a "YYYY-MM-DD"; an ordinary day has an empty text. */
-export const holidayOf = (day: string): string => notes.get(day) ?? ''
+export const holidayOf = (day: string): string => notes.get(day) ?? fixed[day.slice(5)] ?? ''

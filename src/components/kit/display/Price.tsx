@@ -1,9 +1,10 @@
 import { classes } from '~/components/kit/classes'
+import { amountText } from '~/services/core/values/money'
 import styles from './Price.module.css'
 
 interface PriceProps {
   /** In yuan, shown as it is given; a negative amount is a reduction. */
-  value: number | string
+  value: number | string | null | undefined
   /** 44 and 34 units; "text" is as large as the text around it. */
   size?: 'large' | 'medium' | 'text'
   /** What follows in small and grey, such as "起" or "/成人". */
@@ -13,8 +14,8 @@ interface PriceProps {
 
 /** An amount that decides something. Others are plain text. */
 export function Price({ value, size = 'large', unit, className }: PriceProps) {
-  const text = String(value)
-  const isReduction = text.startsWith('-')
+  const text = amountText(value)
+  const isReduction = /^-\d/.test(text)
   return (
     <span className={classes(styles.price, styles[size], className)}>
       {isReduction && '-'}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import { Optional } from '~/components/kit/Optional'
 
 export interface RowsProps<T> {
   data: readonly T[]
@@ -19,4 +20,10 @@ interface RowProps {
 }
 
 /** Drawn anew only for another row, or when an observable changes that `renderRow` has read. */
-export const Row = observer(({ row, index, renderRow }: RowProps) => <>{renderRow(row, index)}</>)
+const Drawn = observer(({ row, index, renderRow }: RowProps) => <>{renderRow(row, index)}</>)
+
+export const Row = (props: RowProps) => (
+  <Optional of={props.row}>
+    <Drawn {...props} />
+  </Optional>
+)

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { Opener } from './Opener'
 
 interface DescribeModalProps {
@@ -13,11 +13,7 @@ interface DescribeModalProps {
 
 /** Explains in a dialog with one button. */
 export const DescribeModal = ({ title = '提示', content, renderContent, className }: DescribeModalProps) => (
-  <Opener
-    label={title}
-    className={className}
-    onOpen={() => void showModal({ title, content: content || '暂无', showCancel: false })}
-  >
+  <Opener label={title} className={className} onOpen={() => void showNotice(content || '暂无', { title })}>
     {renderContent}
   </Opener>
 )

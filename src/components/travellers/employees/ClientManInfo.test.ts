@@ -14,6 +14,7 @@ function wizard() {
     establishAccount: vi.fn<Backend['establishAccount']>(async () => answered({ Account: 'U9' })),
     getUserInfo: () => undefined,
     showModal: vi.fn(async () => true),
+    showNotice: vi.fn(async () => true),
   }
   return { store: new ClientManInfo(use), use }
 }
@@ -54,7 +55,7 @@ test('each type of document once; an identity card tells the birthday and has no
   store.chooseProofType(first, passport)
   store.chooseProofType(second, passport)
   expect(second.type).toBeUndefined()
-  expect(use.showModal).toHaveBeenCalledWith({ content: '不能添加重复的证件', showCancel: false })
+  expect(use.showNotice).toHaveBeenCalledWith('不能添加重复的证件')
 
   store.setEndDate(first, '2031-05-01')
   store.setEndDate(second, '2030-01-01')

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { EmployeeInfo } from '~/services/company/company'
 import { Submission } from '~/services/core/async/Submission'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -70,6 +70,7 @@ const backend = {
   establishAccount: EmployeeInfo.establishAccount,
   getUserInfo: AccountInfo.getUserInfo,
   showModal,
+  showNotice,
 }
 
 /** A colleague who is entered from the employee picker. What was typed lives as long as the picker. */
@@ -77,7 +78,7 @@ export class ClientManInfo {
   info = newEmployee()
   /** Set once the employee exists: another confirmation corrects him. */
   personCode = ''
-  readonly submission = new Submission((content) => showModal({ content, showCancel: false }))
+  readonly submission = new Submission(showNotice)
   #saved = ''
   readonly #use
 
@@ -105,7 +106,7 @@ export class ClientManInfo {
 
   chooseProofType(proof: NewProof, type: CertificateType): void {
     if (this.info.proofs.some((other) => other.type?.TypeCode === type.TypeCode)) {
-      void this.#use.showModal({ content: '不能添加重复的证件', showCancel: false })
+      void this.#use.showNotice('不能添加重复的证件')
       return
     }
     proof.type = type
@@ -183,7 +184,7 @@ export class ClientManInfo {
         operationLogBusinessType: '新增第三方客户(账号)信息',
       }),
     )
-    if (reply) await this.#use.showModal({ content: '您已成功开通账号', showCancel: false })
+    if (reply) await this.#use.showNotice('您已成功开通账号')
     return reply !== undefined
   }
 

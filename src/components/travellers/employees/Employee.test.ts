@@ -41,7 +41,7 @@ function picker(who: AccountRecord, staffData: TravellerSelection = [], other: P
     getPolicies: async () => answered({ PolicyDetails: [{ PolicyID: 12 } as PolicyDetail] }),
     getPolicy: async () => unreachable,
     getDepartments: async () => answered(tree),
-    showModal: async () => true,
+    showNotice: async () => true,
     ...other,
   })
   return { store, asked: () => getEmployees.mock.calls.map(([request]) => request) }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { EmployeeInfo } from '~/services/company/company'
 import { type DepartmentBranch, departmentList, readDepartmentTree } from '~/services/company/departmentTree'
 import { AskedRows } from '~/services/core/async/AskedRows'
@@ -45,7 +45,7 @@ const backend = {
   getPolicies: PolicyInfo.getList,
   getPolicy: PolicyInfo.getPolicy,
   getDepartments: readDepartmentTree,
-  showModal,
+  showNotice,
 }
 
 /** The colleagues for whom the user may book, and whom of them he has chosen. One for each opened picker. */
@@ -167,7 +167,7 @@ export class Employee {
   /** Shows what a colleague's policy says about the product that is booked. */
   async showPolicy(person: Person): Promise<void> {
     const text = await this.#readPolicy(policyOf(person))
-    if (text) await this.#use.showModal({ title: '差旅政策', content: text, showCancel: false })
+    if (text) await this.#use.showNotice(text, { title: '差旅政策' })
   }
 
   #ask(change: Partial<EmployeeQuery>): void {

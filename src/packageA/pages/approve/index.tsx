@@ -8,10 +8,11 @@ import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { HOC } from '~/components/shell/HOC'
 import { onShow } from '~/platform/visibility'
 import { applicationTasks } from '~/services/approvals/applicationTasks'
+import { TaskStatus } from '~/services/codes/approvals'
 
 const tabs = [
-  { title: '待审批', status: 4 },
-  { title: '已审批', status: 5 },
+  { title: '待审批', status: TaskStatus.Waiting },
+  { title: '已审批', status: TaskStatus.Decided },
 ] as const
 
 export default HOC()(function ApproveList() {

@@ -1,3 +1,4 @@
+import type { PageUrl } from '~/platform/navigation'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { hasPermission } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
@@ -10,7 +11,7 @@ interface Entry {
   onClick: () => void
 }
 
-const opens = (url: string) => () => navigateTo({ url })
+const opens = (url: PageUrl) => () => navigateTo({ url })
 
 export const orderTabs = [
   { title: '全部订单', icon: 'all-orders', onClick: opens('/packageAccount/pages/myOrder/myOrder?orderType=0') },

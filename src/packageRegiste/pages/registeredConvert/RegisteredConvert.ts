@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import type { PageUrl } from '~/platform/navigation'
 import { currentPage, pageUrl, reLaunch } from '~/platform/navigation'
 import { parseJson } from '~/platform/request'
 import { settings } from '~/platform/settings'
@@ -14,12 +15,12 @@ interface MiniAppCodeData {
   sharaCode?: string
 }
 
-const registrationPages = ['registered', 'registeredScaning', 'enterpriseQes']
+const registrationPages = ['registered', 'registeredScaning', 'enterpriseQes'] as const
 
 /** The page that a code leads to. Codes come from outside: one that names no page of ours opens the registration. */
-export function pageOfCode({ type, orderID, page = '', sharaCode }: MiniAppCodeData): string {
+export function pageOfCode({ type, orderID, page = '', sharaCode }: MiniAppCodeData): PageUrl {
   if (type === 'itinerary') return pageUrl('/packageItinerary/pages/itinerary/itinerary', { orderID })
-  const folder = registrationPages.includes(page) ? page : 'registered'
+  const folder = registrationPages.find((each) => each === page) ?? 'registered'
   return pageUrl(`/packageRegiste/pages/${folder}/index`, { sharaCode })
 }
 

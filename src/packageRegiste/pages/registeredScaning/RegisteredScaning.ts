@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { closeCamera, openCamera } from '~/platform/camera'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { currentPage, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { encodePicture, readAsDataUrl } from '~/platform/pictures'
@@ -24,11 +24,7 @@ export class RegisteredScaning {
   async start(): Promise<void> {
     QlpTrack('扫描名片')
     if ((await this.#openCamera()) !== 'refused' || this.#isClosed) return
-    await showModal({
-      title: '请求授权您的摄像头',
-      content: '如需正常使用此小程序功能，请您按确定并在设置页面授权用户信息',
-      showCancel: false,
-    })
+    await showNotice('如需正常使用此小程序功能，请您按确定并在设置页面授权用户信息', { title: '请求授权您的摄像头' })
     if ((await this.#openCamera()) === 'allowed') showToast({ title: '授权成功' })
   }
 

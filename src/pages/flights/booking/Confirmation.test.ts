@@ -22,6 +22,7 @@ function opened(booking: FilledBooking, use: object) {
     addApproveRouting: vi.fn().mockResolvedValue(answered(null)),
     openOrderSubmitted: vi.fn(),
     showModal: vi.fn().mockResolvedValue(true),
+    showNotice: (content: string): Promise<boolean> => outside.showModal({ content }),
     getCustomerRules: vi.fn().mockResolvedValue(unreachable),
     ...use,
   }

@@ -1,11 +1,12 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Booking } from '~/components/flights/booking/Booking'
 import type { AirlineCustomerRule } from '~/components/flights/terms/documentTitles'
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { holdPage } from '~/platform/layers'
 import { addApproveRouting } from '~/services/approvals/addApproveRouting'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { type BookStateInfo, openOrderSubmitted } from '~/services/booking/orderSubmitted'
+import { ApproveStatus } from '~/services/codes/approvals'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
 import { explained, type Reply } from '~/services/core/backend/reply'
@@ -13,7 +14,7 @@ import { type ChangedOrder, dropFlightBooking } from '~/services/flights/flightH
 import { RuleInfo } from '~/services/flights/flights'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PSOInfo } from '~/services/methods/orders'
-import type { PaymentMethod } from '~/services/payments/paymentMethods'
+import type { PayWay } from '~/services/payments/paymentMethods'
 import { categoryOf } from '~/services/travellers/travellers'
 import { bookingFault } from './bookingFault'
 import { changeRequests } from './changeOrders'
@@ -28,6 +29,7 @@ const outside = {
   addApproveRouting,
   openOrderSubmitted,
   showModal,
+  showNotice,
   getCustomerRules: RuleInfo.airwaysCustomerRuleGetByCarrierCode,
 }
 
@@ -68,7 +70,7 @@ export class Confirmation {
     await Promise.all([this.#tryApproval(), this.#readCustomerRules()])
   }
 
-  setPaymentType(method: PaymentMethod): void {
+  setPaymentType(method: PayWay): void {
     this.store.setPaymentType(method)
     // Who approves can depend on who pays.
     void this.#tryApproval()
@@ -146,7 +148,7 @@ export class Confirmation {
 
   /** The order is made: without approvers it would wait for ever, so the user learns of it and can try again. */
   async #routeApproval(approval: BookingApproval, number: string, SOID?: number, PSOID?: number): Promise<void> {
-    if (approval.CustomerApproveStatusID !== 25) return
+    if (approval.CustomerApproveStatusID !== ApproveStatus.Needed) return
     const reply = await this.#use.addApproveRouting(approval.Approves, approval.Roles, SOID, PSOID, number)
     if (reply.ok) return
     if (reply.failure === 'refused') {
@@ -175,7 +177,7 @@ export class Confirmation {
   }
 
   #say(content: string): Promise<boolean> {
-    return this.#use.showModal({ content, showCancel: false })
+    return this.#use.showNotice(content)
   }
 
   /** The order asks again; without an answer here the page shows no approval. */

@@ -11,6 +11,7 @@ import { bottomEdge, Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Form } from '~/components/kit/forms/Form'
 import { PaymentCard } from '~/components/payments/PaymentCard'
+import { ApproveStatus } from '~/services/codes/approvals'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import { Confirmation } from './Confirmation'
@@ -58,7 +59,7 @@ export default observer(function ConfirmationPage({ booking }: { booking: Filled
       <Cards>
         {store.isPublic ? <Summary page={page} /> : <RouteBox booking={store} />}
         <BookInfo store={store} form={form} isEditing={false} />
-        {approval?.CustomerApproveStatusID === 25 && (
+        {approval?.CustomerApproveStatusID === ApproveStatus.Needed && (
           <Card title="审批流程">
             <ApproveItem Approves={approval.Approves} Roles={approval.Roles} />
           </Card>

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Booking, type BookingEntries, type BookingTerms } from '~/components/flights/booking/Booking'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
@@ -25,7 +25,7 @@ export class FillIn {
   readonly #user: AccountRecord
   readonly #use
 
-  constructor(props: FlightBookingHandoff, user: AccountRecord, use = { loadForm, showModal }) {
+  constructor(props: FlightBookingHandoff, user: AccountRecord, use = { loadForm, showNotice }) {
     this.store = new Booking(props)
     this.#user = user
     this.#use = use
@@ -44,7 +44,7 @@ export class FillIn {
 
   async next(): Promise<void> {
     const fault = bookingFault(this.store)
-    if (fault) return void this.#use.showModal({ content: fault, showCancel: false })
+    if (fault) return void this.#use.showNotice(fault)
     const { props, entries } = this.store
     const request = JSON.stringify({ operate: 'confirm' })
     await bookingSnapshot.open('/pages/flights/booking/booking', { props, entries }, { request })

@@ -3,6 +3,7 @@ import type { Booking } from '~/components/flights/booking/Booking'
 import { type FareGroup, pricingOf, serviceFeeOf } from '~/components/flights/booking/flightPrices'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { newProductOrder, paymentTimeLimit, travelOrderFields } from '~/services/booking/salesOrder'
+import { chinaNow } from '~/services/core/values/dates'
 import { newGuid } from '~/services/core/values/Guid'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import { advanceCashCoupons } from '~/services/coupons/coupons'
@@ -60,7 +61,7 @@ export function airProduct(
     PCCNr: cabin?.PCC,
     BigCustomerCode: cabin?.BigCustomerCode,
     CustomerApproveStatusID: approval.CustomerApproveStatusID,
-    PreBookingDay: dayjs(booking.flightList[0]?.DepartureDate).diff(dayjs(), 'day'),
+    PreBookingDay: dayjs(booking.flightList[0]?.DepartureDate).diff(chinaNow(), 'day'),
     PSOTicket: {
       Action: 1,
       TravelPolicyID: isPublic ? (booking.employeeList[0]?.PolicyID ?? null) : null,

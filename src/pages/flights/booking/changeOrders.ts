@@ -2,6 +2,8 @@ import type { Booking } from '~/components/flights/booking/Booking'
 import { changedFares } from '~/components/flights/booking/flightPrices'
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { OrderKind } from '~/services/codes/orderKinds'
 import { divide, multiply, sum } from '~/services/core/values/money'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -84,8 +86,8 @@ function changeOrder(
     ),
     TicketExpenses,
     TicketDetails,
-    PSOTypeID: 2,
-    CustomerDocStatusID: 13,
+    PSOTypeID: OrderKind.Change,
+    CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
     PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === 4)?.FQKEY,
     PSOPassengers: isDomestic
       ? [{ Action: 1, PassengerIndex: 0 }]

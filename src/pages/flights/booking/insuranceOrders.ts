@@ -1,5 +1,7 @@
 import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
 import { newProductOrder, paymentTimeLimit } from '~/services/booking/salesOrder'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { newGuid } from '~/services/core/values/Guid'
 import { multiply, sum } from '~/services/core/values/money'
 import type { InsurancePart, ProductSalesOrder } from '~/services/methods/salesOrderRequest'
@@ -68,7 +70,7 @@ function insuranceOrder(
   const ID = newGuid()
   return {
     ...newProductOrder(user, {
-      category: 4,
+      category: ProductCategory.Insurance,
       payment: booking.payment,
       amount: sum(lines.map(({ TotalAmount }) => TotalAmount)),
       vendorAmount: sum(lines.map(({ VendorTotalAmount }) => VendorTotalAmount ?? 0)),
@@ -79,7 +81,7 @@ function insuranceOrder(
     FQKey: line.RateCode,
     PriceSource: line.RateCode,
     SubProductCategoryID: line.SubProductCategoryID,
-    PSOTypeID: 6,
+    PSOTypeID: OrderKind.Added,
     VendorCurrencyID: 4,
     CustomerApproveStatusID: approval.CustomerApproveStatusID,
     PSOTicket: { Action: 1, PaymentTimeLimit: paymentTimeLimit(booking.payment) },

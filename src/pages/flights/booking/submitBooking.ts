@@ -3,6 +3,7 @@ import { settings } from '~/platform/settings'
 import { type BookingApproval, bookingApproval } from '~/services/booking/bookingApproval'
 import { newSaleOrder } from '~/services/booking/salesOrder'
 import { setPassengers } from '~/services/booking/setPassengers'
+import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { answered, explained, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PassengerJournal, PSOInfo, SalesOrderAddResult } from '~/services/methods/orders'
@@ -62,9 +63,10 @@ export async function orderFlights(
   const ordered = { booking, user, approval, travellers }
   const tickets = airOrders(ordered)
   // The company's authorisation pays what it would otherwise pay monthly.
-  const isAuthorised = authorised.value.CompanyAuthPayment?.IsEnable && booking.payment.PaymentMethodID === 5
+  const isAuthorised =
+    authorised.value.CompanyAuthPayment?.IsEnable && booking.payment.PaymentMethodID === PaymentMethod.Monthly
   const ProductSalesOrders = [...tickets, ...insuranceOrders(ordered, tickets)].map((order) =>
-    isAuthorised ? { ...order, SettlementTypeID: 9 } : order,
+    isAuthorised ? { ...order, SettlementTypeID: SettlementType.Authorised } : order,
   )
   const reply = await salesOrderAddServer({
     SaleOrder: {

@@ -10,6 +10,7 @@ import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Form } from '~/components/kit/forms/Form'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { useDrawn } from '~/components/kit/useDrawn'
+import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import styles from './confirm.module.css'
 
@@ -24,8 +25,8 @@ const emptyBooking = () =>
   new Booking({
     sequence: 0,
     param: {
-      tripType: 0,
-      ticketType: 0,
+      tripType: TripType.OneWay,
+      ticketType: TicketType.Domestic,
       adultQty: 0,
       childQty: 0,
       isPrivate: false,

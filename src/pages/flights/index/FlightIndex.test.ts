@@ -11,7 +11,7 @@ const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCo
 
 const opened: [string, FlightBookingHandoff][] = []
 const use = {
-  showModal: vi.fn(async () => true),
+  showNotice: vi.fn(async () => true),
   convertCondition: vi.fn(async (): Promise<RequestNoteCondition | undefined> => undefined),
   readTicketChange: vi.fn(async (): Promise<TicketChange | undefined> => undefined),
   requestNoteByID: vi.fn(),
@@ -48,7 +48,7 @@ test('there and back within the country is searched leg by leg', async () => {
   page.store.setTripType(1)
   page.toggleDirect()
   await page.search()
-  expect(use.showModal).toHaveBeenLastCalledWith({ content: '请选择员工', showCancel: false })
+  expect(use.showNotice).toHaveBeenLastCalledWith('请选择员工')
   page.store.travellers.toggleMyself()
   await page.search()
   const [[target, record] = []] = opened
@@ -102,7 +102,7 @@ test('an application bounds cities and dates and goes with the search', async ()
   const page = await open('?requestNoteID=5&journeyID=1', ['BookingPermission_PublicBingTrip'])
   expect(page.window).toEqual({ minDate: '2026-05-01', maxDate: note.EndDate })
   expect([page.validateCities('B'), page.validateCities('C')]).toEqual([true, false])
-  expect(use.showModal).toHaveBeenCalledWith({ content: '您所选的目的地与申请单行程不符合', showCancel: false })
+  expect(use.showNotice).toHaveBeenCalledWith('您所选的目的地与申请单行程不符合')
   await page.search()
   expect(opened).toMatchObject([
     [

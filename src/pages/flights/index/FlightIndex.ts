@@ -3,14 +3,16 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { RequestNoteChoice } from '~/components/applications/RequestNoteChoice'
 import { TravelNatureItemStore } from '~/components/booking/search/TravelNatureItemStore'
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import type { BusinessTrip } from '~/services/applications/applications'
 import type { convertCondition } from '~/services/booking/convertCondition'
+import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { unreachable } from '~/services/core/backend/reply'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
+import { chinaNow } from '~/services/core/values/dates'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
@@ -31,7 +33,7 @@ const outside = {
   readTicketChange,
   requestNoteByID: async (...asked: Parameters<typeof BusinessTrip.requestNoteByID>) =>
     (await import('~/services/applications/applications')).BusinessTrip.requestNoteByID(...asked),
-  showModal,
+  showNotice,
   openFlightPage,
 }
 
@@ -113,13 +115,15 @@ export class FlightIndex {
 
   get canAddLeg(): boolean {
     const { request, legCount } = this.store
-    return this.isFree && request.tripType === 2 && legCount < 8
+    return this.isFree && request.tripType === TripType.MultiCity && legCount < 8
   }
 
   /** What the calendar starts from: both ends of a trip there and back, else the day of one leg. */
   get dates(): CalendarSelection {
     const { tripType, departureDates } = this.store.request
-    return tripType === 1 ? departureDates.slice(0, 2) : departureDates.slice(this.datedLeg, (this.datedLeg ?? 0) + 1)
+    return tripType === TripType.Return
+      ? departureDates.slice(0, 2)
+      : departureDates.slice(this.datedLeg, (this.datedLeg ?? 0) + 1)
   }
 
   /** The days within which the application allows to travel. */
@@ -127,7 +131,7 @@ export class FlightIndex {
     const { StartDate, EndDate } = this.businessInfo?.detail ?? {}
     if (!StartDate || !EndDate) return {}
     const start = dayjs(StartDate)
-    return { minDate: (start.isBefore(dayjs()) ? dayjs() : start).format('YYYY-MM-DD'), maxDate: EndDate }
+    return { minDate: (start.isBefore(chinaNow()) ? chinaNow() : start).format('YYYY-MM-DD'), maxDate: EndDate }
   }
 
   get #purpose(): 'change' | 'journey' | undefined {
@@ -236,7 +240,7 @@ export class FlightIndex {
   validateCities(code: string): boolean {
     const allowed = this.store.request.allowedCities
     const isAllowed = !allowed || allowed.some(({ cityCode }) => cityCode === code)
-    if (!isAllowed) void this.#use.showModal({ content: '您所选的目的地与申请单行程不符合', showCancel: false })
+    if (!isAllowed) void this.#use.showNotice('您所选的目的地与申请单行程不符合')
     return isAllowed
   }
 
@@ -252,21 +256,21 @@ export class FlightIndex {
   async search(): Promise<void> {
     const { refusal, store, businessInfo, orderDetail, toChange } = this
     if (refusal) {
-      await this.#use.showModal({ content: refusal, showCancel: false })
+      await this.#use.showNotice(refusal)
       return
     }
     if (!store.validate()) return
     const param = { ...store.dataTransfer(), BTANr: businessInfo?.BTANr }
     const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
     if (!toChange) store.saveHistory()
-    if (param.ticketType === 1) {
+    if (param.ticketType === TicketType.International) {
       if (this.isDirect) param.transferTimes = 0
       if (this.airline) param.airlines = [this.airline.c]
       await this.#use.openFlightPage('intlList', { ...record, param })
       return
     }
     // There and back is searched as two legs, one after the other.
-    if (param.departureDates.length === 2) param.tripType = 2
+    if (param.departureDates.length === 2) param.tripType = TripType.MultiCity
     const info = businessInfo?.info ?? null
     await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
   }

@@ -17,7 +17,7 @@ const said = vi.fn(async () => true)
 
 /** A search with these legs, each [from, to, date]. */
 function search(tripType: 0 | 1 | 2, ...legs: [DestinationCity, DestinationCity, string][]): SearchAirRequest {
-  const store = new SearchAirRequest(user, { showModal: said })
+  const store = new SearchAirRequest(user, { showNotice: said })
   store.setRequest({
     ...store.request,
     tripType,
@@ -43,7 +43,7 @@ test.each([
   ['hidden legs do not count', search(0, [A, B, '2026-05-09'], [A, A, '2026-05-02']), undefined],
 ])('%s', (_, store, problem) => {
   expect([store.validate(), store.problem]).toEqual([problem === undefined, problem])
-  if (problem) expect(said).toHaveBeenLastCalledWith({ content: problem, showCancel: false })
+  if (problem) expect(said).toHaveBeenLastCalledWith(problem)
 })
 
 test('a changed date pushes later ones, no further than the application lasts', () => {
@@ -58,7 +58,7 @@ test('a changed date pushes later ones, no further than the application lasts', 
 })
 
 test('legs are built one after the other', () => {
-  const store = new SearchAirRequest(user, { showModal: said })
+  const store = new SearchAirRequest(user, { showNotice: said })
   store.setTripType(2)
   store.setDepartures(0, 0, A)
   store.setDepartures(0, 1, B)

@@ -2,12 +2,13 @@ import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { FlightLegs } from '~/components/booking/search/CitySearch'
 import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { storage } from '~/platform/storage'
 import { getTicketType, laterDate, resetDate, tripTypeOf } from '~/services/booking/flightConditions'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
-import { toDay } from '~/services/core/values/dates'
+import { TicketType, TripType } from '~/services/codes/flightTrips'
+import { chinaNow, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -23,13 +24,13 @@ function storedHistory(): FlightSearchCondition[] {
 }
 
 /** A day that is over cannot be searched any more. */
-const fromToday = (date: string) => (dayjs(date).isBefore(dayjs(), 'day') ? toDay() : date)
+const fromToday = (date: string) => (dayjs(date).isBefore(chinaNow(), 'day') ? toDay() : date)
 const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
 const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
 
 const newRequest = ({ CorpCode }: AccountRecord): FlightSearchCondition => ({
-  tripType: 0,
-  ticketType: 0,
+  tripType: TripType.OneWay,
+  ticketType: TicketType.Domestic,
   adultQty: 1,
   childQty: 0,
   isPrivate: true,
@@ -44,8 +45,10 @@ const newRequest = ({ CorpCode }: AccountRecord): FlightSearchCondition => ({
 /** The legs that a trip really has: the form keeps more, for whoever changes the kind of trip. */
 function legsOf({ tripType, departures, arrivals, departureDates }: FlightSearchCondition): Legs {
   const [there = [], back = []] = [departures.slice(0, 1), arrivals.slice(0, 1)]
-  if (tripType === 0) return { departures: there, arrivals: back, departureDates: departureDates.slice(0, 1) }
-  if (tripType === 2) return { departures, arrivals, departureDates: departureDates.slice(0, departures.length) }
+  if (tripType === TripType.OneWay)
+    return { departures: there, arrivals: back, departureDates: departureDates.slice(0, 1) }
+  if (tripType === TripType.MultiCity)
+    return { departures, arrivals, departureDates: departureDates.slice(0, departures.length) }
   return {
     departures: [...there, ...back],
     arrivals: [...back, ...there],
@@ -69,11 +72,11 @@ export class SearchAirRequest implements FlightLegs {
   limitDate?: string | null
   readonly travellers: TravellerChoice
   readonly #user: AccountRecord
-  readonly #showModal
+  readonly #showNotice
 
-  constructor(user: AccountRecord, use = { showModal }) {
+  constructor(user: AccountRecord, use = { showNotice }) {
     this.#user = user
-    this.#showModal = use.showModal
+    this.#showNotice = use.showNotice
     this.travellers = new TravellerChoice(user)
     this.request = newRequest(user)
     makeAutoObservable(
@@ -89,12 +92,14 @@ export class SearchAirRequest implements FlightLegs {
   }
 
   get cabinVal(): { value: FlightSearchCondition['berthType']; label: string }[] {
-    return this.ticketType === 0 ? [...getCabinList(), { value: 'ALL', label: '全部舱位' }] : getCabinList()
+    return this.ticketType === TicketType.Domestic
+      ? [...getCabinList(), { value: 'ALL', label: '全部舱位' }]
+      : getCabinList()
   }
 
   /** How many legs the form shows. */
   get legCount(): number {
-    return this.request.tripType === 2 ? Math.max(this.request.departures.length, 1) : 1
+    return this.request.tripType === TripType.MultiCity ? Math.max(this.request.departures.length, 1) : 1
   }
 
   get employee() {
@@ -110,18 +115,20 @@ export class SearchAirRequest implements FlightLegs {
       if (!arrival) return flightTexts.flights_please_select_arrival
       if ((dates[leg] ?? '') < toDay()) return flightTexts.flights_DepartureTimeLtNowTime
       if (isSame(departure, arrival)) return flightTexts.flights_cityNotTheSame
-      if (tripType === 0 || (tripType === 2 && next === this.legCount)) continue
+      if (tripType === 0 || (tripType === TripType.MultiCity && next === this.legCount)) continue
       if ((dates[next] ?? '') < (dates[leg] ?? '')) {
-        return tripType === 1 ? '返程时间不能早于去程时间' : `航段${next + 1}的出发时间不能早于航段${next}`
+        return tripType === TripType.Return
+          ? '返程时间不能早于去程时间'
+          : `航段${next + 1}的出发时间不能早于航段${next}`
       }
       const isRepeated = arrivals[next] && isSame(departure, departures[next]) && isSame(arrival, arrivals[next])
-      if (tripType === 2 && isRepeated) return `航段${next}与航段${next + 1}不能相同`
+      if (tripType === TripType.MultiCity && isRepeated) return `航段${next}与航段${next + 1}不能相同`
     }
     return undefined
   }
 
   validate(): boolean {
-    if (this.problem) void this.#showModal({ content: this.problem, showCancel: false })
+    if (this.problem) void this.#showNotice(this.problem)
     return this.problem === undefined
   }
 
@@ -191,13 +198,14 @@ export class SearchAirRequest implements FlightLegs {
   #change(changes: Partial<FlightSearchCondition>, hasNewCity = false): void {
     const before = this.ticketType
     this.request = { ...this.request, ...changes }
-    if (hasNewCity || this.ticketType !== before) this.setBerthType(this.ticketType === 0 ? 'ALL' : 'Y')
+    if (hasNewCity || this.ticketType !== before)
+      this.setBerthType(this.ticketType === TicketType.Domestic ? 'ALL' : 'Y')
   }
 
   /** The condition to send. */
   dataTransfer(): FlightSearchCondition {
     const { request, ticketType, employee } = this
-    const isDomestic = ticketType === 0
+    const isDomestic = ticketType === TicketType.Domestic
     return {
       ...request,
       ...legsOf(request),
@@ -240,12 +248,12 @@ export class SearchAirRequest implements FlightLegs {
 
   setCurrentHistory(record: FlightSearchCondition): void {
     this.setRequest(record)
-    this.setBerthType(this.ticketType === 0 ? 'ALL' : 'Y')
+    this.setBerthType(this.ticketType === TicketType.Domestic ? 'ALL' : 'Y')
   }
 
   saveHistory(): void {
     const { customerPSONr, allowedCities, ...request } = this.request
-    const isLong = request.tripType === 2
+    const isLong = request.tripType === TripType.MultiCity
     const cities = legsOf({ ...request, tripType: isLong ? 2 : 1 })
     const entry: FlightSearchCondition = {
       ...request,
@@ -279,7 +287,7 @@ export function getHistoryItemText(request: FlightSearchCondition): string {
     flightTexts.flights_tabbar_roundtrip,
     flightTexts.flights_tabbar_multitrip,
   ][tripType]
-  const legs = tripType === 2 ? departures.length : 1
+  const legs = tripType === TripType.MultiCity ? departures.length : 1
   const names = departures.slice(0, legs).flatMap((city, leg) => [city.cityName, arrivals[leg]?.cityName ?? ''])
   const route = names.filter((name, index) => name !== names[index - 1]).join('-')
   const dates = departureDates.length === 1 ? departureDates : [departureDates[0], departureDates.at(-1)]

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { CitySearch } from '~/components/booking/search/CitySearch'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
 import { TravelNatureItem } from '~/components/booking/search/TravelNatureItem'
@@ -12,13 +12,15 @@ import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { AirlineComList } from '~/components/places/AirlineComList'
+import { TicketType } from '~/services/codes/flightTrips'
 import type { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
 
-const RequestNotesItem = lazy(() =>
-  import('~/components/applications/RequestNotesItem').then(({ RequestNotesItem }) => ({ default: RequestNotesItem })),
-)
+const RequestNotesItem = lazyPart(async () => ({
+  default: (await import('~/components/applications/RequestNotesItem')).RequestNotesItem,
+}))
 
 interface SearchFormProps {
   page: FlightIndex
@@ -48,7 +50,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
   const { store, isFree, toChange } = page
   const { tripType, berthType, isPrivate, allowedCities } = store.request
   // The flights for which a ticket can be changed are the airline's choice.
-  const canLimit = store.ticketType === 1 && !toChange
+  const canLimit = store.ticketType === TicketType.International && !toChange
   const search = (
     <Button large className={styles.search} onClick={page.search}>
       {isPrivate ? '因私出行' : '因公出行'}
@@ -111,11 +113,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           {!page.requestNoteMode && search}
         </Card>
       </div>
-      {page.requestNoteMode && page.notes && (
-        <Suspense fallback={null}>
-          <RequestNotesItem choice={page.notes} type="Air" />
-        </Suspense>
-      )}
+      {page.requestNoteMode && page.notes && <RequestNotesItem choice={page.notes} type="Air" />}
       {page.requestNoteMode && !page.notes?.chosen && search}
     </Cards>
   )

@@ -45,6 +45,7 @@ function fares(more: Partial<FlightBookingHandoff> = {}, check?: Reply<VerifiedF
       },
       rulesOfFare: async () => ({ Rule: '改期规定' }),
       openFlightPage: async (_, record) => opened.push(record) > 0,
+      showNotice: async (content) => said.push(content) > 0,
       showModal: async ({ content }) => said.push(content) < 0,
       navigateBack: () => {},
     },

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { PagedList } from '~/services/core/async/PagedList'
@@ -32,6 +32,7 @@ export class SelectedIntlPrice {
       rulesOfFare,
       openFlightPage,
       showModal,
+      showNotice,
       navigateBack,
     },
   ) {
@@ -66,7 +67,7 @@ export class SelectedIntlPrice {
     hideLoading()
     const [cost] = (reply.ok && reply.value.Details) || []
     if (!reply.ok || !cost) {
-      await this.#use.showModal({ content: '获取改签费失败', showCancel: false })
+      await this.#use.showNotice('获取改签费失败')
       return undefined
     }
     const { ReissueAmt, ReissueFee, DifferFare } = cost

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import type { Reply } from '~/services/core/backend/reply'
+import { guarded, type Reply, readRows } from '~/services/core/backend/reply'
 import { Latest } from './Latest'
 
 interface PagedListOptions<Row> {
@@ -7,7 +7,7 @@ interface PagedListOptions<Row> {
    * Reads one page, counted from 1. The reply's `rowCount` is the total; 0 means that the method has none. Where it
    * counts pages instead, `isLast` ends the list.
    */
-  read: (page: number) => Promise<Reply<Row[]> & { isLast?: boolean }>
+  read: (page: number) => Promise<Reply<readonly Row[] | null> & { isLast?: boolean }>
   /** Tells rows apart: a row that moved to the next page while the user scrolled stands once. */
   keyOf: (row: Row) => string | number
 }
@@ -72,7 +72,7 @@ export class PagedList<Row> {
   async #readNext(): Promise<void> {
     const isCurrent = this.#question.begin()
     const page = this.#page + 1
-    const reply = await this.#options.read(page)
+    const reply = await guarded(() => this.#options.read(page))
     if (!isCurrent()) return
     runInAction(() => {
       if (!reply.ok) {
@@ -85,7 +85,7 @@ export class PagedList<Row> {
       const known = new Set(before.map(this.#options.keyOf))
       const received = reply.value ?? []
       if (page === 1) this.#pageSize = Math.max(1, received.length)
-      this.rows = [...before, ...received.filter((row) => !known.has(this.#options.keyOf(row)))]
+      this.rows = [...before, ...readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))]
       this.total = reply.rowCount
       const isEnd = reply.isLast || received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)
       this.state = isEnd ? 'finished' : 'ready'

@@ -1,4 +1,5 @@
 import { isShown, onShow } from '~/platform/visibility'
+import { type Failed, unreadable } from '~/services/core/backend/reply'
 
 interface PollOptions {
   /** Milliseconds between an answer and the next question. */
@@ -7,6 +8,8 @@ interface PollOptions {
   limit?: number
   /** The limit is reached without an end. */
   onLimit?: () => void
+  /** `ask` has thrown: the asking ends with this failure. Without it the problem is logged and the asking goes on. */
+  onFailure?: (failure: Failed) => void
 }
 
 /**
@@ -15,7 +18,7 @@ interface PollOptions {
  */
 export function poll(
   ask: () => Promise<boolean>,
-  { every, limit = Number.POSITIVE_INFINITY, onLimit }: PollOptions,
+  { every, limit = Number.POSITIVE_INFINITY, onLimit, onFailure }: PollOptions,
 ): () => void {
   let asked = 0
   let isOver = false
@@ -41,8 +44,12 @@ export function poll(
     let isDone = false
     try {
       isDone = await ask()
-    } catch {
-      // One question that went wrong is no reason to give up: the limit is.
+    } catch (problem) {
+      const failure = unreadable(problem)
+      if (onFailure && !isOver) {
+        stop()
+        onFailure(failure)
+      }
     }
     if (isOver) return
     if (isDone) return stop()

@@ -27,6 +27,14 @@ function answerIn({ Code, Msg, code, msg, Result, Data, RowCount, IsTokenExpired
   return Object.keys(beside).length > 0 ? beside : undefined
 }
 
+/** Takes the null entries out of every list of an answer. */
+export function dropNullEntries<T>(answer: T): T {
+  if (typeof answer !== 'object' || answer === null) return answer
+  if (Array.isArray(answer)) while (answer.includes(null)) answer.splice(answer.indexOf(null), 1)
+  for (const key in answer) dropNullEntries(answer[key])
+  return answer
+}
+
 /** Unless the backend says why the result is missing, nobody knows what it has done. */
 const withoutResult = (message: string): Failed =>
   message && !/成功|success|^ok$/i.test(message)
@@ -48,7 +56,7 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
   const code = Number.parseFloat(String(said))
   const message = body.Msg ?? body.msg ?? ''
   if (answer.ok && code === 0) {
-    const value = answerIn(body) ?? (method in mayAnswerNothing ? {} : undefined)
+    const value = dropNullEntries(answerIn(body)) ?? (method in mayAnswerNothing ? {} : undefined)
     if (value === undefined) return withoutResult(message)
     const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
     return { ok: true, value: value as ResultOf<M>, rowCount, message, serverDate: answer.header('date') ?? undefined }

@@ -1,3 +1,5 @@
+import { reportProblem } from '~/platform/problems'
+
 /**
  * What became of a backend call. A failed call can never be taken for an empty answer: `value` exists only behind `ok`.
  * `message` is always a sentence that may be shown to the user.
@@ -34,15 +36,48 @@ export const unreachable: Failed = { ok: false, failure: 'unreachable', message:
 export const explained = (reply: Failed, message: string): Failed =>
   reply.failure === 'signed-out' ? reply : { ...reply, message }
 
-/** The same reply with another value. */
-export function mapReply<T, U>(reply: Reply<T>, change: (value: T) => U): Reply<U> {
-  return reply.ok ? { ...reply, value: change(reply.value) } : reply
+/** An answer that we cannot read. As after a lost one, nobody knows what the backend has done. */
+export function unreadable(problem: unknown): Failed {
+  reportProblem(problem)
+  return { ...unreachable, message: '数据异常，请稍后重试' }
 }
 
-type Asked<T> = { [K in keyof T]: Reply<T[K]> | Promise<Reply<T[K]>> }
+/** Asks; whatever is thrown while the answer is taken in is a failure. */
+export async function guarded<R>(question: () => Promise<R>): Promise<R | Failed> {
+  try {
+    return await question()
+  } catch (problem) {
+    return unreadable(problem)
+  }
+}
+
+/** Takes in the rows of an answer. One that cannot be read is left out, and so is one of which `read` makes nothing. */
+export function readRows<T, U>(rows: readonly T[] | null | undefined, read: (row: T) => U | undefined): U[] {
+  return (rows ?? []).flatMap((row) => {
+    try {
+      const value = read(row)
+      return value === undefined ? [] : [value]
+    } catch (problem) {
+      reportProblem(problem)
+      return []
+    }
+  })
+}
+
+/** The same reply with another value; a failure when `change` throws. */
+export function mapReply<T, U>(reply: Reply<T>, change: (value: T) => U): Reply<U> {
+  if (!reply.ok) return reply
+  try {
+    return { ...reply, value: change(reply.value) }
+  } catch (problem) {
+    return unreadable(problem)
+  }
+}
+
+type Replies<T> = { [K in keyof T]: Reply<T[K]> | Promise<Reply<T[K]>> }
 
 /** Several questions as one: all their answers, or the first failure. */
-export async function together<T extends object>(asked: Asked<T>): Promise<Reply<T>> {
+export async function together<T extends object>(asked: Replies<T>): Promise<Reply<T>> {
   const replies = await Promise.all(
     Object.entries<Reply<unknown> | Promise<Reply<unknown>>>(asked).map(async ([name, reply]) => ({
       name,

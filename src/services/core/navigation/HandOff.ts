@@ -1,7 +1,14 @@
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { clickDebounce } from '~/platform/host'
 import { largeStorage } from '~/platform/largeStorage'
-import { currentPage, type NavigateOptions, navigateTo, pageUrl } from '~/platform/navigation'
+import {
+  currentPage,
+  type NavigateOptions,
+  navigateTo,
+  type PagePath,
+  pageUrl,
+  type Query,
+} from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -30,9 +37,9 @@ export class HandOff<T> {
 
   /** Leaves `value` and opens the page that reads it; the address names it, so that the page finds this one or none. */
   async open(
-    path: string,
+    path: PagePath,
     value: T,
-    query: Parameters<typeof pageUrl>[1] = {},
+    query: Query = {},
     navigate: (options: NavigateOptions) => void = navigateTo,
   ): Promise<boolean> {
     // The second half of a double tap opens nothing, and must not replace what the first has left for its page.
@@ -65,7 +72,7 @@ export class HandOff<T> {
     try {
       text = unsaved.get(this.#kind) ?? (await largeStorage.get(this.#kind))
     } catch {
-      await showModal({ content: '数据读取失败，请返回重试', showCancel: false })
+      await showNotice('数据读取失败，请返回重试')
     }
     const entry = text === undefined ? undefined : parseJson<Entry<T>>(text)
     const named = currentPage().query[this.#kind]

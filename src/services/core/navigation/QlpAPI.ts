@@ -1,4 +1,4 @@
-import { currentPage, navigateBack, navigateTo, pageUrl, view } from '~/platform/navigation'
+import { currentPage, navigateBack, navigateTo, type PagePath, pageUrl, view } from '~/platform/navigation'
 import { showToast, type ToastOptions } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { storage } from '~/platform/storage'
@@ -9,7 +9,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 /** Pages that are told what to do by a small record in their address. A large one travels by `HandOff`. */
 export const QlpAPI = {
   /** Opens a page for the signed-in user; without one it leads to the login page. */
-  navigateTo(path: string, request: object = {}): void {
+  navigateTo(path: PagePath, request: object = {}): void {
     if (sessionState.isLogout) return
     if (AccountInfo.getUserInfo()) navigateTo({ url: pageUrl(path, { request: JSON.stringify(request) }) })
     else endSession(sessionState.token)

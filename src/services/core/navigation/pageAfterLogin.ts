@@ -1,5 +1,6 @@
-import { pageUrl } from '~/platform/navigation'
-import { findRoute, homePage } from '~/services/core/routes'
+import type { PageUrl } from '~/platform/navigation'
+import { homePage, isPageUrl } from '~/services/core/routes'
+import { orderPage } from './orderPage'
 
 interface Wish {
   /** The page that has sent the user to sign in, as a link carries it: any text. */
@@ -10,10 +11,10 @@ interface Wish {
 }
 
 /** Where a sign-in leads: only to a page of ours. */
-export function pageAfterLogin({ redirect_uri, orderID, bookID = '' }: Wish): string {
+export function pageAfterLogin({ redirect_uri, orderID, bookID = '' }: Wish): PageUrl {
   if (redirect_uri) {
     const url = redirect_uri.replace(/^\/?#/, '').replace(/^(?!\/)/, '/')
-    return findRoute(url) ? url : homePage
+    return isPageUrl(url) ? url : homePage
   }
-  return orderID ? pageUrl('/packageAccount/pages/orderDetail/orderDetail', { orderID, bookID }) : homePage
+  return orderID ? orderPage({ SOShortNr: orderID, BookerID: bookID }) : homePage
 }

@@ -3,8 +3,30 @@ import dayjs from 'dayjs'
 /** "YYYY-MM-DD": such texts are compared like numbers. */
 export type Day = string
 
-/** The day of a time; without one, today. */
-export const toDay = (date?: dayjs.ConfigType): Day => dayjs(date).format('YYYY-MM-DD')
+const CHINA = 8 * 3_600_000
+
+/**
+ * A time of the backend as milliseconds since 1970, to compare with `Date.now()`. Without a zone it is China's, wherever
+ * the phone is. Not a number where it cannot be read.
+ */
+export function momentOf(time: string | null | undefined): number {
+  const [, day, hours = '00:00', zone = '+08:00'] =
+    /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d)?)(?:\.\d+)?)?(Z|[+-]\d\d:\d\d)?$/.exec(time ?? '') ?? []
+  return day ? Date.parse(`${day}T${hours}${zone}`) : Number.NaN
+}
+
+/** What China's clocks show now, or at another moment: to write, to post, and to compare with the backend's texts. */
+export const chinaNow = (moment = Date.now()): dayjs.Dayjs =>
+  dayjs(new Date(moment + CHINA).toJSON()?.slice(0, -1) ?? '')
+
+/** A time as the backend has written it, in another pattern; empty where there is none. */
+export function formatTime(time: dayjs.ConfigType, pattern: string): string {
+  const read = dayjs(time ?? '')
+  return read.isValid() ? read.format(pattern) : ''
+}
+
+/** The day of a time; without one, today in China. */
+export const toDay = (date: dayjs.ConfigType = chinaNow()): Day => formatTime(date, 'YYYY-MM-DD')
 export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
 
 /** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */
@@ -12,9 +34,9 @@ export const daysBetween = (from: dayjs.ConfigType, until: dayjs.ConfigType): nu
   dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
 
 /** Whole years from a birthday until today; not a number where there is no readable birthday. */
-export function ageOf(birthday: string | undefined): number {
+export function ageOf(birthday: string | null | undefined): number {
   const day = dayjs(birthday)
-  return birthday && day.isValid() ? dayjs().diff(day, 'year') : Number.NaN
+  return birthday && day.isValid() ? chinaNow().diff(day, 'year') : Number.NaN
 }
 
 /** From one time to another in words, both cut to the minute. */
@@ -26,5 +48,5 @@ export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): str
     [minutes % 60, '分'],
   ] as const
   const text = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : '')).join('')
-  return minutes > 0 ? text : String(minutes)
+  return minutes > 0 || Number.isNaN(minutes) ? text : String(minutes)
 }

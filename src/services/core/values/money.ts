@@ -2,6 +2,13 @@ import Decimal from 'decimal.js-light'
 
 type Amount = number | string
 
+/** Stands on the screen for an amount that the backend has left out. Sums refuse one: it is never taken for 0. */
+export const NO_AMOUNT = '--'
+
+/** An amount as it was given, for a text. */
+export const amountText = (amount: Amount | null | undefined): string =>
+  amount === null || amount === undefined || /NaN|Infinity/.test(String(amount)) ? NO_AMOUNT : String(amount)
+
 /** Exact sum of amounts in yuan: 0.1 and 0.2 make 0.3. */
 export const sum = (amounts: Iterable<Amount>): number =>
   [...amounts].reduce<Decimal>((total, amount) => total.plus(amount), new Decimal(0)).toNumber()
@@ -19,7 +26,8 @@ export const roundToCent = (amount: number): number => Number(toFixed(amount, 2)
 /** The app's one way to write a number with a fixed count of decimals: halves go up, also 1.005, which is less in binary. */
 export function toFixed(value: number, decimals = 0): string {
   if (decimals < 0 || decimals > 20) throw new RangeError('toFixed() digits argument must be between 0 and 20')
-  if (Number.isNaN(value) || Math.abs(value) >= 1e21) return String(value)
+  if (!Number.isFinite(value)) return NO_AMOUNT
+  if (Math.abs(value) >= 1e21) return String(value)
   if (decimals === 0) return String(Math.floor(value + 0.5) + 0)
   return new Decimal(value).toFixed(decimals, Decimal.ROUND_HALF_UP)
 }

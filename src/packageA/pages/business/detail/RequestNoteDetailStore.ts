@@ -1,8 +1,9 @@
 import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
-import { showModal } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { cancelApplication } from '~/services/applications/applicationRecord'
 import { isBarred, isBookable, readApplication } from '~/services/applications/applications'
 import { tripOrders } from '~/services/applications/tripOrders'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { Latest } from '~/services/core/async/Latest'
 import type { PagedList } from '~/services/core/async/PagedList'
@@ -29,7 +30,7 @@ export class RequestNoteDetailStore {
   /** It has changed since it was read. */
   #isOutdated = false
   readonly #question = new Latest()
-  readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
+  readonly #submission = new Submission(showNotice)
 
   constructor(id: string) {
     this.id = id
@@ -52,7 +53,12 @@ export class RequestNoteDetailStore {
 
   get canCancel(): boolean {
     const { detail, tripOrders } = this
-    return this.isOwner && !detail?.SourceRNNr && detail?.StatusID !== 12 && tripOrders?.isEmpty === true
+    return (
+      this.isOwner &&
+      !detail?.SourceRNNr &&
+      detail?.StatusID !== ApplicationStatus.Cancelled &&
+      tripOrders?.isEmpty === true
+    )
   }
 
   get canBook(): boolean {

@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Form } from '~/components/kit/forms/Form'
-import { showModal } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { newApplication, toParticipants, writeApplication } from '~/services/applications/applicationRecord'
 import { isBarred, readApplication } from '~/services/applications/applications'
 import { type ApplicationApproval, getCustomerApprove, sentStatus } from '~/services/approvals/getCustomerApprove'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -38,7 +39,7 @@ export class Edit {
   readonly journeyForm = new Form()
   readonly position: CurrentPosition
   readonly #user: AccountRecord
-  readonly #submission = new Submission((content) => showModal({ content, showCancel: false }))
+  readonly #submission = new Submission(showNotice)
   #approval?: Promise<Reply<ApplicationApproval>>
 
   constructor(user: AccountRecord, position = new CurrentPosition()) {
@@ -76,7 +77,7 @@ export class Edit {
       }
       const { RequestNote: note } = reply.value
       const isOwn = note.UserCode === this.#user.Account
-      if (!isOwn || note.StatusID === 12) {
+      if (!isOwn || note.StatusID === ApplicationStatus.Cancelled) {
         this.state = 'barred'
         this.message = isOwn ? '该申请单已取消，不能修改' : '只有申请人可以修改申请单'
         return
@@ -107,7 +108,7 @@ export class Edit {
 
   setEnd(day: string): void {
     if (this.detail.StartDate) this.change({ EndDate: dayjs(day).format('YYYY-MM-DDT23:59:59') })
-    else void showModal({ content: '请先选择开始时间', showCancel: false })
+    else void showNotice('请先选择开始时间')
   }
 
   setCostCenter({ CostID, CostName }: CostCenterRecord): void {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
@@ -9,6 +9,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { lazyPart } from '~/components/kit/popups/lazyPart'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import { DestInfo } from '~/services/places/places'
 import { DomesticItem } from './DomesticItem'
@@ -16,7 +17,7 @@ import { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
 
 // It is asked for when the page stands, and brings what draws markup from outside.
-const Notice = lazy(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
+const Notice = lazyPart(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
 
 /** What travellers to a city have to know; nothing when it cannot be read. */
 function useSituation(CityCode = ''): string | undefined {
@@ -45,11 +46,7 @@ const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
         {from?.cityName} <Iconfont icon="route-arrow" /> {to?.cityName}
       </Navbar>
       <CalendarItem dates={[outbound, back]} onChange={page.setRTDepartureDate} />
-      {situation && (
-        <Suspense fallback={null}>
-          <Notice content={situation} />
-        </Suspense>
-      )}
+      {situation && <Notice content={situation} />}
       {!param.isPrivate && <PolicyBanner travellers={booking.employee} />}
       <div className={styles.columns}>
         <DomesticItem page={page} side="go" />

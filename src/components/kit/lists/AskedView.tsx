@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { Asked } from '~/services/core/async/Asked'
+import { FailedState } from './FailedState'
+import { Loading } from './Loading'
+
+interface AskedViewProps<T> {
+  asked: Pick<Asked<T>, 'value' | 'state' | 'message'> & { load(): unknown }
+  /** Stands there while the record is on its way: best a `Skeleton` in its shape. */
+  placeholder?: ReactNode
+  children: (value: T) => ReactNode
+}
+
+/** Draws an `Asked`, whose owner asks for it: on its way, failed with a retry, or there. It stays during a reload. */
+export const AskedView = observer(<T,>({ asked, placeholder = <Loading page />, children }: AskedViewProps<T>) => {
+  if (asked.state === 'failed') return <FailedState text={asked.message} onRetry={() => asked.load()} />
+  return <>{asked.value === undefined ? placeholder : children(asked.value)}</>
+})

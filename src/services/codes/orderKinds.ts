@@ -1,0 +1,8 @@
+/** `PSOTypeID`: why a product order was made. */
+export const OrderKind = { First: 1, Change: 2, Refund: 4, Added: 6 } as const
+
+/** `BusinessModeID` of a train ticket that the system keeps trying for. */
+export const BusinessMode = { Grabbing: 5 } as const
+
+/** `SaleModeID`: how a tour was sold. The catalogue counts otherwise. */
+export const SaleMode = { Ordinary: 1, FlashSale: 2, GroupBuy: 3, Presale: 4 } as const
