@@ -1,8 +1,12 @@
 import { useState } from 'react'
 import { Organization } from '~/components/company/Organization'
 import { Coupon } from '~/components/coupons/Coupon'
+import { Chip, Chips } from '~/components/kit/buttons/Chip'
 import { Accordion } from '~/components/kit/display/Accordion'
+import { AtRate } from '~/components/kit/display/AtRate'
 import { Tag } from '~/components/kit/display/Tag'
+import { AtCheckbox } from '~/components/kit/forms/AtCheckbox'
+import { AtRadio } from '~/components/kit/forms/AtRadio'
 import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { RangeSlider } from '~/components/kit/forms/RangeSlider'
 import { Segmented } from '~/components/kit/forms/Segmented'
@@ -37,6 +41,30 @@ export default function Choices() {
   }
   return (
     <>
+      <Sample name="Chip, AtRate">
+        <Chips>
+          {['协议酒店', '含早', '大床'].map((label) => (
+            <Chip key={label} isChosen={ticked.has(label)} onClick={() => toggle(label)}>
+              {label}
+            </Chip>
+          ))}
+        </Chips>
+        <AtRate value={3.2} size={15} />
+      </Sample>
+      <Sample name="AtRadio, AtCheckbox">
+        <AtRadio
+          options={[
+            { label: '低价优先', value: 'cheap' },
+            { label: '高价优先', value: 'dear' },
+          ]}
+          value={ticked.has('dear') ? 'dear' : 'cheap'}
+          onClick={(value) => ticked.has('dear') === (value === 'cheap') && toggle('dear')}
+        />
+        <AtCheckbox
+          options={['禁烟', '高层楼'].map((label) => ({ label, value: label, checked: ticked.has(label) }))}
+          onChange={({ label }) => toggle(label)}
+        />
+      </Sample>
       <Sample name="CheckBox, Segmented">
         <Row>
           <CheckBox label="为自己预订" checked={ticked.has('self')} onChange={() => toggle('self')} />

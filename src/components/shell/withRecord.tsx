@@ -9,8 +9,8 @@ import { HOC } from './HOC'
 
 interface RecordOptions<Record> {
   read: () => Promise<Record | undefined>
-  /** What the page reports itself as, where that is not its title. */
-  track?: string
+  /** What the page reports itself as, where that is not its title; false reports nothing. */
+  track?: string | false
   /** What to do without the record. */
   gone: { text: string; action: string; leave: () => void }
 }
@@ -27,7 +27,7 @@ export const withRecord = <Record,>(
     const [found, setFound] = useState<{ record?: Record }>()
     useEffect(() => {
       void reading.then((record) => setFound({ record }))
-      QlpTrack(track)
+      if (track) QlpTrack(track)
     }, [reading])
     if (found?.record) return <Content booking={found.record} />
     return (

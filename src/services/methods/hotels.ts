@@ -104,7 +104,7 @@ export interface HotelListSearch extends HotelSearch {
     Keyword?: string
     HotelID?: string
     Price?: { MinPrice?: number; MaxPrice?: number } | null
-    Stars?: string[]
+    Stars?: (string | number)[]
     Businesses?: string[]
     Brands?: string[]
     Groups?: string[]
@@ -183,7 +183,7 @@ export interface HotelRoomType {
     ADTQty: number
     Area: string
     Internet: string
-    IsNoSmoking: boolean
+    IsNoSmoking: string
     Floor: string
     Window: string
     RoomImage: string[]

@@ -52,7 +52,7 @@ function filtersOf(city: City): HotelFilters {
     }),
     Stars: stars.map((star) => ({
       Key: String(star),
-      Label: ['', '', '经济型', '舒适型', '高档型', '豪华型'][star] ?? '',
+      Label: ['未评级', '实惠型', '经济型', '舒适型', '豪华型', '尊贵型'][star] ?? '',
     })),
     Brands: brands
       .filter(({ code }) => hotels.some(({ brandCode }) => brandCode === code))
@@ -83,7 +83,7 @@ function isWanted({ hotel, price }: Found, { Filter = {}, HotelIDs = [], Coordin
     (ids.length > 0 || !keyword || `${hotel.name}${hotel.address}${hotel.area.name}`.includes(keyword)) &&
     price >= Number(MinPrice) &&
     price <= Number(MaxPrice || Number.POSITIVE_INFINITY) &&
-    has(Filter.Stars, String(hotel.stars)) &&
+    has(Filter.Stars?.map(String), String(hotel.stars)) &&
     has(Filter.Businesses, hotel.area.code, ...airportsNear(hotel)) &&
     has(Filter.Brands, hotel.brandCode) &&
     has(Filter.Groups, hotel.brandCode) &&

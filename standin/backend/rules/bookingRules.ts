@@ -22,7 +22,10 @@ function checkTravellers(world: World, caller: Person, order: SaleOrder): void {
   const application = findApplication(world, RecordID)
   const named = application ? travellersOf(application) : []
   if (application && !named.includes(caller.personCode)) refuse('您不在该出差申请单中', `it sends ${named}`)
+  const isStay = ProductSalesOrders.some(({ Hotel }) => Hotel)
   for (const { PassengerCode: code, PassengerName } of Passengers ?? []) {
+    // A guest who shares a room is only a typed name.
+    if (isStay && !code) continue
     if (code === caller.personCode || named.includes(code ?? '')) continue
     const colleague = world.findPerson(code)
     const reached = findRight(world, caller, 'BookingFor_Custom')?.departments ?? []
@@ -66,6 +69,8 @@ const paymentRights: Record<string, string> = {
 
 function checkPayment(world: World, caller: Person, line: ProductSalesOrder): void {
   const way = `${line.PaymentMethodID}/${line.SettlementTypeID}`
+  // A hotel's order under authorised payment no longer says which of the ways to pay at once was chosen.
+  if (way === '1/9' && line.Hotel) return
   const right = paymentRights[way]
   if (!right) refuse('支付方式不正确', `no way of paying is ${way}`)
   if (!findRight(world, caller, right)) refuse('您没有使用该支付方式的权限', `${way} needs ${right}`)
@@ -153,10 +158,10 @@ export function expectedApproval(
   if (isNamed) return [25]
   const conditions = (centreRule ?? world.approvalRules.get(caller.approvalRule ?? 0))?.conditions ?? []
   const is = (key: string) => conditions.includes(key)
-  if (is('NoApprovalSecond')) return [25]
+  if (is('NoApprovalSecond') && !line.Hotel) return [25]
   if (is('NoNeed')) return [0]
   const isAsked =
-    (is('HasPassenger') && codes.some((code) => !world.findPerson(code))) ||
+    (is('HasPassenger') && !line.Hotel && codes.some((code) => !world.findPerson(code))) ||
     (is('ViolationApproval') && line.PSOTicket?.IsContrPolicy) ||
     (is('CompanyMonthPayment') && line.PaymentMethodID === 5) ||
     (is('PersonalPayment') && line.PaymentMethodID === 1 && line.SettlementTypeID !== 8) ||
@@ -177,8 +182,8 @@ export function checkBooking(world: World, caller: Person, order: SaleOrder): vo
     checkBreach(world, caller, line)
     if (line.Hotel) checkHotel(world, line)
     if (line.Train) checkTrain(world, line)
-    if (line.AirTicket) {
-      checkFlight(world, line)
+    if (line.AirTicket) checkFlight(world, line)
+    if (line.AirTicket || line.Hotel) {
       const expected = expectedApproval(world, caller, order, line)
       if (!expected.includes(order.CustomerApproveStatusID))
         world.suspicions.push(`Approval status ${order.CustomerApproveStatusID} was posted, the rules give ${expected}`)

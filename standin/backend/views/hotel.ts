@@ -5,7 +5,7 @@ import { destinationCode, kilometres, type Position } from '../offers/places'
 import { chinaTime, HOUR, readTime } from '../values/clock'
 import { hashBetween } from '../values/hash'
 
-const picture = ({ id }: Hotel, place = 0) => `${id}${place ? `-${place}` : ''}.jpg`
+const picture = ({ id }: Hotel, ...view: (string | number)[]) => `${[id, ...view].join('-')}.jpg`
 const oneDecimal = (number: number) => Math.round(number * 10) / 10
 
 export const toHotelSummary = (hotel: Hotel, price: number, from?: Position | null): HotelSummary => ({
@@ -34,17 +34,19 @@ const serviceNames: Record<string, string> = {
   205: '公共区域无线网络',
   163: '室内游泳池',
   268: '室外游泳池',
-  195: '免费停车场',
-  197: '收费停车场',
+  195: '收费停车场',
+  197: '免费停车场',
   198: '充电车位',
 }
 
 export function toHotelDetail(hotel: Hotel): HotelDetail {
   const { city, name, stars } = hotel
-  const pictures = ['外观', '大堂', '客房', '客房', '餐厅'].map((category, place) => ({
-    URL: picture(hotel, place),
-    ImageCategoryName: category,
-  }))
+  const pictures = [
+    ...[1, 2, 3].map((view) => ({ URL: picture(hotel, view), ImageCategoryName: '外观' })),
+    ...[1, 2, 3, 4].flatMap((view) =>
+      ['double', 'twin'].map((beds) => ({ URL: picture(hotel, beds, view), ImageCategoryName: '客房' })),
+    ),
+  ]
   return {
     HotelID: hotel.id,
     HotelName: name,
@@ -64,7 +66,7 @@ export function toHotelDetail(hotel: Hotel): HotelDetail {
     Services: hotel.services.split(',').map((code) => ({
       ServiceItemID: Number(code),
       ServiceItemName: serviceNames[code] ?? '24小时前台',
-      TypeName: '服务设施',
+      TypeName: serviceNames[code]?.includes('网络') ? '网络' : '服务设施',
     })),
     ImageFiles: pictures.map(({ URL }) => URL),
     HBHotelImages: pictures,
@@ -87,6 +89,9 @@ function cancelPolicyOf({ freeUntil, stay }: RoomRate): HotelRate['CancelPolicy'
     PolicyDetails: [`${until.slice(0, 16)}前可免费取消，逾期取消或未入住收取首晚房费。`],
   }
 }
+
+/** For how many hours after midnight a room is kept. Those that are paid at the hotel are given away sooner. */
+const nightHours = ({ takesNightGuests, isPaidAtHotel }: RoomRate) => (takesNightGuests ? (isPaidAtHotel ? 4 : 7) : 0)
 
 export function toRate(rate: RoomRate, { violations, nights }: RateBreach): HotelRate {
   const { hotel, room, stay, code, breakfasts, isPaidAtHotel, isAgreed, fee } = rate
@@ -124,7 +129,7 @@ export function toRate(rate: RoomRate, { violations, nights }: RateBreach): Hote
     CancelPolicy: cancelPolicyOf(rate),
     IsProtocol: isAgreed,
     EarlyMorningRoom: rate.takesNightGuests,
-    LatestArrivalTime: `${stay.in} 23:59:00`,
+    LatestArrivalTime: chinaTime(readTime(`${stay.in} 23:59`) + nightHours(rate) * HOUR),
     AvailableCount: rate.left,
     ExtendedProps: { Activity: isAgreed ? '免费升级' : '' },
     IsPolicyViolated: violations.length > 0,
@@ -149,10 +154,12 @@ export function toRoomTypes(rates: { rate: RoomRate; breach: RateBreach }[]): Ho
         ADTQty: room.guests,
         Area: `${room.area}平方米`,
         Internet: '免费无线网络',
-        IsNoSmoking: true,
-        Floor: '3-18层',
+        IsNoSmoking: '禁烟',
+        Floor: '3-18',
         Window: room.factor < 1.1 && room.bed === '大床' ? '部分有窗' : '有窗',
-        RoomImage: hotel ? [picture(hotel, 2), picture(hotel, 3)] : [],
+        RoomImage: hotel
+          ? [1, 2, 3].map((view) => picture(hotel, room.bed === '双床' ? 'twin' : 'double', room.area, view))
+          : [],
       },
       Rates: own.map(({ rate, breach }) => toRate(rate, breach)),
     }

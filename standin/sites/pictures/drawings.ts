@@ -77,21 +77,6 @@ export const offer = (title: string, action: string) =>
 export const flag = (name: Glyph, colour: string) =>
   drawing(64, 64, `<path d="M0 0h64v64H24A24 24 0 0 1 0 40z" fill="${colour}"/>${glyph(name, 14, 14, 36, '#fff', 2)}`)
 
-/** A building with lit windows: what hotels show of themselves. */
-export function building(name: string): Drawing {
-  const floors = hashBetween(5, 8, name)
-  const windows = Array.from({ length: floors * 6 }, (_, place) => {
-    const isLit = hash(name, place) < 0.7
-    const [x, y] = [288 + (place % 6) * 30, 385 - (Math.floor(place / 6) + 1) * 34]
-    return `<rect x="${x}" y="${y}" width="18" height="20" fill="${isLit ? '#ffe3a8' : '#5d708d'}"/>`
-  }).join('')
-  const roof = 375 - floors * 34
-  return scene(
-    name,
-    `<rect x="270" y="${roof}" width="210" height="${400 - roof}" fill="#34496a"/>${windows}<rect x="352" y="${roof - 12}" width="46" height="12" fill="#34496a"/>`,
-  )
-}
-
 export const stamp = (content: string, colour: string) =>
   drawing(
     140,

@@ -2,19 +2,8 @@ import type { ServerResponse } from 'node:http'
 import { uploadSignature } from '../../backend/rules/token'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
-import {
-  airline,
-  building,
-  company,
-  type Drawing,
-  dusk,
-  face,
-  scene,
-  squareCode,
-  stranger,
-  toSvg,
-  word,
-} from './drawings'
+import { airline, company, type Drawing, dusk, face, scene, squareCode, stranger, toSvg, word } from './drawings'
+import { hotelPicture } from './hotels'
 import { numbered, pictures } from './names'
 
 interface Asked {
@@ -37,12 +26,12 @@ export function readAddress(url: string): Asked {
 const brandIcons: Record<string, string> = { baggage: '行李', change: '改期', lounge: '贵宾', priority: '优先' }
 
 // What takes its look from its name, by folder.
-const families: Record<string, (name: string) => Drawing> = {
+const families: Record<string, (name: string, size: Asked['size']) => Drawing> = {
   airlines: airline,
   logo: company,
   BrandIcon: (code) => word(brandIcons[code] ?? code, '#3f5672', '#e9eef5'),
-  hotels: building,
-  products: scene,
+  hotels: hotelPicture,
+  products: (name) => scene(name),
   advertisements: (name) => (name.startsWith('panel-31') ? dusk : scene(name)),
   invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
 }
@@ -55,7 +44,7 @@ function show(response: ServerResponse, drawing: Drawing, { size }: Asked): void
 export const pictureHost: Handler = ({ url = '' }, response) => {
   const asked = readAddress(url)
   const name = asked.name.toLowerCase()
-  const drawing = families[asked.folder]?.(asked.name) ?? pictures[name] ?? numbered(name)
+  const drawing = families[asked.folder]?.(asked.name, asked.size) ?? pictures[name] ?? numbered(name)
   if (drawing) return show(response, drawing, asked)
   console.log(`[pictures] nothing is called ${asked.path}`)
   response.statusCode = 404

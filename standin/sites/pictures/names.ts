@@ -1,4 +1,5 @@
 import * as draw from './drawings'
+import { hotelBanner } from './hotels'
 
 const flight = ['#1268c4', '#e8f2fd'] as const
 const hotel = ['#2f8f17', '#eaf7e6'] as const
@@ -29,7 +30,7 @@ export const pictures: Record<string, draw.Drawing> = {
   zhuce_bananer: draw.banner('加入企业，轻松出差'),
   qusbanner: draw.banner('差旅需求问卷'),
   home_banner_20: draw.dusk,
-  hote_home_bg: draw.building('hotel'),
+  hote_home_bg: hotelBanner,
   basicbg: draw.scene('order'),
   flight_banner: draw.scene('flight'),
   train_banner: draw.scene('train'),

@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
-import { classes } from '~/components/kit/classes'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import styles from './FilterSheet.module.css'
+import { SideTabs } from './SideTabs'
 
 interface FilterSheetProps {
   /** At the left: the children belong to the current one. */
@@ -42,25 +42,8 @@ export function FilterSheet({ tabs, tab, onTab, selected, onClear, onConfirm, on
       }
       onClose={onClose}
     >
-      <div className={styles.content}>
-        <div role="tablist" aria-orientation="vertical" className={styles.tabs}>
-          {tabs.map((label, index) => (
-            <button
-              key={label}
-              type="button"
-              role="tab"
-              aria-selected={index === tab}
-              className={classes(styles.tab, index === tab && styles.current)}
-              onClick={() => onTab(index)}
-            >
-              {label}
-            </button>
-          ))}
-        </div>
-        {/* A new tab begins at its top. */}
-        <div key={tab} role="tabpanel" className={styles.options}>
-          {children}
-        </div>
+      <SideTabs tabs={tabs} tab={tab} onTab={onTab}>
+        {children}
         {isListed && (
           <div className={styles.cover}>
             <button type="button" className={styles.shade} aria-label="收起" onClick={() => setListed(false)} />
@@ -82,7 +65,7 @@ export function FilterSheet({ tabs, tab, onTab, selected, onClear, onConfirm, on
             </section>
           </div>
         )}
-      </div>
+      </SideTabs>
     </FloatLayout>
   )
 }

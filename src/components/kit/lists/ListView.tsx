@@ -10,6 +10,7 @@ import type { RowsProps } from './Row'
 import { Rows } from './Rows'
 import { Skeleton } from './Skeleton'
 import { useListEnd } from './useListEnd'
+import { useTopRow } from './useTopRow'
 
 interface ListViewProps<T> extends RowsProps<T> {
   /** The rows belong to the question before; the new ones are on their way. */
@@ -25,6 +26,8 @@ interface ListViewProps<T> extends RowsProps<T> {
   onLoadMore?: () => void
   /** Says under the last row that no more will come. */
   endText?: string
+  /** The user has stopped scrolling, and this row stands at the top. */
+  onTopRow?: (index: number) => void
   /** When there are no rows and none are coming. */
   renderEmpty?: ReactNode
   /** The rows to come, when they have another shape. */
@@ -48,10 +51,12 @@ export function ListView<T>({
   onScrollToLower,
   onLoadMore,
   endText,
+  onTopRow,
   renderEmpty,
   skeleton,
 }: ListViewProps<T>) {
   const end = useListEnd(data, isLoading || failure ? undefined : onScrollToLower)
+  const list = useTopRow(data.length > 0 ? onTopRow : undefined, reveal)
   if (data.length === 0) {
     if (failure) return <FailedState text={failure} onRetry={onRetry} />
     if (!isLoading) return renderEmpty ?? <NoData />
@@ -62,7 +67,7 @@ export function ListView<T>({
     )
   }
   return (
-    <div className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
+    <div ref={list} className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
       <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isLoading && <Loading />}
