@@ -1,4 +1,5 @@
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import type { WithLists } from '~/services/methods/List'
 import { TEST_START } from './data/demo'
 import { call } from './methods/answer'
 import './methods'
@@ -12,6 +13,6 @@ export function visit(phone = '13800000001') {
   world.clock.set(readTime(TEST_START))
   seed(world)
   const ask = <M extends MethodName>(method: M, request: RequestOf<M>) =>
-    call(world, method, request as object, world.findPerson(phone)).Result as ResultOf<M>
+    call(world, method, request as object, world.findPerson(phone)).Result as WithLists<ResultOf<M>>
   return { world, ask }
 }

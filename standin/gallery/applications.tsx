@@ -14,7 +14,7 @@ import type { ApproveNoteFlow } from '~/services/methods/applications'
 import { application } from './frame/application'
 import { Sample } from './frame/Sample'
 
-const trip = application.JourneyContent[0]?.Air?.Trips[0]
+const trip = application.JourneyContent?.[0]?.Air?.Trips[0]
 
 const people = ['顾行健', '陆怀谦', '欧阳文静', '林疏桐', '蒋云帆', '陈若溪'].map((Name, index) => ({
   UserCode: `U10${10 + index}`,

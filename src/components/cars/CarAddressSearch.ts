@@ -39,7 +39,7 @@ export async function readCarCities(): Promise<Reply<CarOpenCity[]>> {
   let reply: Reply<CarOpenCity[]> = answered(kept ?? [])
   if (!kept?.length) {
     const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
-    reply = mapReply(answer, ({ Data }) => (Data ?? []).flatMap(({ CityList }) => CityList))
+    reply = mapReply(answer, ({ Data }) => (Data ?? []).flatMap(({ CityList }) => CityList ?? []))
     if (reply.ok) storage.set(QlpCarApi.globalData.carCitys, reply.value)
   }
   const allowed = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyCar?.CarCityLimit

@@ -51,7 +51,7 @@ const passenger: TravellingPassenger = {
 }
 
 test('a document of another type joins the others; a number half typed before stays out of the record', async () => {
-  const [identityCard = {}] = passenger.Credentials
+  const [identityCard = {}] = passenger.Credentials ?? []
   const model = new TravellerEdit(editedPassenger(passenger, passengers), identityCard)
   model.setNumber('4403')
   model.chooseDocument(getDefaultProof(1))
@@ -66,7 +66,7 @@ test('a document of another type joins the others; a number half typed before st
     { ProofID: '7', Number: '440301198801100222' },
     { ProofType: 'PP', Number: 'E1', EndDate: '2030-01-01' },
   ])
-  expect(saved?.Contacts.map(({ Annt }) => Annt)).toEqual(['fang@danchuan.example', '15811112222'])
+  expect((saved?.Contacts ?? []).map(({ Annt }) => Annt)).toEqual(['fang@danchuan.example', '15811112222'])
   expect(passengers.updatePassenger.mock.calls[0]?.[0]).toMatchObject({ PassengerCode: 'T1', BirthDay: '1988-01-10' })
 })
 

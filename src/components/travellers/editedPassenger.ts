@@ -80,7 +80,7 @@ export function editedPassenger(
         ...form,
         PersonCode,
         FullName: draft.name,
-        defaultCertificate: form.Credentials.find(({ ProofType }) => ProofType === document.type),
+        defaultCertificate: form.Credentials?.find(({ ProofType }) => ProofType === document.type),
         ServiceItem: passenger?.ServiceItem,
       })
       if (!passenger) return mapReply(await use.addPassenger(form), ({ PassengerCode = '' }) => saved(PassengerCode))

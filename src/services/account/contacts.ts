@@ -3,10 +3,11 @@ export const isPhone = (kind: string): boolean => kind.toUpperCase() === 'PHONE'
 
 /** The first entry that is meant changed, all others as they were; one more where none is. */
 export function withEntry<Entry>(
-  entries: readonly Entry[] = [],
+  known: readonly Entry[] | null | undefined,
   isMeant: (entry: Entry) => boolean,
   change: (entry: Entry | undefined) => Entry,
 ): Entry[] {
+  const entries = known ?? []
   const place = entries.findIndex(isMeant)
   if (place < 0) return [...entries, change(undefined)]
   return entries.map((entry, index) => (index === place ? change(entry) : entry))

@@ -17,9 +17,10 @@ export const BusinessTrip = facade({
 })
 
 type Reading = 'QelApi.Qel.Cost.RequestNoteByID'
+export type ReadApplication = Omit<ResultOf<Reading>, 'RequestNote'> & { RequestNote: RequestNote }
 
 /** Reads one application. An answer without it is a failure; the lists that it lacks are empty. */
-export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<ResultOf<Reading>>> {
+export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<ReadApplication>> {
   const reply = await BusinessTrip.requestNoteByID(asked)
   if (!reply.ok) return reply
   const { RequestNote: note } = reply.value

@@ -119,7 +119,8 @@ test.each<[string, Company, Partial<ApprovalQuestion>, Outcome]>([
   expect(reply.ok && reply.value.CustomerApproveStatusID).toBe(status)
   expect(reply.ok && reply.value.Roles.map(({ ID }) => ID)).toEqual(roles)
   expect(
-    reply.ok && reply.value.Approves.flatMap(({ ApprovalUsers }) => ApprovalUsers.map(({ PersonCode }) => PersonCode)),
+    reply.ok &&
+      reply.value.Approves.flatMap(({ ApprovalUsers }) => (ApprovalUsers ?? []).map(({ PersonCode }) => PersonCode)),
   ).toEqual(people)
 })
 

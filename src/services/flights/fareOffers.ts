@@ -35,7 +35,7 @@ export async function readFares(
   const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
   else if (!CabinPrices) return refused('舱位查询失败，请稍后重试')
-  const priced = SearchMsg ? [] : CabinPrices.filter(({ TicketPricings }) => TicketPricings)
+  const priced = SearchMsg ? [] : (CabinPrices ?? []).filter(({ TicketPricings }) => TicketPricings)
   const value = priced.map((price) => ({ fare: toCabinFare(price, param), flights }))
   return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
 }

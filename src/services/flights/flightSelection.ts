@@ -1,4 +1,5 @@
 import { settings } from '~/platform/settings'
+import { readRows } from '~/services/core/backend/reply'
 import type {
   BreachPolicyItem,
   CabinPrice,
@@ -9,6 +10,7 @@ import type {
   FlightSegment,
   ReshopFlight,
 } from '~/services/methods/flights'
+import type { List } from '~/services/methods/List'
 
 /** A flight, or a connection of several, as lists show it and as a booking carries it on. */
 export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
@@ -38,7 +40,9 @@ export interface VerifiedPricing extends FarePricing {
 }
 
 /** A fare of a flight: as it was offered, and what the pages have made of it. */
-export interface CabinFare extends CabinPrice, Partial<Omit<ReshopFlight['BerthList'][number], keyof CabinPrice>> {
+export interface CabinFare
+  extends CabinPrice,
+    Partial<Omit<NonNullable<ReshopFlight['BerthList']>[number], keyof CabinPrice>> {
   /** The cabin class of a chosen fare; the booking classes of an offered one. */
   Cabin: string
   /** The booking classes of its flights, joined by "+". */
@@ -60,11 +64,11 @@ const stopsOf = (flights: FlightLeg[]) =>
   flights.flatMap(({ StopSites }) => StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn)
 
 /** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
-export const convertData = ({ Segments }: { Segments: FlightSegment[] }): FlightSelection[] =>
-  Segments.flatMap((segment) => {
+export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): FlightSelection[] =>
+  readRows(Segments, (segment) => {
     const first = segment.Flights?.at(0)
     const last = segment.Flights?.at(-1)
-    if (!first || !last) return []
+    if (!first || !last) return undefined
     const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
       segment
     return {

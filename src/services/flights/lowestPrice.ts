@@ -49,11 +49,13 @@ export function cheaperAround(
   const cheaper = candidates
     .filter((flight) => Math.abs(momentOf(flight.DepartureDate) - momentOf(DepartureDate)) <= window)
     .flatMap((flight) =>
-      flight.BerthList.filter((fare) => fare.Price < price).map((fare: CabinFare & { Price: number }) => ({
-        ...flight,
-        ...fare,
-        selectedCabin: fare,
-      })),
+      (flight.BerthList ?? [])
+        .filter((fare) => fare.Price < price)
+        .map((fare: CabinFare & { Price: number }) => ({
+          ...flight,
+          ...fare,
+          selectedCabin: fare,
+        })),
     )
   const lowest = Math.min(...cheaper.map(({ Price }) => Price))
   return cheaper.filter(({ Price }) => Price === lowest)

@@ -1,3 +1,4 @@
+import type { List } from './List'
 import type { ApproveRule, PolicyDetail } from './policy'
 
 /** The person record of the account services: one for each company in which somebody works. */
@@ -25,9 +26,9 @@ export interface PersonInfo {
     /** The company code that many requests send as `CompanyCode`. */
     SignedCompanyCode: string
   }
-  Annts?: PersonContact[]
-  Proofs?: EmployeeProof[]
-  Milescards?: MilesCardRecord[]
+  Annts?: List<PersonContact>
+  Proofs?: List<EmployeeProof>
+  Milescards?: List<MilesCardRecord>
   CostDetail?: { CostID: number; CostName: string; ApproveID?: number } | null
   PolicyDetail?: PolicyDetail | null
   CustomerPermission?: CustomerPermission
@@ -88,8 +89,8 @@ export interface MilesCardRecord {
 /** Somebody's role and rights. */
 export interface CustomerPermission {
   Role: { ID: number; RoleName: string }
-  DataAccessPermissions?: DataAccessPermission[]
-  AccessOUs?: AccessOU[]
+  DataAccessPermissions?: List<DataAccessPermission>
+  AccessOUs?: List<AccessOU>
 }
 
 /** A right is granted when an entry with its `SysKey` is there. */
@@ -233,7 +234,7 @@ export interface AccountMethods {
   'services/uploadqelperson': { request: PersonQuery; result: PersonInfo }
   'services/staticData': {
     request: 'qel5' | 'qel5_mevar' | ''
-    result: { homeData: { policyTitle: string; policy: StaticText[]; agreement: StaticText[] } }
+    result: { homeData: { policyTitle: string; policy: List<StaticText>; agreement: List<StaticText> } }
   }
   'services/wxphonelogin': {
     request: { iv: string; encryptedData: string; js_code: string }
@@ -243,7 +244,7 @@ export interface AccountMethods {
   'services/fastRegitEmployee': { request: FastEmployeeRegistration; result: { AccessToken: string } }
   'services/getMobileByToken': {
     request: { token: string }
-    result: { PerAccounts: { CompanyName: string; UserCode: string; PersonCode: string; OrganizaType: string }[] }
+    result: { PerAccounts: List<{ CompanyName: string; UserCode: string; PersonCode: string; OrganizaType: string }> }
   }
   'services/getEncPassword': { request: { pw: string }; result: string }
   'services/getAuthToken': { request: { type: number }; result: string }
@@ -251,11 +252,11 @@ export interface AccountMethods {
 
   'QelApi.CRM.RelateUserByUserCode': {
     request: { UserCode: string; OTypeCode: 'US4' }
-    result: { List?: RelatedCompany[] | null }
+    result: { List?: List<RelatedCompany> }
   }
   'QelApi.CRM.UserFaceGet': {
     request: { Account: string } | { Accounts: string[] }
-    result: { Path?: string; UserFaces?: { Account: string; Path: string }[] }
+    result: { Path?: string; UserFaces?: List<{ Account: string; Path: string }> }
   }
   /** A short-lived token that opens a session elsewhere: the expense system, the train pages, a shared link. */
   'QelApi.CRM.CreateAccessToken': {
@@ -270,7 +271,7 @@ export interface AccountMethods {
   'QelApi.SystemSecurity.AccessPermissionByRoleIDGet': {
     request: { RoleID: number }
     /** The train pages read the rights from `DataList`. */
-    result: CustomerPermission & { DataList?: { PropKey: string }[] }
+    result: CustomerPermission & { DataList?: List<{ PropKey: string }> }
   }
   'Quillop.Api.DingDing.GetSuitUserid': { request: { Code: string; CorpId: string }; result: { userid?: string } }
   'QelApi.CRM.ShareTerraceLogin': {

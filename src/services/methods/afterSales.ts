@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** An invoice that was asked for. */
 export interface InvoiceRecord {
   DNr: string
@@ -73,7 +75,7 @@ export interface TrafficOrder {
   CreateDate: string
   Remark: string
   OrderNr?: string
-  OperateIdeas: { UserName: string; StatusCName: string; EffectiveStart: string; Remark: string }[]
+  OperateIdeas: List<{ UserName: string; StatusCName: string; EffectiveStart: string; Remark: string }>
 }
 
 export interface AfterSalesMethods {
@@ -88,7 +90,7 @@ export interface AfterSalesMethods {
       DNr?: string | null
     }
     /** The rows lie in `Data` within `Result`. */
-    result: { Data: InvoiceRecord[] }
+    result: { Data: List<InvoiceRecord> }
   }
   'QelApi.Tundral.HBInvoiceRegister': {
     request: InvoiceApplication
@@ -96,7 +98,7 @@ export interface AfterSalesMethods {
   }
   'QelApi.CRM.InvoiceHeadGet': {
     request: { UserCode: string }
-    result: { Detail: InvoiceHead[] }
+    result: { Detail: List<InvoiceHead> }
   }
   'QelApi.CRM.InvoiceHeadAdd': {
     /** With an `ID` it is changed. The title is spelled `HeadLine` here. */
@@ -138,14 +140,14 @@ export interface AfterSalesMethods {
       PageSize: number
       PageCount: number
     }
-    result: { TrafficOrders: TrafficOrder[]; RowCount: number }
+    result: { TrafficOrders: List<TrafficOrder>; RowCount: number }
   }
 
   /** Whether the holder of a ticket has checked in. */
   'QelApi.AirTickets.GetETicketByTicketNr': {
     request: { TicketNrDisplays: string }
     /** "C": checked in. */
-    result: { Tickets: { Flights: { FlgStatus: string }[] }[] }
+    result: { Tickets: List<{ Flights: { FlgStatus: string }[] }> }
   }
   'QelApi.AirTickets.AirRefundFeeCompute': {
     request: { TicketNumber: string; ETicketType: 8 | 9; OrderNo: string }

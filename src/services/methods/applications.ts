@@ -1,3 +1,4 @@
+import type { List } from './List'
 import type { ApproveRole, ApproveUser, CustomerApproveRule } from './policy'
 
 /** A business-trip application: once approved, the authority under which its travellers book. */
@@ -28,10 +29,10 @@ export interface RequestNote {
   Action: RecordAction
   RequestNoteJourneys: RequestNoteJourney[]
   /** The budget lines as they are sent … */
-  RNExpenseCategoryDetails: ExpenseCategoryDetail[]
+  RNExpenseCategoryDetails: List<ExpenseCategoryDetail>
   /** … and as they are answered. */
-  ExpenseCategoryDetails?: ExpenseCategoryDetail[]
-  PurchaserDetails: never[]
+  ExpenseCategoryDetails?: List<ExpenseCategoryDetail>
+  PurchaserDetails: List<never>
   HeadlineID: number
   Headline: string
   HeadlineCompanyCode: string
@@ -42,8 +43,10 @@ export interface RequestNote {
   CreateDate?: string
   /** Only on a record that is sent for approval. */
   ApproveContext?: {
-    Rule: (CustomerApproveRule & { ApproveContent?: CustomerApproveRule['Condition']; Roles?: ApproveRole[] }) | null
-    ApprovalUsers: { RoleID: number; Users: ApproveUser[] }[]
+    Rule:
+      | (CustomerApproveRule & { ApproveContent?: CustomerApproveRule['Condition']; Roles?: List<ApproveRole> })
+      | null
+    ApprovalUsers: List<{ RoleID: number; Users: List<ApproveUser> }>
   }
 }
 
@@ -120,7 +123,7 @@ export interface CarTrip extends TripBase {
   OtherName?: string
   IsGoBack?: boolean
   /** 1 within a town; 2 to a station, an airport or another town. */
-  UseMode?: number[]
+  UseMode?: List<number>
   Qty?: number
   StartTime?: string | null
   EndTime?: string | null
@@ -128,7 +131,7 @@ export interface CarTrip extends TripBase {
   EndDate?: string
   DepartureLocation?: string
   ArrivalLocation?: string
-  DepartureInfos?: { cityCode?: string; cityName: string }[]
+  DepartureInfos?: List<{ cityCode?: string; cityName: string }>
   /** Codes and names of `DepartureInfos`, joined by commas. */
   DepartureCode: string
   DepartureName: string
@@ -160,7 +163,7 @@ export interface RequestNoteSummary {
   StatusID: number
   StatusName: string
   /** What is planned, without the journeys around it. */
-  JourneyContent: JourneyContent[]
+  JourneyContent: List<JourneyContent>
 }
 
 /** A step of an approval: taken, awaited or still to come. */
@@ -179,7 +182,7 @@ export interface ApproveNoteFlow {
     | 'CountersignPending'
   ApproveType: 'None' | 'Initiate' | 'Financial' | 'Countersign' | 'Cashier'
   Operator?: ApproveUser
-  Targets?: ApproveUser[]
+  Targets?: List<ApproveUser>
   RoleName?: string
   Time?: string
   Remark?: string
@@ -205,7 +208,7 @@ export interface PendingApproveItem {
   ResponsibleStaffName: string
   UserName: string
   OperationStaffName: string
-  JourneyContent?: JourneyContent[]
+  JourneyContent?: List<JourneyContent>
 }
 
 /** An application of the older kind, which some companies still have. */
@@ -223,9 +226,9 @@ export interface BusinessTripApplication {
   /** Joined by semicolons. */
   TravelPolicyContent: string
   CreateDate: string
-  Persons: { PersonCode: string }[]
-  Contents: { Content: BusinessTripContent }[]
-  AApproveUser: {
+  Persons: List<{ PersonCode: string }>
+  Contents: List<{ Content: BusinessTripContent }>
+  AApproveUser: List<{
     UserCode: string
     UserName: string
     RoleID: number
@@ -234,7 +237,7 @@ export interface BusinessTripApplication {
     StatusCName: string
     CreateDate: string
     OperationDate?: string
-  }[]
+  }>
 }
 
 export interface BusinessTripContent {
@@ -258,7 +261,10 @@ export interface ApplicationMethods {
   'QelApi.Qel.Cost.RequestNoteByID': {
     request: { ID?: number | string; RNNr?: string; OperationUserCode?: string }
     result: {
-      RequestNote: RequestNote
+      RequestNote: Omit<RequestNote, 'Participants' | 'RequestNoteJourneys'> & {
+        Participants: List<RequestNoteParticipant>
+        RequestNoteJourneys: List<RequestNoteJourney>
+      }
       /** What the user named in `OperationUserCode` may do. */
       OperableState?: { AllowApprove: boolean }
       /** What has been spent under the application. */
@@ -275,7 +281,7 @@ export interface ApplicationMethods {
       StatusIDs?: number[]
       IsIncludedExpireRN?: 1
     }
-    result: { RequestNotes: RequestNoteSummary[] }
+    result: { RequestNotes: List<RequestNoteSummary> }
   }
   'QelApi.Qel.Cost.RequestNoteCUD': {
     request: RequestNote
@@ -283,7 +289,7 @@ export interface ApplicationMethods {
   }
   'QelApi.Qel.Cost.ApproveNoteFlowGetList': {
     request: { DocTypeID: 2; DocID: number | string }
-    result: { Flows: ApproveNoteFlow[] }
+    result: { Flows: List<ApproveNoteFlow> }
   }
   'QelApi.Qel.Cost.ApproveNote': {
     request: { DocTypeID: 2; DocID: number | string; UserCode: string; Result: 'Agree' | 'Reject'; Remark?: string }
@@ -291,19 +297,19 @@ export interface ApplicationMethods {
   }
   'QelApi.Qel.Cost.ApproveRoutingPlanQueryPending': {
     request: { PageCount: number; PageSize: number; UserCode: string; StatusID: 4 | 5; BusinessDocTypeIDs?: number[] }
-    result: { PendingApproveList: PendingApproveItem[] }
+    result: { PendingApproveList: List<PendingApproveItem> }
   }
   'QelApi.Qel.Cost.ProjectMTRGetAll': {
     request: Record<string, never>
-    result: { ProjectList: { ID: number; Name: string }[] }
+    result: { ProjectList: List<{ ID: number; Name: string }> }
   }
   'QelApi.Qel.Cost.BCHeadlineByCondition': {
     request: { HeadlineCompanyCode: string; PageSize: number; PageCount: number }
-    result: { BCHeadlines: { ID: number; HeadlineCompanyName: string; DisplayName: string }[] }
+    result: { BCHeadlines: List<{ ID: number; HeadlineCompanyName: string; DisplayName: string }> }
   }
   'QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode': {
     request: { CompanyCode: string }
-    result: { ExpenseCategoryList: { ID: number; Code: string; CName: string; ParentID: number }[] }
+    result: { ExpenseCategoryList: List<{ ID: number; Code: string; CName: string; ParentID: number }> }
   }
 
   'QelApi.Qel.BTAByApplicantByCondition': {
@@ -314,7 +320,9 @@ export interface ApplicationMethods {
       PageSize: number
       PageCount: number
     }
-    result: { ApplicantUsers: Pick<BusinessTripApplication, 'ID' | 'ApplicantUserName' | 'StatusCName' | 'Contents'>[] }
+    result: {
+      ApplicantUsers: List<Pick<BusinessTripApplication, 'ID' | 'ApplicantUserName' | 'StatusCName' | 'Contents'>>
+    }
   }
   'QelApi.Qel.BusinessTripApplicationByID': {
     request: { ID: number | string }

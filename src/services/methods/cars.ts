@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** Marks the calls of test accounts. */
 interface Marked {
   IsEnv?: true
@@ -16,7 +18,7 @@ export interface CarAddress {
 export interface CarClassOffers {
   VehicleId: number
   VehicleName: string
-  PriceList: CarOffer[]
+  PriceList: List<CarOffer>
 }
 
 export interface CarOffer {
@@ -30,9 +32,9 @@ export interface CarOffer {
 
 export interface CarRoute {
   /** The first pair in degrees, the others as differences in millionths. */
-  polyline: number[]
+  polyline: List<number>
   /** How fast the traffic goes, by pieces of the line. */
-  speed?: { polyline_idx: [number, number]; level: number }[]
+  speed?: List<{ polyline_idx: [number, number]; level: number }>
   /** In metres. */
   distance: number
   /** In minutes. */
@@ -87,7 +89,7 @@ export interface Ride {
     driverScore: string
     driverPhone: string
   }
-  PriceDetail?: { TotalPrice: number; PriceList: { FeeName: string; Fee: number }[] }
+  PriceDetail?: { TotalPrice: number; PriceList: List<{ FeeName: string; Fee: number }> }
 }
 
 export interface AddressHistory {
@@ -109,7 +111,7 @@ export interface CarMethods {
       ArriveAddress: CarAddress
     }
     /** `orderId` names the estimate; the order is made under it. */
-    result: { orderId: string; productPriceList: CarClassOffers[] }
+    result: { orderId: string; productPriceList: List<CarClassOffers> }
   }
   'QelApi.RentCar.CarDriving': {
     /** Places as "latitude,longitude". */
@@ -121,7 +123,7 @@ export interface CarMethods {
       heading?: number
       road_type?: 3
     }
-    result: { routes: CarRoute[] }
+    result: { routes: List<CarRoute> }
   }
   'QelApi.RentCar.CarGetAddress': {
     request: { location: string }
@@ -137,7 +139,7 @@ export interface CarMethods {
   'QelApi.RentCar.QueryCityList': {
     request: Marked & { ContactPhone: string }
     /** City names without "市". */
-    result: { Data: { CityList: { CityName: string; CityId: string }[] }[] }
+    result: { Data: List<{ CityList: List<{ CityName: string; CityId: string }> }> }
   }
   'QelApi.RentCar.QueryOrderList': {
     request: Marked & {
@@ -148,7 +150,7 @@ export interface CarMethods {
       CreateTimeStart: string
       CreateTimeEnd: string
     }
-    result: { Data: { OrderId: string; Status: RideStatus; UserPhone: string }[] }
+    result: { Data: List<{ OrderId: string; Status: RideStatus; UserPhone: string }> }
   }
   'QelApi.RentCar.QueryOrderDetail': {
     request: Marked & { OrderId: string; ContactPhone: string }
@@ -178,7 +180,7 @@ export interface CarMethods {
   }
   'QelApi.RentCar.HistoryRecordAddress': {
     request: { UserCode: string; Size?: number; City?: string }
-    result: { Address: AddressHistory[] }
+    result: { Address: List<AddressHistory> }
   }
   'QelApi.RentCar.DeleteHistory': {
     request: { UserCode: string; City: string }
@@ -216,8 +218,8 @@ export interface CarMethods {
         CustomerDocStatusID: number
         IsPayable: boolean
         /** One entry for each offer that was called. */
-        ProductSalesOrders: { PSOCarRentals: unknown[] }[]
-        SalesOrderMessages: { MessageTypeID: number; Content: string }[]
+        ProductSalesOrders: { PSOCarRentals: List<unknown> }[]
+        SalesOrderMessages: List<{ MessageTypeID: number; Content: string }>
       }
     }
   }

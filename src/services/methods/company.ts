@@ -1,4 +1,5 @@
 import type { EmployeeProof, MilesCardRecord, PersonContact } from './account'
+import type { List } from './List'
 
 /** An employee of the customer's company. */
 export interface EmployeeRecord {
@@ -21,9 +22,9 @@ export interface EmployeeRecord {
   PolicyName?: string
   CostCenterID?: number | null
   CostCenterName?: string
-  Proofs: EmployeeProof[]
-  Annts: PersonContact[]
-  Milescards?: MilesCardRecord[]
+  Proofs: List<EmployeeProof>
+  Annts: List<PersonContact>
+  Milescards?: List<MilesCardRecord>
 }
 
 /** An employee as he is written. */
@@ -63,9 +64,9 @@ export interface PassengerRecord {
   Nationality?: string
   PassengerAgeSection?: PassengerType
   IsSelf?: boolean
-  Contacts: PassengerContact[]
-  Credentials: PassengerCredential[]
-  Milescards?: PassengerMilesCard[]
+  Contacts: List<PassengerContact>
+  Credentials: List<PassengerCredential>
+  Milescards?: List<PassengerMilesCard>
 }
 
 /** Adult, child and infant. */
@@ -130,11 +131,11 @@ export interface CertificateType {
 export interface ProductConfiguration {
   ProductConfigure?: { Insure?: unknown; Train?: TrainInsurance; ServiceFee?: unknown }
   ProductExtraContent?: {
-    DomesticInsures?: ConfiguredInsurance[]
-    FlightServiceConfig?: ServiceFeeConfig[]
+    DomesticInsures?: List<ConfiguredInsurance>
+    FlightServiceConfig?: List<ServiceFeeConfig>
     /** For trains: one fee, or fees by channel. */
     ServiceFee?: { ServicePrice: number }
-    ServiceFeeV2?: (ServiceFeeConfig & { BuyWay: number })[]
+    ServiceFeeV2?: List<ServiceFeeConfig & { BuyWay: number }>
   }
 }
 
@@ -204,7 +205,7 @@ export interface CompanyMethods {
       PageSize?: number
       PageCount?: number
     }
-    result: { EmployeeInfos: EmployeeRecord[]; RowCount: number }
+    result: { EmployeeInfos: List<EmployeeRecord>; RowCount: number }
   }
   'QelApi.CRM.InsertClientManInfo': {
     request: { RoleID: number[]; ApproveID: number | null; ClientMan: ClientMan }
@@ -239,21 +240,21 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.DeparmentGetList': {
     request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
-    result: { Deparments: DepartmentRecord[] }
+    result: { Deparments: List<DepartmentRecord> }
   }
   /** Pictures, as paths on their host: of one account, or of several. */
   'QelApi.CRM.UserFaceGet': {
     request: { Account: string } | { Accounts: string[] }
-    result: { Path?: string; UserFaces?: { Account: string; Path: string }[] }
+    result: { Path?: string; UserFaces?: List<{ Account: string; Path: string }> }
   }
   'QelApi.CRM.QLP.OnlineStaffProfileGet': {
     request: { UserCount: number; QelCommissionerCompanyCode: string }
-    result: { StaffContacts: StaffContact[] }
+    result: { StaffContacts: List<StaffContact> }
   }
 
   'QelApi.CRM.MobilePassengerGet': {
     request: { AccountCode: string; PageNo?: number; PassengerName?: string; isHide?: boolean }
-    result: { Passengers: PassengerRecord[] }
+    result: { Passengers: List<PassengerRecord> }
   }
   'QelApi.CRM.MobilePassengerByCodeGet': {
     request: { PersonCode: string }
@@ -270,12 +271,12 @@ export interface CompanyMethods {
   'QelApi.CRM.ProofTypeGet': {
     /** Without a category all types. */
     request: { ProductCategoryID?: number }
-    result: { ProofTypes: CertificateType[] }
+    result: { ProofTypes: List<CertificateType> }
   }
 
   'QelApi.CRM.CostGetList': {
     request: { CompanyCode: string }
-    result: { CostDetails: CostCenterRecord[] }
+    result: { CostDetails: List<CostCenterRecord> }
   }
   'QelApi.CRM.CostInsert': {
     request: { CompanyCode: string; CostName: string; Remark?: string; CreateUser: string }
@@ -288,7 +289,7 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.ProductConfigureGet': {
     request: { CompanyCode: string }
-    result: { ProductConfigures: ProductConfiguration[] }
+    result: { ProductConfigures: List<ProductConfiguration> }
   }
   'QelApi.CRM.ClientCompanyGet': {
     request: { CompanyCode: string }
@@ -300,7 +301,7 @@ export interface CompanyMethods {
 
   'QelApi.CRM.DeliveryAddress.DeliveryAddressGet': {
     request: { AccountCode: string }
-    result: { DeliveryAddressDetails: DeliveryAddress[] }
+    result: { DeliveryAddressDetails: List<DeliveryAddress> }
   }
   'QelApi.CRM.DeliveryAddress.DeliveryAddressAdd': { request: DeliveryAddressForm; result: null }
   'QelApi.CRM.DeliveryAddress.DeliveryAddressUpdate': { request: DeliveryAddressForm & { ID: number }; result: null }

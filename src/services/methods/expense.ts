@@ -1,4 +1,5 @@
 import type { RequestNote } from './applications'
+import type { List } from './List'
 
 /** Tokens of the expense system; lifetimes in seconds. */
 export interface ExpenseToken {
@@ -35,7 +36,7 @@ export interface BankAccountOwner {
 export interface ExpenseDepartment {
   code: string
   name: string
-  children?: ExpenseDepartment[]
+  children?: List<ExpenseDepartment>
 }
 
 /** The expense system's methods that pages call. Its answers hold their fields at the top. */
@@ -48,13 +49,13 @@ export interface ExpenseMethods {
     request: { docType: 'RequestNote'; docID: number | string; remark: string; result: 'Agree' | 'Reject' }
     result: null
   }
-  'BankAccount/GetList': { request: BankAccountOwner; result: { list: BankAccount[] } }
+  'BankAccount/GetList': { request: BankAccountOwner; result: { list: List<BankAccount> } }
   'BankAccount/Save': {
     /** Without an id it is a new one. */
     request: Omit<BankAccount, 'id' | 'issueTypeName'> & { id?: string } & BankAccountOwner
     result: null
   }
   'BankAccount/Delete': { request: { id: string }; result: null }
-  'Organization/GetDeparmentList': { request: { isForBooking: false }; result: { list: ExpenseDepartment[] } }
+  'Organization/GetDeparmentList': { request: { isForBooking: false }; result: { list: List<ExpenseDepartment> } }
   'RequestNote/Get': { request: { id: number | string }; result: { detail: RequestNote } }
 }

@@ -1,3 +1,4 @@
+import type { List } from './List'
 import type { CabinType } from './policy'
 
 /** An airport with its city, as flights name it. */
@@ -39,7 +40,7 @@ export interface FlightLeg {
   EquipmentInfo: { code: string; label: string } | null
   StopQuantity: number
   StopAirport: string
-  StopSites: { AirportInfo: FlightPlace }[]
+  StopSites: List<{ AirportInfo: FlightPlace }>
   /** "2h5m", both. */
   ElapsedTime: string
   TotalFlightTime: string
@@ -105,15 +106,15 @@ export interface FarePricing {
   NonAgreedPrice: number
   AgencyFee?: number
   EncourageFee?: number
-  Taxs: FareTax[]
+  Taxs: List<FareTax>
 }
 
 export interface FareBrand {
   BrandCode: string
   BrandName: string
   BrandCName: string
-  BrandIcons: string[]
-  BrandTexts: string[]
+  BrandIcons: List<string>
+  BrandTexts: List<string>
 }
 
 /** A fare as the search offers it, for one flight or for the whole trip. */
@@ -141,17 +142,17 @@ export interface CabinPrice {
   /** The company's agreement with the airline; empty without one. */
   BigCustomerCode: string
   IsConformPolicy: boolean
-  BreachPolicies: BreachPolicyItem[]
+  BreachPolicies: List<BreachPolicyItem>
   /** A full economy fare that the policy wants explained. */
   BookingYcabin: boolean
   PromotionEventTitle: string
   /** One value for each leg, separated by "|": yuan or a text, "-1" none, "-2" no refund or change. */
   BriefRule: { Change: string; Refund: string; Baggage: string }
-  SegmentFlightCabins: {
+  SegmentFlightCabins: List<{
     SegmentCode: string
     Penalty: { Changeable: string; Refundable: string; Baggage: string; Remark: string }
     Brand: FareBrand | null
-  }[]
+  }>
   TicketPricings: FarePricing[]
   /** For the change of a ticket: all of it, the fee, and the difference of the fares. */
   ReissueAmt?: number
@@ -253,14 +254,14 @@ export interface SegmentPage {
   IsFinish: boolean
   PageCount: number
   SearchMsg?: string
-  Segments: FlightSegment[]
-  AllAirlines: { Code: string; Name: string }[]
-  AllDepatureAirports: { Code: string; CName: string }[]
-  AllArrivalAirports: { Code: string; CName: string }[]
-  AllAircraftLabels: string[]
-  AllAgencies: string[]
+  Segments: List<FlightSegment>
+  AllAirlines: List<{ Code: string; Name: string }>
+  AllDepatureAirports: List<{ Code: string; CName: string }>
+  AllArrivalAirports: List<{ Code: string; CName: string }>
+  AllAircraftLabels: List<string>
+  AllAgencies: List<string>
   /** The rules of the traveller's policy that a choice in the list can break. */
-  policy: BreachPolicyItem[]
+  policy: List<BreachPolicyItem>
 }
 
 /** One flight as verification, seat map and extras name it. */
@@ -307,14 +308,14 @@ export interface VerifiedTicket {
   SourceTax: number
   SourceTotalPrice: number
   Tax: number
-  Taxs: FareTax[]
+  Taxs: List<FareTax>
   EncourageFee?: number
 }
 
 export interface VerifiedPrice {
   /** The key that is booked with. */
   FQKey: string
-  Segments: {
+  Segments: List<{
     Legs: {
       Airline: string
       Departure: string
@@ -325,24 +326,24 @@ export interface VerifiedPrice {
       FlightNumber: string
       Seats: SeatsLeft
     }[]
-  }[]
+  }>
   /** One for each passenger type and supplier. */
-  Pricings: {
+  Pricings: List<{
     PassengerType: 'ADT' | 'CHD'
     Agency: string
     AgencyRay: string
     PCC: string
-    Taxs: FareTax[]
-    Tickets: VerifiedTicket[]
-  }[]
+    Taxs: List<FareTax>
+    Tickets: List<VerifiedTicket>
+  }>
 }
 
 /** The full rules of a domestic fare. */
 export interface FareRule {
   /** Its parts are separated by "；". */
   Baggage?: string | null
-  RefundDetails: { Content: string; AdultFee: number }[]
-  ChangeDetails: { Content: string; AdultFee: number }[]
+  RefundDetails: List<{ Content: string; AdultFee: number }>
+  ChangeDetails: List<{ Content: string; AdultFee: number }>
   /** The airline's own text, HTML. */
   AllContent: string
 }
@@ -370,16 +371,16 @@ export interface SeatMapSeat {
   /** "C" cannot be chosen, "B" taken, anything else free. */
   Status: string
   /** A first "A" marks a seat at the aisle. */
-  Characteristics: string[]
+  Characteristics: List<string>
   TotalAmount: number
-  PassengerSeatKeys: { SeatKey: string }[]
+  PassengerSeatKeys: List<{ SeatKey: string }>
 }
 
 export interface SeatMapCompartment {
   FirstRowNumber: number
   LastRowNumber: number
   ColumnCodes: string[]
-  Seats: SeatMapSeat[]
+  Seats: List<SeatMapSeat>
 }
 
 /** A flight for which an issued ticket can be changed, with its fares: the form in which the client keeps a choice. */
@@ -415,7 +416,9 @@ export interface ReshopFlight {
     | 'Route'
     | 'TotalMiles'
   > & { ClassAvail: { Agency: string; Flight: FlightLeg }[] }
-  BerthList: (CabinPrice & { AgencyCode: string; CabinName: string; Price: number; TicketPricing: FarePricing[] })[]
+  BerthList: List<
+    CabinPrice & { AgencyCode: string; CabinName: string; Price: number; TicketPricing: List<FarePricing> }
+  >
 }
 
 export interface FlightMethods {
@@ -432,19 +435,19 @@ export interface FlightMethods {
       PageSize: number
       PageNum: number
     }
-    result: { PageCount: number; SearchMsg?: string; CabinPrices: CabinPrice[] }
+    result: { PageCount: number; SearchMsg?: string; CabinPrices: List<CabinPrice> }
   }
   /** Asked for a flight of the list, or for one of its fares. */
   'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy': {
     request: { JobId: string; SelectedSegmentCodes?: string[]; FQKey?: string }
     /** `RecommendPirces` is spelt so; a fare goes with the segment that its first `SegmentFlightCabins` names. */
-    result: { Segments: FlightSegment[]; RecommendPirces: CabinPrice[]; BreachPolicies: BreachPolicyItem[] }
+    result: { Segments: List<FlightSegment>; RecommendPirces: List<CabinPrice>; BreachPolicies: List<BreachPolicyItem> }
   }
   'QelApi.AirTickets.Shopping.VerifyPriceServing': { request: PriceVerification; result: VerifiedPrice }
   /** What an international change costs, for the agencies that say it only when asked. */
   'QelApi.OpenAPI.Shopping.VerifyAirReshopServing': {
     request: { PNRNumber: string; ChangeFQKey: string; OrderNumber: string; PCC: string; Agency: string }
-    result: { ChangeFQKey: string; Details: { ReissueAmt: number; ReissueFee: number; DifferFare: number }[] }
+    result: { ChangeFQKey: string; Details: List<{ ReissueAmt: number; ReissueFee: number; DifferFare: number }> }
   }
 
   'QelApi.AirTickets.Shopping.GetFareRuleDetailServing': {
@@ -457,16 +460,16 @@ export interface FlightMethods {
       /** One for each booking class of each fare. */
       Cabins: { Cabin: string; AdultBasePrice: number; ChildBasePrice?: number }[]
     }
-    result: { Cabins: FareRule[] }
+    result: { Cabins: List<FareRule> }
   }
   'QelApi.AirTickets.GetFareRule': {
     request: { Agency: string; ABFareIds: string[] }
-    result: { Rules: { MinStay: string; MaxStay: string; Change: string; Refund: string; Noshow: string }[] }
+    result: { Rules: List<{ MinStay: string; MaxStay: string; Change: string; Refund: string; Noshow: string }> }
   }
   'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode': {
     request: { CarrierCode: string }
     /** 8 domestic, 9 international; the text is HTML. */
-    result: { CustomerRules: { ProductCategoryID: number; Title: string; Content: string }[] }
+    result: { CustomerRules: List<{ ProductCategoryID: number; Title: string; Content: string }> }
   }
   /** Notices for who travels to a city: entry, customs, weather. */
   'QelApi.AirTickets.GetSituationList': {
@@ -486,8 +489,8 @@ export interface FlightMethods {
       Passengers: AskedPassenger[]
     }
     result: {
-      Passengers: (AskedPassenger & { ServiceList: FlightExtra[] })[]
-      Segments: { Legs: { LegID: string; DepartureName: string; ArrivalName: string }[] }[]
+      Passengers: List<AskedPassenger & { ServiceList: List<FlightExtra> }>
+      Segments: List<{ Legs: { LegID: string; DepartureName: string; ArrivalName: string }[] }>
     }
   }
   'QelApi.OpenAPI.Shopping.SeatMapsServing': {
@@ -499,18 +502,18 @@ export interface FlightMethods {
       Segments: { Legs: AskedLeg[] }[]
     }
     result: {
-      Segments: {
+      Segments: List<{
         Legs: {
           DepartureName: string
           ArrivalName: string
-          SeatMap?: { CabinCompartments: SeatMapCompartment[] }
+          SeatMap?: { CabinCompartments: List<SeatMapCompartment> }
         }[]
-      }[]
+      }>
     }
   }
 
   /** These three go through the shopping proxy. */
-  'TicketAir.Shopping.airReShop': { request: ReshopRequest; result: { airSummary: ReshopFlight[] } }
+  'TicketAir.Shopping.airReShop': { request: ReshopRequest; result: { airSummary: List<ReshopFlight> } }
   'TicketAir.Shopping.searchQelRTGo': {
     request: {
       departures: { cityCode: string }[]
@@ -531,5 +534,5 @@ export interface FlightMethods {
 }
 
 export interface SituationList {
-  Situations: { Info_Title: string; Info_Content: string }[]
+  Situations: List<{ Info_Title: string; Info_Content: string }>
 }

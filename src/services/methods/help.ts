@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** Something that the user has asked or suggested, with the service desk's answer. */
 export interface QuestionRecord {
   /** Of a suggestion from this app: its type. */
@@ -35,7 +37,7 @@ export interface Commissioner {
 export interface HelpMethods {
   'Article.QuestionByQueryOnISDGet': {
     request: { OrderValue: 2; PageIndex: number; PageSize: number; Effectiveness: true; OperateUser: string }
-    result: { Questions: QuestionRecord[] | null }
+    result: { Questions: List<QuestionRecord> }
   }
   /** At the older endpoint. The picture travels as Base64, and is kept on the host of faces. */
   'Base.UserFaceUpload': {
@@ -45,6 +47,6 @@ export interface HelpMethods {
   'QelApi.Knowledge.QuestionAdd': { request: QuestionAddRequest; result: null }
   'QelApi.CRM.CommissionerListGetByCompanyCode': {
     request: { IsOnline: false; CompanyCode: string; RowCount: number }
-    result: { Commissioners: Commissioner[] | null }
+    result: { Commissioners: List<Commissioner> }
   }
 }

@@ -1,3 +1,4 @@
+import type { List } from './List'
 import type { PositionRequest } from './places'
 
 interface CountryFields {
@@ -52,12 +53,12 @@ export interface FoundHotel {
 
 /** Each kind of hit has its own list; a kind without hits may be missing. */
 export interface KeywordHits {
-  City?: { Datas: FoundCity[] }
-  Region?: { Datas: FoundRegion[] }
-  Airport?: { Datas: FoundPlace[] }
-  District?: { Datas: FoundPlace[] }
-  HotelName?: { Datas: FoundHotel[] }
-  Brand?: { Datas: { Name: string; BrandID: string }[] }
+  City?: { Datas: List<FoundCity> }
+  Region?: { Datas: List<FoundRegion> }
+  Airport?: { Datas: List<FoundPlace> }
+  District?: { Datas: List<FoundPlace> }
+  HotelName?: { Datas: List<FoundHotel> }
+  Brand?: { Datas: List<{ Name: string; BrandID: string }> }
 }
 
 export interface SearchedKeyword {
@@ -143,13 +144,13 @@ export interface HotelSummary {
 
 /** What a list can be narrowed by. */
 export interface HotelFilters {
-  Businesses: { Key: string; Label: string; Code: string; Name: string; LocationTypeID: number }[]
+  Businesses: List<{ Key: string; Label: string; Code: string; Name: string; LocationTypeID: number }>
   /** "0-150" or "1200-". */
-  Prices: { Key: string; Label: string; MaxPrice?: number }[]
-  Stars: { Key: string; Label: string }[]
-  Brands: { Key: string; Label: string }[]
+  Prices: List<{ Key: string; Label: string; MaxPrice?: number }>
+  Stars: List<{ Key: string; Label: string }>
+  Brands: List<{ Key: string; Label: string }>
   /** `Label` is "word:text". */
-  Ratings: { Key: number; Label: string }[]
+  Ratings: List<{ Key: number; Label: string }>
 }
 
 export interface HotelDetail {
@@ -168,10 +169,10 @@ export interface HotelDetail {
   LogoImage?: string
   Latitude: number
   Longitude: number
-  Services: { ServiceItemID: number; ServiceItemName: string; TypeName: string }[]
-  ImageFiles: string[]
-  HBHotelImages: { URL: string; ImageCategoryName: string }[]
-  HBHotelRooms?: { Name: string; BedType: string; Area: string; IsNoSmoking: boolean }[]
+  Services: List<{ ServiceItemID: number; ServiceItemName: string; TypeName: string }>
+  ImageFiles: List<string>
+  HBHotelImages: List<{ URL: string; ImageCategoryName: string }>
+  HBHotelRooms?: List<{ Name: string; BedType: string; Area: string; IsNoSmoking: boolean }>
   Policy?: { CheckInPolicy?: { Start: string; End: string }; CheckOutPolicy?: { Start: string; End: string } }
   BreakfastPolicy?: { HasBreakfast: number }
 }
@@ -186,9 +187,9 @@ export interface HotelRoomType {
     IsNoSmoking: string
     Floor: string
     Window: string
-    RoomImage: string[]
+    RoomImage: List<string>
   }
-  Rates: HotelRate[]
+  Rates: List<HotelRate>
 }
 
 /** One way to book a room. Amounts of the stay are for all its rooms and nights. */
@@ -210,23 +211,23 @@ export interface HotelRate {
   NightlyRateList: { Date: string; Rate: number; IsViolated: boolean; ViolationReason?: string }[]
   BreakFast: { BreakFast: boolean; BreakFastNum: number; BreakFastDesc: string }
   /** The text stands in either. */
-  BedList: { Des?: string; Desc?: string; Name: string }[]
+  BedList: List<{ Des?: string; Desc?: string; Name: string }>
   /** "SelfPay": at the hotel. */
   PayType: string
-  CancelPolicy?: { Cancelable: boolean; FreeCancelDate?: string; PolicyIntro: string; PolicyDetails: string[] }
+  CancelPolicy?: { Cancelable: boolean; FreeCancelDate?: string; PolicyIntro: string; PolicyDetails: List<string> }
   IsProtocol: boolean
   EarlyMorningRoom: boolean
   LatestArrivalTime?: string
   AvailableCount?: number
   ExtendedProps?: { Activity?: string }
   IsPolicyViolated: boolean
-  PolicyViolations?: {
+  PolicyViolations?: List<{
     ViolationReason: string
     PriceLimit: number
     OutOfRange?: boolean
-    InRange?: string[][]
+    InRange?: List<List<string>>
     Excess: number
-  }[]
+  }>
   Vendor: string
   VendorHotelID: string
   AgencyRay: string
@@ -252,12 +253,12 @@ export interface HotelMethods {
     request: { CityCode: string; UserCode: string; OnlyShowSearch: true }
     result: {
       Result: {
-        HotKeywords?: SearchedKeyword[]
-        HotelNames?: SearchedKeyword[]
-        Businesses?: SearchedKeyword[]
-        Areas?: SearchedKeyword[]
-        Brands?: SearchedKeyword[]
-        Groups?: SearchedKeyword[]
+        HotKeywords?: List<SearchedKeyword>
+        HotelNames?: List<SearchedKeyword>
+        Businesses?: List<SearchedKeyword>
+        Areas?: List<SearchedKeyword>
+        Brands?: List<SearchedKeyword>
+        Groups?: List<SearchedKeyword>
       }
     }
   }
@@ -283,12 +284,12 @@ export interface HotelMethods {
     request: HotelListSearch
     /** Asked again until it is complete. */
     result: {
-      Result: { IsCompleted: boolean; TotalCount: number; SummaryInfo?: HotelFilters; HotelList: HotelSummary[] }
+      Result: { IsCompleted: boolean; TotalCount: number; SummaryInfo?: HotelFilters; HotelList: List<HotelSummary> }
     }
   }
   'QelApi.OpenAPI.Hotel.HotelDetail': {
     request: { HotelIDs: string[]; StaffCode?: string }
-    result: { HotelDetails: HotelDetail[] }
+    result: { HotelDetails: List<HotelDetail> }
   }
   'QelApi.OpenAPI.Hotel.RoomPriceAvail': {
     request: HotelSearch & {
@@ -300,7 +301,7 @@ export interface HotelMethods {
       ShowNonMemberPrice?: boolean
     }
     /** Every answer holds all rates so far. */
-    result: { Result: { IsCompleted: boolean; Msg?: string; RoomTypes: HotelRoomType[] } }
+    result: { Result: { IsCompleted: boolean; Msg?: string; RoomTypes: List<HotelRoomType> } }
   }
   'QelApi.OpenAPI.Hotel.VerifyRoomPrice': {
     request: HotelSearch & { RateCode: string; HotelID: string }

@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** A price of an insurance plan for adults or children; the fields are the insurer's and the order system's codes. */
 export interface InsuranceRate {
   InsuredType: 'IND' | 'CHD'
@@ -33,25 +35,25 @@ export interface InsuranceMethods {
       ProductCategoryID: string
       TrafficAir: { Departures: string[]; Arrivals: string[]; DepartureDates: string[] }
     }
-    result: { Insurances: InsuranceRate[] }
+    result: { Insurances: List<InsuranceRate> }
   }
   'QelApi.Insurance.RateByProductAndPlan': {
     request: { StartDate: string; EndDate: string; Plans: { ProductCode: string; PlanCode: string }[] }
     result: {
-      ProductPlans: InsuranceRate[]
+      ProductPlans: List<InsuranceRate>
       /** What is covered, and up to which amount. */
-      ProductBenefits: { ProductCode: string; PlanCode: string; ItemName: string; Cost: number }[]
-      ProductFeatures: { ProductCode: string; EnsureDescribe: string }[]
+      ProductBenefits: List<{ ProductCode: string; PlanCode: string; ItemName: string; Cost: number }>
+      ProductFeatures: List<{ ProductCode: string; EnsureDescribe: string }>
     }
   }
   /** The one plan that goes with train tickets. */
   'QelApi.Insurance.InsuranceRateReport': {
     request: { Start: string; End: string; InsuredType: 'IND'; ProductCode: string; PlanCode: string }
-    result: { InsuranceRates: InsuranceRate[] }
+    result: { InsuranceRates: List<InsuranceRate> }
   }
   /** Insurers by their codes. */
   'QelApi.CRM.GoodOwnersGet': {
     request: { GoodTypeCode: 'I'; PageIndex: number; PageSize: number }
-    result: { GoodOwners: { GoodOwnerCode: string; OwnerNameCn: string }[] }
+    result: { GoodOwners: List<{ GoodOwnerCode: string; OwnerNameCn: string }> }
   }
 }

@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** A booked trip as the itineraries have it: its kind says which of the lists is filled. */
 export interface CustomerJourneyInfo {
   ProductCategoryID: number
@@ -9,18 +11,18 @@ export interface CustomerJourneyInfo {
   /** Of a ride: its two ends, joined by "-". */
   DisplayName: string
   /** One for each traveller. */
-  CustomerTickets: { PassengerName: string; TicketNrDisplay: string }[]
-  CustomerFlights: CustomerFlight[]
-  CustomerTrains: CustomerTrain[]
-  CustomerHotels: CustomerHotel[]
-  CustomerCars: {
+  CustomerTickets: List<{ PassengerName: string; TicketNrDisplay: string }>
+  CustomerFlights: List<CustomerFlight>
+  CustomerTrains: List<CustomerTrain>
+  CustomerHotels: List<CustomerHotel>
+  CustomerCars: List<{
     ProductCode: string
     ProductName: string
     ModelName: string
     PickUpLocation: string
     ReturnLocation: string
-  }[]
-  CustomerInsurances: { ProductName: string; EffectiveStart: string; EffectiveEnd: string; DayQty: number }[]
+  }>
+  CustomerInsurances: List<{ ProductName: string; EffectiveStart: string; EffectiveEnd: string; DayQty: number }>
 }
 
 export interface CustomerFlight {
@@ -78,6 +80,6 @@ export interface JourneyMethods {
       IsPassengerOutTicket: true
       IsDesc?: boolean
     }
-    result: { CustomerJourneyInfos: CustomerJourneyInfo[]; RowCount: number }
+    result: { CustomerJourneyInfos: List<CustomerJourneyInfo>; RowCount: number }
   }
 }

@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** A message of the inbox. */
 export interface InboxMessage {
   ID: string
@@ -17,7 +19,7 @@ export interface InboxMessage {
 export interface MessageMethods {
   'QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageByUserCode': {
     request: { UserCode: string; PageSize: number; PageIndex: number; NotifyChannel: 'MobilePush' }
-    result: { Items: InboxMessage[]; Total: number; UnreadCount: number }
+    result: { Items: List<InboxMessage>; Total: number; UnreadCount: number }
   }
   /** The acknowledgement lies in `Result`. */
   'QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchRead': {
@@ -36,7 +38,7 @@ export interface MessageMethods {
   /** Advertisements of a place in the app: 31 home, 48 flight search. It answers in `Data`. */
   'QelApi.Knowledge.AdManager.AdDetailByPanelIDGet': {
     request: { PanelID: number; CustomerCompanyCode: string }
-    result: { AdDetails: AdDetail[] }
+    result: { AdDetails: List<AdDetail> }
   }
   /** Opens the chat with an adviser. */
   'QelApi.OpenAPI.ServiceCenter.NimroAuth': {

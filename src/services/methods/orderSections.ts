@@ -1,4 +1,5 @@
 import type { PassengerType } from './company'
+import type { List } from './List'
 
 /*
  * The lists of an order's detail. `PSOID` and `PassengerInfoID` are GUIDs in small letters; other lists hold the same
@@ -253,23 +254,23 @@ export interface OrderInsurance {
 
 /** The lists of an order; each is there, if need be empty. */
 export interface OrderSections {
-  TicketTrip: TicketTrip[]
-  PassengerTicketNumber: PassengerTicketNumber[]
-  LegFee: LegFee[]
-  TransitDetail: { MergeNr: number; Level: number; SegmentNr: number; ArrivalAirport: string }[]
-  TrainTrip: TrainTrip[]
-  TrainPassenger: TrainPassenger[]
-  TrainFee: TrainFee[]
-  HotelRoom: HotelRoom[]
-  HotelRoomFee: HotelRoomFee[]
-  HotelPassenger: { PassengerInfoID: string; HotelDetailID: string }[]
-  HotelDayFee: { PSOID: string; RoomTypeName: string; TotalAmount: number }[]
-  Rental: Rental[]
-  RentalFee: { TotalAmount: number; RentalFeeDetails: { FeeName: string; Fee: number }[] }[]
-  Insurance: OrderInsurance[]
-  InsuranceFee: { TotalAmount: number; UnitPrice: number }[]
-  InsuranceTrip: { PassengerInfoID: string; Amount: number }[]
-  Travle: { TotalAmount: number; UnitPrice: number; ExtraFee: number }[]
-  Passenger: OrderPassenger[]
-  ExtraFeeItem: { Amount: number }[]
+  TicketTrip: List<TicketTrip>
+  PassengerTicketNumber: List<PassengerTicketNumber>
+  LegFee: List<LegFee>
+  TransitDetail: List<{ MergeNr: number; Level: number; SegmentNr: number; ArrivalAirport: string }>
+  TrainTrip: List<TrainTrip>
+  TrainPassenger: List<TrainPassenger>
+  TrainFee: List<TrainFee>
+  HotelRoom: List<HotelRoom>
+  HotelRoomFee: List<HotelRoomFee>
+  HotelPassenger: List<{ PassengerInfoID: string; HotelDetailID: string }>
+  HotelDayFee: List<{ PSOID: string; RoomTypeName: string; TotalAmount: number }>
+  Rental: List<Rental>
+  RentalFee: List<{ TotalAmount: number; RentalFeeDetails: List<{ FeeName: string; Fee: number }> }>
+  Insurance: List<OrderInsurance>
+  InsuranceFee: List<{ TotalAmount: number; UnitPrice: number }>
+  InsuranceTrip: List<{ PassengerInfoID: string; Amount: number }>
+  Travle: List<{ TotalAmount: number; UnitPrice: number; ExtraFee: number }>
+  Passenger: List<OrderPassenger>
+  ExtraFeeItem: List<{ Amount: number }>
 }

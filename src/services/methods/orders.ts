@@ -1,4 +1,5 @@
 import type { PassengerType } from './company'
+import type { List } from './List'
 import type { OrderSections } from './orderSections'
 import type { SalesOrderAddRequest, SalesOrderUpdateRequest } from './salesOrderRequest'
 import type { Trade } from './trade'
@@ -10,7 +11,7 @@ export interface SalesOrderAddResult {
   /** The approval levels of the order name it by this. */
   ID: number
   SOShortNr: string
-  PSOInfos: PSOInfo[]
+  PSOInfos: List<PSOInfo>
 }
 
 /** A product order that was made. */
@@ -76,7 +77,7 @@ export interface SalesOrder {
   BookingOrder?: { BONr: string; LatestStatusID: number; BTBEndDate: string }
   ProductSalesOrders: ProductOrderSummary[]
   /** Those that can be invoiced. */
-  CompletedProductSalesOrders?: ProductOrderSummary[]
+  CompletedProductSalesOrders?: List<ProductOrderSummary>
 }
 
 export interface ProductOrderSummary {
@@ -105,15 +106,15 @@ export interface ProductOrderSummary {
   TicketPrice?: number
   Tax?: number
   PassengerInfoOption?: number
-  PSOPassengers: { PassengerName: string; PassengerTypeCode: PassengerType }[]
+  PSOPassengers: List<{ PassengerName: string; PassengerTypeCode: PassengerType }>
 }
 
 /** The whole order, one list for each kind of line. */
 export interface SalesOrderDetail extends OrderSections {
   OrderRise: OrderRise
-  CostCenter: { CostCenterInfo: string; Amount: number; Percentage: number }[]
-  CashCouponInfo: { CashCouponNr: string; CashCouponAmount: number }[]
-  RefundRise: { TotalAmount: number }[]
+  CostCenter: List<{ CostCenterInfo: string; Amount: number; Percentage: number }>
+  CashCouponInfo: List<{ CashCouponNr: string; CashCouponAmount: number }>
+  RefundRise: List<{ TotalAmount: number }>
 }
 
 /** The header of an order. */
@@ -145,7 +146,7 @@ export interface OrderRise {
   IsPayable: boolean
   IsAllowClose: boolean
   IsAbleInvoice: boolean
-  DocMgt: { DNr: string }[]
+  DocMgt: List<{ DNr: string }>
   IsContrPolicy?: boolean
   ContrReason?: string | null
   ContrContent?: string | null
@@ -185,11 +186,11 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.SalesOrderUpdateByPSOShortNr': {
     request: SalesOrderUpdateRequest
-    result: { PSOInfos?: PSOInfo[] }
+    result: { PSOInfos?: List<PSOInfo> }
   }
   'QelApi.Tundral.QelSalesOrderByConditionGet': {
     request: SalesOrderCondition
-    result: { SalesOrders: SalesOrder[]; RowCount: number }
+    result: { SalesOrders: List<SalesOrder>; RowCount: number }
   }
   'QelApi.Tundral.QelNewSalesOrderDetail': {
     request: { SOShortNr: string; BookerID?: string }
@@ -229,24 +230,27 @@ export interface OrderMethods {
   /** The orders that the travellers already have for the same trips. */
   'QelApi.Tundral.CheckPassengerJournal': {
     request: { Passengers: PassengerJournal[] }
-    result: { PassengerOrders: { SOShortNr?: string; PassengerName?: string }[]; Message?: string }
+    result: { PassengerOrders: List<{ SOShortNr?: string; PassengerName?: string }>; Message?: string }
   }
   'QelApi.Tundral.PSOPassengerByBookerID': {
     request: { BookerID: string; StartDate: string; EndDate: string; PageSize: number; PageCount: number }
-    result: { PSOPassengerList: { PersonCode: string }[]; RowCount: number }
+    result: { PSOPassengerList: List<{ PersonCode: string }>; RowCount: number }
   }
 
   /** Who approves an order or one of its changes. */
   'QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr': {
     request: { SOShortNr: string } | { PSOShortNr: string }
-    result: { CusApproveRoutings: CusApproveRouting[] }
+    result: { CusApproveRoutings: List<CusApproveRouting> }
   }
   /** What the order's page says above the order. */
   'QelApi.Tundral.SMS.NotifySmartTemplateByShortNr': {
     request: { PSOShortNr: string }
-    result: { NotifyConfigs: OrderNotice[] }
+    result: { NotifyConfigs: List<OrderNotice> }
   }
-  'QelApi.CRM.StaffByCondition': { request: { UserCode: string }; result: { StaffContacts: { StaffName: string }[] } }
+  'QelApi.CRM.StaffByCondition': {
+    request: { UserCode: string }
+    result: { StaffContacts: List<{ StaffName: string }> }
+  }
   /** The days, trains and seats that the system keeps trying for, as JSON text. */
   'QelApi.Tundral.PSOPurchaseOrderByPSOID': {
     request: { PSOShortNr: string }
@@ -254,7 +258,7 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.ProductStatusRecord': {
     request: { PSOID: string }
-    result: { Detail: { StatusName: string; EffectiveStart: string }[] }
+    result: { Detail: List<{ StatusName: string; EffectiveStart: string }> }
   }
   /** Issues a train ticket whose seats are held. */
   'QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr': { request: { PSOShortNr: string }; result: null }
@@ -263,7 +267,7 @@ export interface OrderMethods {
   /** Whether the stay or ticket of a presale can be reserved now: 1. */
   'QelApi.ProductCatalog.Presale.CheckBookingOrderBySOShortNr': {
     request: { SOShortNrs: string[] }
-    result: { BookingOrders: { SOShortNr: string; Status: number }[] }
+    result: { BookingOrders: List<{ SOShortNr: string; Status: number }> }
   }
 }
 

@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** A company's account with the travel service. */
 export interface LedgerAccountCash {
   /** 1 cash, 2 credit. */
@@ -82,7 +84,7 @@ export interface PaymentMethods {
   'QelApi.PayCenter.LedgerAccountCashGet': {
     request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2 }
     /** The list, or with `AccountTypeID` the one balance. */
-    result: { LedgerAccountCashs?: LedgerAccountCash[]; AvailableBalance?: number }
+    result: { LedgerAccountCashs?: List<LedgerAccountCash>; AvailableBalance?: number }
   }
   'QelApi.CRM.CompanyAuthPaymentByCompCode': {
     request: { CompanyCode: string }
@@ -101,11 +103,11 @@ export interface PaymentMethods {
       PageCount?: number
       CashCouponTypeIDs?: number[]
     }
-    result: { CashCoupons: CashCoupon[] }
+    result: { CashCoupons: List<CashCoupon> }
   }
   'QelApi.Coupon.RcashCouponByOrder': {
     request: { RcashCouponProducts: CouponProduct[]; cashcoupontypeids: number[] }
-    result: { RcashCoupons: OrderCoupon[] }
+    result: { RcashCoupons: List<OrderCoupon> }
   }
   'QelApi.Coupon.RechargeCashCoupon': {
     request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0' }

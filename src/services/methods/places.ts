@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 export interface Nationality {
   Code: string
   CName: string
@@ -12,16 +14,16 @@ export interface TrainStation {
 }
 
 export interface PlaceMethods {
-  'QelApi.Destination.GetNationality': { request: object; result: { NationalityList: Nationality[] } }
+  'QelApi.Destination.GetNationality': { request: object; result: { NationalityList: List<Nationality> } }
   /** Dialling codes; countries share some. */
   'QelApi.Destination.DistrictAreaCodeGet': {
     request: object
-    result: { DistrictCountrys: { Name: string; AreaCode: string }[] }
+    result: { DistrictCountrys: List<{ Name: string; AreaCode: string }> }
   }
   /** Kinds of places near a hotel, a tree; also beside `Result`. */
   'QelApi.Destination.LocationTypeMTRGetAll': {
     request: object
-    result: { LocationTypes: { ID: number; ParentID: number; CName: string }[] }
+    result: { LocationTypes: List<{ ID: number; ParentID: number; CName: string }> }
   }
   /** The city of a position; also beside `Result`. */
   'QelApi.Destination.GeoDistrictLocationGet': {
@@ -32,18 +34,18 @@ export interface PlaceMethods {
     request: PositionRequest
     result: { address: string; location: { lng: number; lat: number } }
   }
-  'QelApi.Destination.DistrictTrainStation': { request: object; result: { TrainStations: TrainStation[] } }
+  'QelApi.Destination.DistrictTrainStation': { request: object; result: { TrainStations: List<TrainStation> } }
   'QelApi.Destination.HotCityByCountryCode': {
     request: { pageCount?: number; pageSize?: number; name?: string; isInternal?: boolean }
-    result: { HotCityList: { Name: string }[] }
+    result: { HotCityList: List<{ Name: string }> }
   }
   'QelApi.Destination.LabelMTRGetAllV2': {
     request: object
-    result: { LabelMTRList: { ID: number; Name: string }[] }
+    result: { LabelMTRList: List<{ ID: number; Name: string }> }
   }
   'QelApi.Destination.GetSurroundingDistrict': {
     request: { Latitude: number; Longitude: number; DistanceMile: number; districtCode: string; TopN: number }
-    result: { SurroundingDistricts: { DistrictCode: string; DistrictName: string; ImageFileName: string }[] }
+    result: { SurroundingDistricts: List<{ DistrictCode: string; DistrictName: string; ImageFileName: string }> }
   }
 }
 

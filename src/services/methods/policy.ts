@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** A travel policy: one rule set for each product. A missing or empty rule set means that the product has no rules. */
 export interface PolicyDetail {
   PolicyID: number
@@ -12,7 +14,7 @@ export interface PolicyContent {
   PolicyHotel?: HotelPolicyRules
   PolicyHotelV2?: HotelSeasonPolicyRules
   /** The older car rules: where cars may be used. */
-  PolicyCar?: { CarCityLimit?: { Name: string }[] }
+  PolicyCar?: { CarCityLimit?: List<{ Name: string }> }
   PolicyCarV2?: CarPolicyRules
 }
 
@@ -62,11 +64,11 @@ export interface TrainPolicyRules {
 
 /** Prices in yuan for a room and night. */
 export interface HotelPolicyRules {
-  ConfigCityPriceLimits?: {
+  ConfigCityPriceLimits?: List<{
     /** For those of the cities that have no price of their own. */
     Price?: number | string
-    Cities: { Code: string; Name: string; Price?: number | string }[]
-  }[]
+    Cities: List<{ Code: string; Name: string; Price?: number | string }>
+  }>
   OtherCityPriceLimit?: number | string
   /** 1 to 5; 0 is no limit. */
   StarLimit?: number | string
@@ -74,19 +76,19 @@ export interface HotelPolicyRules {
 }
 
 export interface HotelSeasonPolicyRules {
-  DistrictAreas?: {
-    DistrictAreaNr: { Name: string }[]
+  DistrictAreas?: List<{
+    DistrictAreaNr: List<{ Name: string }>
     /** The area stands for all cities that no other area names. */
     IsOtherPriceLimit?: boolean
     PriceLimit?: number
     HotDateLimit?: {
-      HotDate?: { StartDate: string; EndDate: string }[]
-      HotMonth?: number[]
+      HotDate?: List<{ StartDate: string; EndDate: string }>
+      HotMonth?: List<number>
       PriceLimit?: number
     }
-    Stars?: number[]
+    Stars?: List<number>
     AgreementHotel?: boolean
-  }[]
+  }>
 }
 
 /**
@@ -99,7 +101,7 @@ export type CarExceeding = 'MixedPay' | 'PersonPay' | 'Reasons' | 'ExceedNoPay' 
 export interface CarPolicyRules {
   Scene?: unknown
   Exceeding?: CarExceeding
-  Grade?: { IsUseful: boolean; CarType?: { Code: string; Name?: string; Exceeding?: CarExceeding }[] }
+  Grade?: { IsUseful: boolean; CarType?: List<{ Code: string; Name?: string; Exceeding?: CarExceeding }> }
   Cost?: {
     IsUseful: boolean
     Detail?: {
@@ -110,9 +112,9 @@ export interface CarPolicyRules {
       IsBookingLow?: boolean
     }
   }
-  Time?: { IsUseful: boolean; Detail?: { UseCarTimeTypes?: unknown[]; Exceeding?: CarExceeding } }
-  Place?: { IsUseful: boolean; Detail?: { Cities: { Name: string }[] } }
-  Settlement?: { IsUseful: boolean; SetmentDetail?: { Code: string }[] }
+  Time?: { IsUseful: boolean; Detail?: { UseCarTimeTypes?: List<unknown>; Exceeding?: CarExceeding } }
+  Place?: { IsUseful: boolean; Detail?: { Cities: List<{ Name: string }> } }
+  Settlement?: { IsUseful: boolean; SetmentDetail?: List<{ Code: string }> }
 }
 
 /** When orders need an approval. */
@@ -138,7 +140,7 @@ export interface ApproveRole {
   Name: string
   SeqNr: number
   /** Missing or empty: whoever holds the role in the traveller's department. */
-  ApproveUsers?: ApproveUser[]
+  ApproveUsers?: List<ApproveUser>
 }
 
 export interface ApproveUser {
@@ -151,26 +153,26 @@ export interface CustomerApproveRule {
   Name: string
   Condition: ApproveCondition
   /** The levels for orders. */
-  ArrayOfRole?: { Roles: ApproveRole[] }[]
+  ArrayOfRole?: List<{ Roles: List<ApproveRole> }>
   /** The levels for single product categories. */
-  RoleProductConfigures?: { ProductCategoryID: number; Roles: ApproveRole[] }[]
+  RoleProductConfigures?: List<{ ProductCategoryID: number; Roles: List<ApproveRole> }>
   /** The levels for business-trip applications. */
-  RequestNoteRule?: ApproveRole[]
+  RequestNoteRule?: List<ApproveRole>
 }
 
 /** The rule of a signed-in person, within his record. */
 export interface ApproveRule extends CustomerApproveRule {
-  Roles?: { Name: string }[]
+  Roles?: List<{ Name: string }>
   ApproveContent?: Pick<ApproveCondition, 'CompanyTravelApply'>
 }
 
 /** A company's approval that names its approvers; it comes before the rules. */
 export interface CompanyApproveContent {
   /** The product categories it applies to. */
-  ApplyProducts: number[]
+  ApplyProducts: List<number>
   /** The travellers it applies to. */
-  ApprovalUsers: { PersonCode: string }[]
-  ApprovalPersons: { SeqNr: number; ApprovalUsers?: { UserCode: string; UserName?: string }[] }[]
+  ApprovalUsers: List<{ PersonCode: string }>
+  ApprovalPersons: List<{ SeqNr: number; ApprovalUsers?: List<{ UserCode: string; UserName?: string }> }>
 }
 
 /** One approval level as it is written to an order. */
@@ -194,7 +196,7 @@ export interface Reason {
 export interface PolicyMethods {
   'QelApi.CRM.PolicyGetList': {
     request: { CompanyCode: string }
-    result: { PolicyDetails: PolicyDetail[] }
+    result: { PolicyDetails: List<PolicyDetail> }
   }
   'QelApi.CRM.PolicyByIDGet': {
     request: { PolicyID: number }
@@ -202,25 +204,25 @@ export interface PolicyMethods {
   }
   'QelApi.CRM.SysTravelReasonGetList': {
     request: { CompanyCode: string }
-    result: { Reasons: Reason[] }
+    result: { Reasons: List<Reason> }
   }
   'QelApi.CRM.SysPolicyReasonGetList': {
     request: { CompanyCode: string }
-    result: { Reasons: Reason[] }
+    result: { Reasons: List<Reason> }
   }
 
   'QelApi.ApproveMgt.CustomerApproveByCondition': {
     /** With `ApproveID` the one rule, of a cost centre for instance. */
     request: { CompanyCode: string; ApproveID?: number }
-    result: { ApproveRules: CustomerApproveRule[]; ApproveUsers?: ApproveUser[] }
+    result: { ApproveRules: List<CustomerApproveRule>; ApproveUsers?: List<ApproveUser> }
   }
   'QelApi.ApproveMgt.CusApproveUserByUserCode': {
     request: { UserCodes: string }
-    result: { ApproveRules: CustomerApproveRule[] }
+    result: { ApproveRules: List<CustomerApproveRule> }
   }
   'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode': {
     request: { CompanyCode: string }
-    result: { CusCompanyApproves: { Content: CompanyApproveContent }[] }
+    result: { CusCompanyApproves: List<{ Content: CompanyApproveContent }> }
   }
   'QelApi.Tundral.PSOCustomerApproveRoutingAdd': {
     request: { CusApproveRoutingPlans: CusApproveRoutingPlan[] }
@@ -233,12 +235,12 @@ export interface PolicyMethods {
 
   'QelApi.SystemSecurity.RoleMTRGetList': {
     request: { ResourceID: 10; CompanyCode: string }
-    result: { Roles: { ID: number; RoleName: string }[] }
+    result: { Roles: List<{ ID: number; RoleName: string }> }
   }
   'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID': {
     /** `RoleIDs` are joined by commas. */
     request: { ResourceID: 10; RoleIDs: string; DepartmentCode: string }
-    result: { UserRoles: UserRole[] }
+    result: { UserRoles: List<UserRole> }
   }
 }
 

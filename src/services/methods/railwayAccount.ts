@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 interface RailwayLogin {
   accountNo: string
   accountPwd: string
@@ -53,12 +55,12 @@ export interface RailwayAccountMethods {
     request: { Accounts: string }
     /** Some keys are spelt so. */
     result: {
-      Accounts: {
+      Accounts: List<{
         AccountNo: string
-        PlatformAcounts: { AccountNr: string; PWD: string }[]
+        PlatformAcounts: List<{ AccountNr: string; PWD: string }>
         ServiceCompanyCode: string
-        OrderConfigure: { ProductCategoryGDSs: { GDSCode: string }[] }
-      }[]
+        OrderConfigure: { ProductCategoryGDSs: List<{ GDSCode: string }> }
+      }>
     }
   }
   /** Remembers a person's account with a partner; 1 is the railway. */

@@ -1,3 +1,5 @@
+import type { List } from './List'
+
 /** What a company that invites its people by a link gives them. */
 export interface RegistrationConfig {
   Title: string
@@ -95,11 +97,11 @@ export interface RegistrationMethods {
   }
   'QelApi.CRM.AccountInfoByUserCode': {
     request: { ShareCode: string } | { UserCodes: string }
-    result: { AccountInfos?: AdviserProfile[] }
+    result: { AccountInfos?: List<AdviserProfile> }
   }
   'QelApi.CRM.QELCompanyRegisConfigbyCondition': {
     request: { PageSize: number; PageCount: number; ID: number }
-    result: { List?: RegistrationConfig[] }
+    result: { List?: List<RegistrationConfig> }
   }
 
   // The full set-up of a company, step by step.

@@ -1,5 +1,6 @@
 import type { PassengerType } from './company'
 import type { FareTax } from './flights'
+import type { List } from './List'
 
 /** What a booking posts: one order, with a product order for each thing that is booked. */
 export interface SalesOrderAddRequest {
@@ -348,7 +349,7 @@ export interface TicketExpense {
   CurrencyID: number
   DisplayOrder?: 0
   /** The taxes; abroad they stay as the fare has them. */
-  TicketExpenseDetails?: ({ Amount: number; CurrencyID: 4; TaxTypeCode: string } | FareTax)[]
+  TicketExpenseDetails?: List<{ Amount: number; CurrencyID: 4; TaxTypeCode: string } | FareTax>
   VendorExpenseID?: null
   VendorTicketPrice?: number
   VendorTax?: number

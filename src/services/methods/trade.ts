@@ -1,4 +1,5 @@
 import type { PassengerType } from './company'
+import type { List } from './List'
 import type { PSOQuotePrice, TicketExpense } from './salesOrderRequest'
 
 /** The older record of an order: changes start from it. */
@@ -68,14 +69,14 @@ export interface TradeOrder {
   FQKEY: string
   TransferOrderFormulaID?: string
   TransferOrderFormulaNr?: string
-  QuotePrices: PSOQuotePrice[]
-  Passengers: TradePassenger[]
-  PSOPassengers: { PassengerInfoID: string; PassengerIndex: number }[]
+  QuotePrices: List<PSOQuotePrice>
+  Passengers: List<TradePassenger>
+  PSOPassengers: List<{ PassengerInfoID: string; PassengerIndex: number }>
   Ticket?: {
     PNR: string
     AirPNR: string
     Rule: string
-    Expenses: TicketExpense[]
+    Expenses: List<TicketExpense>
     Policy?: unknown
     /** One for each direction; a connection has two flights. */
     Segments: TradeSegment[]
@@ -83,10 +84,10 @@ export interface TradeOrder {
   EurailP2P?: {
     OriginalVendorOrderID: string
     MiddleVendorOrderID: string
-    Segments: { Trains: TradeTrain[] }[]
+    Segments: List<{ Trains: List<TradeTrain> }>
   }
-  RentCar?: { Details: TradeDriver[] }
-  Travel?: { Details: { StartDate: string; EndDate: string }[] }
+  RentCar?: { Details: List<TradeDriver> }
+  Travel?: { Details: List<{ StartDate: string; EndDate: string }> }
   PlatformInfo?: { PlatformUserName: string; PlatformPassword: string }
 }
 
@@ -128,7 +129,7 @@ export interface TradeSegment {
     ArrivalTerminal?: string
     /** In minutes. */
     ElapsedTime?: number
-    FlightStopovers?: { ArrivalAirport: string }[]
+    FlightStopovers?: List<{ ArrivalAirport: string }>
   }[]
 }
 

@@ -1,4 +1,5 @@
 import type { PassengerType } from './company'
+import type { List } from './List'
 
 /** Tickets left and fares by the railway's codes of seat classes; a class that a train does not have is missing. */
 type SeatCounts = Partial<
@@ -38,7 +39,7 @@ export interface TrainLeftTicket extends SeatCounts, SeatFares {
   /** "1" when tickets are on sale. */
   canBook: string
   preSaleDateTime: string
-  trainSeatDetails: TrainSeat[]
+  trainSeatDetails: List<TrainSeat>
 }
 
 export interface TransferLeg extends SeatCounts {
@@ -66,7 +67,7 @@ export interface TransferItinerary {
   /** Days between departure and arrival. */
   day: number
   is_same_station: boolean
-  legs: TransferLeg[]
+  legs: List<TransferLeg>
 }
 
 /** A seat class with its key and the prices of berths. */
@@ -92,7 +93,7 @@ export interface TrainDetail {
   cost_time: number
   canBook: string
   preSaleDateTime: string
-  trainSeatDetails: TrainSeatOffer[]
+  trainSeatDetails: List<TrainSeatOffer>
 }
 
 /** A stop of a train, in words. */
@@ -185,12 +186,12 @@ interface TrainQuery {
 export interface TrainMethods {
   'QelApi.Train.QueryLeftTicket': {
     request: TrainQuery
-    result: { return_code: string; train_data?: TrainLeftTicket[] }
+    result: { return_code: string; train_data?: List<TrainLeftTicket> }
   }
   'QelApi.Train.QueryLeftConnectingTicket': {
     /** Pages from 0. */
     request: TrainQuery & { page_index: number }
-    result: { return_code: string; has_next_page: boolean; train_data?: TransferItinerary[] }
+    result: { return_code: string; has_next_page: boolean; train_data?: List<TransferItinerary> }
   }
   'QelApi.Train.QueryLeftTicketByTrainCode': {
     request: TrainQuery & { train_code: string }
@@ -198,7 +199,7 @@ export interface TrainMethods {
   }
   'QelApi.Train.QueryStopStation': {
     request: { train_code: string; fromStation: string; toStation: string }
-    result: { return_code: string; train_stationinfo: StationStop[] }
+    result: { return_code: string; train_stationinfo: List<StationStop> }
   }
 
   /** Moves issued tickets to another train or class: a product order of its own. */
@@ -224,10 +225,10 @@ export interface TrainMethods {
   /** The supplier's view of an order, for tickets bought by an agent or through the user's own account; 3: seats held. */
   'QelApi.Train.LT.Agent.AgentQueryOrderDetail': {
     request: { orderId: string }
-    result: { bookInfo: { status: number; trainInfos: { trainNo: string; ticketInfos: SupplierTicket[] }[] } }
+    result: { bookInfo: { status: number; trainInfos: List<{ trainNo: string; ticketInfos: List<SupplierTicket> }> } }
   }
   'QelApi.Train.LT.Self.LTQueryOrderDetail': {
     request: { orderId: string }
-    result: { bookInfo: { status: number; ticketInfos: SupplierTicket[] } }
+    result: { bookInfo: { status: number; ticketInfos: List<SupplierTicket> } }
   }
 }

@@ -68,7 +68,7 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
 
 /** The documents with the names of their types. */
 export const nameCertificates = <Certificate extends CertificateRecord>(
-  own: readonly Certificate[] | undefined,
+  own: readonly Certificate[] | null | undefined,
   types: readonly CertificateType[],
 ): Certificate[] =>
   (own ?? []).map((certificate) => {

@@ -117,7 +117,7 @@ function olderApplication(world: World, caller: Person, id: string | number) {
   const application = world.olderApplications.get(Number(id))
   const isTheirs =
     application?.ApplicantUserCode === caller.userCode ||
-    application?.AApproveUser.some(({ UserCode }) => UserCode === caller.userCode)
+    (application?.AApproveUser ?? []).some(({ UserCode }) => UserCode === caller.userCode)
   return application && isTheirs ? application : refuse('申请单不存在或您无权查看')
 }
 
@@ -127,7 +127,7 @@ answer('QelApi.Qel.BusinessTripApplicationByID', ({ ID }, { world, caller, ok })
 
 answer('QelApi.Qel.ActuallyApprovalAdd', ({ BTAID, IsPass }, { world, caller, ok, refuse }) => {
   const application = olderApplication(world, caller, BTAID)
-  const step = application.AApproveUser.find(
+  const step = application.AApproveUser?.find(
     ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === 12,
   )
   if (!step) return refuse('该申请单当前不需要您审批')
@@ -137,7 +137,7 @@ answer('QelApi.Qel.ActuallyApprovalAdd', ({ BTAID, IsPass }, { world, caller, ok
     StatusCName: IsPass ? '审批通过' : '审批拒绝',
     OperationDate: chinaTime(world.now),
   })
-  const isOpen = application.AApproveUser.some(({ StatusID }) => StatusID === 12)
+  const isOpen = (application.AApproveUser ?? []).some(({ StatusID }) => StatusID === 12)
   if (!IsPass) Object.assign(application, { StatusID: 3, StatusCName: '审批拒绝' })
   else if (!isOpen) Object.assign(application, { StatusID: 4, StatusCName: '审批通过' })
   return ok(null)

@@ -100,8 +100,8 @@ test('a job runs for three polls; its pages together hold every flight once, by 
   expect(finish(job, { PageSize: 99 }).Segments).toHaveLength(rows.length)
 
   const morning = finish(job, { PageSize: 99, DepatureTimeRanges: [{ Start: '06:00', End: '12:00' }] }).Segments
-  expect(morning.length).toBeGreaterThan(0)
-  for (const { DepartureDate } of morning) expect(DepartureDate).toMatch(/^2026-05-20 (0|1[01])/)
+  expect((morning ?? []).length).toBeGreaterThan(0)
+  for (const { DepartureDate } of morning ?? []) expect(DepartureDate).toMatch(/^2026-05-20 (0|1[01])/)
 })
 
 test.each([
@@ -132,7 +132,7 @@ test.each([
 test('flights meet their fate: gone, dearer by 60, full', () => {
   const job = search([['SHA', 'SZX', '2026-05-20']])
   const rows = finish(job, { PageSize: 99 }).Segments
-  const ending = (digit: string) => rows.find(({ Flights }) => Flights[0]?.FlightNumber.endsWith(digit))
+  const ending = (digit: string) => rows?.find(({ Flights }) => Flights[0]?.FlightNumber.endsWith(digit))
   const fareOf = (digit: string) => faresOf(job, ending(digit)?.SegmentCode ?? '')[0]
   expect(() => verify(fareOf('7')?.FQKey ?? '')).toThrow('已售完')
 
@@ -140,7 +140,7 @@ test('flights meet their fate: gone, dearer by 60, full', () => {
   const verified = verify(dearer?.FQKey ?? '')
   expect(verified.Pricings[0]?.Tickets[0]?.SalePrice).toBe((dearer?.BasePrice ?? 0) + 60)
 
-  const full = rows.find(({ Flights }) => Flights[0]?.Seats === 'C')
+  const full = rows?.find(({ Flights }) => Flights[0]?.Seats === 'C')
   expect(faresOf(job, full?.SegmentCode ?? '')).toEqual([])
 
   world.clock.offset += 31 * 60_000
@@ -152,7 +152,7 @@ test('who takes a dear flight is shown cheaper ones that keep the rule', () => {
   const rows = finish(job, { PageSize: 99 }).Segments
   const check = (code = '') =>
     ask('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', { JobId: job, SelectedSegmentCodes: [code] })
-  const { Segments, BreachPolicies } = check(rows.at(-1)?.SegmentCode)
+  const { Segments, BreachPolicies } = check(rows?.at(-1)?.SegmentCode)
   expect(BreachPolicies.map(({ SysKey, Value }) => [SysKey, Value])).toEqual([['TimeLowTicket', '120']])
   expect(Segments.length).toBeGreaterThan(0)
   for (const { SegmentCode } of Segments) expect(check(SegmentCode).Segments).toEqual([])
@@ -166,9 +166,9 @@ test('a trip abroad is one job: later legs go on from the chosen flight, one far
     ],
     { Type: 'A', OnlyDirectFlight: undefined },
   )
-  const there = finish(job, { OrderBy: 'TransferTimes' }).Segments[0]
+  const there = finish(job, { OrderBy: 'TransferTimes' }).Segments?.[0]
   expect(there?.Flights).toHaveLength(1)
-  const back = finish(job, { OrderBy: 'TransferTimes', SelectedSegmentCodes: [there?.SegmentCode ?? ''] }).Segments[0]
+  const back = finish(job, { OrderBy: 'TransferTimes', SelectedSegmentCodes: [there?.SegmentCode ?? ''] }).Segments?.[0]
   expect([back?.Departure, back?.DepartureDate.slice(0, 10)]).toEqual([expect.stringMatching(/^L/), '2026-06-08'])
   const [fare] = faresOf(job, there?.SegmentCode ?? '', back?.SegmentCode ?? '')
   expect(fare?.BasePrice).toBe(back?.BasePrice)
@@ -198,12 +198,12 @@ test('where nothing flies direct there are connections, and each can be found ag
   expect(finish(search(legs)).Segments).toEqual([])
   const job = search(legs, { OnlyDirectFlight: false })
   const { Segments } = finish(job)
-  expect(Segments.length).toBeGreaterThan(2)
-  for (const { Flights } of Segments) {
+  expect((Segments ?? []).length).toBeGreaterThan(2)
+  for (const { Flights } of Segments ?? []) {
     expect(Flights.length).toBe(2)
     expect((Flights[0]?.ArrivalDate ?? '') < (Flights[1]?.DepartureDate ?? '')).toBe(true)
   }
-  expect(faresOf(job, Segments[0]?.SegmentCode ?? '')[0]?.BasePrice).toBe(Segments[0]?.BasePrice)
+  expect(faresOf(job, Segments?.[0]?.SegmentCode ?? '')[0]?.BasePrice).toBe(Segments?.[0]?.BasePrice)
 })
 
 test('a ticket is changed to flights of its airline, for its fee and the difference in price', () => {

@@ -29,26 +29,30 @@ function write(traveller: OutsideTraveller, form: PassengerForm): void {
   const birthday = form.Birthday || form.BirthDay
   if (birthday && !Number.isNaN(readTime(birthday))) traveller.birthday = birthday.slice(0, 10)
   traveller.nationality = form.Nationality ?? traveller.nationality
-  traveller.contacts = form.Contacts.filter(({ Annt }) => Annt).map(({ AnntType, Annt, CountryAreaCode }) => ({
-    type: AnntType.toUpperCase(),
-    value: Annt ?? '',
-    countryCode: CountryAreaCode ?? '86',
-  }))
-  traveller.documents = form.Credentials.filter((document) => document.Number).map((document) => ({
-    type: document.ProofType,
-    number: document.Number ?? '',
-    issuer: document.Issuer ?? undefined,
-    issued: document.IssuerDate ?? undefined,
-    from: document.StartDate ?? undefined,
-    until: document.EndDate ?? undefined,
-  }))
+  traveller.contacts = (form.Contacts ?? [])
+    .filter(({ Annt }) => Annt)
+    .map(({ AnntType, Annt, CountryAreaCode }) => ({
+      type: AnntType.toUpperCase(),
+      value: Annt ?? '',
+      countryCode: CountryAreaCode ?? '86',
+    }))
+  traveller.documents = (form.Credentials ?? [])
+    .filter((document) => document.Number)
+    .map((document) => ({
+      type: document.ProofType,
+      number: document.Number ?? '',
+      issuer: document.Issuer ?? undefined,
+      issued: document.IssuerDate ?? undefined,
+      from: document.StartDate ?? undefined,
+      until: document.EndDate ?? undefined,
+    }))
   traveller.cards = (form.Milescards ?? []).flatMap(({ MilesCardNo, Issuer, CardType }) =>
     MilesCardNo ? [{ airline: Issuer ?? CardType ?? '', number: MilesCardNo }] : [],
   )
 }
 
 answer('QelApi.CRM.MobilePassengerAdd', (form, { world, caller, ok, refuse }) => {
-  const numbers = form.Credentials.map((document) => document.Number).filter(Boolean)
+  const numbers = (form.Credentials ?? []).map((document) => document.Number).filter(Boolean)
   const isKnown = ownTravellers(world, caller.userCode).some(({ documents }) =>
     documents.some(({ number }) => numbers.includes(number)),
   )

@@ -7,8 +7,8 @@ import { type City, destinationCode } from './places'
 type Violation = NonNullable<HotelRate['PolicyViolations']>[number]
 
 function cityLimit({ ConfigCityPriceLimits = [], OtherCityPriceLimit }: HotelPolicyRules, city: City): number {
-  for (const { Price, Cities } of ConfigCityPriceLimits) {
-    const own = Cities.find(({ Code, Name }) => Code === destinationCode(city) || Name === city.name)
+  for (const { Price, Cities } of ConfigCityPriceLimits ?? []) {
+    const own = Cities?.find(({ Code, Name }) => Code === destinationCode(city) || Name === city.name)
     if (own) return Number(own.Price ?? Price ?? 0)
   }
   return Number(OtherCityPriceLimit ?? 0)
@@ -17,13 +17,13 @@ function cityLimit({ ConfigCityPriceLimits = [], OtherCityPriceLimit }: HotelPol
 /** The limit of a night by area and season: dates and months of the high season have their own. */
 function seasonLimit({ DistrictAreas = [] }: HotelSeasonPolicyRules, city: City, day: string) {
   const area =
-    DistrictAreas.find(({ DistrictAreaNr }) => DistrictAreaNr.some(({ Name }) => Name === city.name)) ??
-    DistrictAreas.find(({ IsOtherPriceLimit }) => IsOtherPriceLimit)
+    DistrictAreas?.find(({ DistrictAreaNr }) => (DistrictAreaNr ?? []).some(({ Name }) => Name === city.name)) ??
+    DistrictAreas?.find(({ IsOtherPriceLimit }) => IsOtherPriceLimit)
   const { HotDate = [], HotMonth = [], PriceLimit = 0 } = area?.HotDateLimit ?? {}
   const isPeak =
     PriceLimit > 0 &&
-    (HotDate.some(({ StartDate, EndDate }) => day >= StartDate.slice(0, 10) && day <= EndDate.slice(0, 10)) ||
-      HotMonth.includes(Number(day.slice(5, 7))))
+    ((HotDate ?? []).some(({ StartDate, EndDate }) => day >= StartDate.slice(0, 10) && day <= EndDate.slice(0, 10)) ||
+      (HotMonth ?? []).includes(Number(day.slice(5, 7))))
   return { isPeak, limit: isPeak ? PriceLimit : (area?.PriceLimit ?? 0), stars: area?.Stars?.[0] ?? 0 }
 }
 

@@ -76,13 +76,13 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
   if (!(readTime(note.StartDate) <= readTime(note.EndDate))) return refuse('出差日期不正确')
   const id = known?.id ?? world.next('application', 61001)
   const levels = (note.ApproveContext?.ApprovalUsers ?? [])
-    .filter(({ Users }) => Users.length > 0)
+    .filter(({ Users }) => (Users ?? []).length > 0)
     .map(
       ({ RoleID, Users }, index): ApprovalStep => ({
         order: index + 1,
         role: RoleID,
         roleName: world.roles.get(RoleID)?.name ?? '',
-        approvers: Users.map(({ UserCode }) => UserCode),
+        approvers: (Users ?? []).map(({ UserCode }) => UserCode),
         decision: null,
       }),
     )

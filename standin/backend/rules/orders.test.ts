@@ -108,7 +108,7 @@ describe('an order', () => {
 
     const { TicketTrip, PassengerTicketNumber } = toDetail(world, order, person('01'))
     expect(
-      TicketTrip.map(({ MergeNr, Level, PSOTypeID, CustomerDocStatusID }) => [
+      (TicketTrip ?? []).map(({ MergeNr, Level, PSOTypeID, CustomerDocStatusID }) => [
         MergeNr,
         Level,
         PSOTypeID,
@@ -119,7 +119,7 @@ describe('an order', () => {
       [2, 1, 4, 50],
       [2, 2, 1, 20],
     ])
-    expect(PassengerTicketNumber.filter(({ MergeNr }) => MergeNr === 1)).toHaveLength(2)
+    expect((PassengerTicketNumber ?? []).filter(({ MergeNr }) => MergeNr === 1)).toHaveLength(2)
   })
 
   test('shows the way back changed, refused and changed again, the way there as it was', () => {
@@ -142,7 +142,7 @@ describe('an order', () => {
       return journey[0]?.[0].number
     }
     const rows = () =>
-      toDetail(world, order, person('01')).TicketTrip.map(
+      (toDetail(world, order, person('01')).TicketTrip ?? []).map(
         ({ FlightNr, SegmentNr, Level, CustomerDocStatusID, IsChangeAble }) =>
           `${FlightNr} ${SegmentNr}/${Level} ${CustomerDocStatusID}${IsChangeAble ? ' open' : ''}`,
       )

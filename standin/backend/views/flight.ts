@@ -239,7 +239,7 @@ export function toReshopFlight(segment: FlightSegment, fares: CabinPrice[]): Res
     ArrivalDate: last.ArrivalDate,
     ArrivalTerminal: last.ArrivalTerminal,
     StopAirportName: Flights.flatMap(({ StopSites }) =>
-      StopSites.map(({ AirportInfo }) => AirportInfo.cityNameCn),
+      (StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn),
     ).join(),
     AgencyCode: Agency,
     TotalFlightTime: segment.TotalFlightTime.replace(':', 'h').concat('m'),

@@ -1,4 +1,5 @@
 import type { LegFee, OrderSections, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
+import type { WithLists } from '../../../src/services/methods/List'
 import { table } from '../data/tables'
 import { cityOfAirport } from '../offers/airports'
 import { canCancel, canFollowUp, coveredLegs, followUpsOf } from '../rules/lines'
@@ -199,7 +200,9 @@ function toFees(lines: Line[], trip: TicketTrip, leg: number, legs: number, isFi
   })
 }
 
-type FlightSections = Pick<OrderSections, 'TicketTrip' | 'PassengerTicketNumber' | 'LegFee' | 'TransitDetail'>
+type FlightSections = WithLists<
+  Pick<OrderSections, 'TicketTrip' | 'PassengerTicketNumber' | 'LegFee' | 'TransitDetail'>
+>
 
 export function flightSections(world: World, order: Order): FlightSections {
   const sections: FlightSections = { TicketTrip: [], PassengerTicketNumber: [], LegFee: [], TransitDetail: [] }

@@ -1,4 +1,5 @@
 import type { OrderSections } from '~/services/methods/orderSections'
+import type { WithLists } from '../../../src/services/methods/List'
 import { statusName } from '../rules/statuses'
 import { chinaTime, DAY, isoTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
@@ -6,7 +7,7 @@ import { yuan } from '../values/money'
 import type { Order } from '../world/orders'
 import type { World } from '../world/World'
 
-type HotelSections = Pick<OrderSections, 'HotelRoom' | 'HotelRoomFee' | 'HotelPassenger' | 'HotelDayFee'>
+type HotelSections = WithLists<Pick<OrderSections, 'HotelRoom' | 'HotelRoomFee' | 'HotelPassenger' | 'HotelDayFee'>>
 
 export function hotelSections(order: Order): HotelSections {
   const sections: HotelSections = { HotelRoom: [], HotelRoomFee: [], HotelPassenger: [], HotelDayFee: [] }
@@ -54,9 +55,11 @@ export function hotelSections(order: Order): HotelSections {
   return sections
 }
 
-type OtherSections = Pick<
-  OrderSections,
-  'Rental' | 'RentalFee' | 'Insurance' | 'InsuranceFee' | 'InsuranceTrip' | 'Travle' | 'ExtraFeeItem'
+type OtherSections = WithLists<
+  Pick<
+    OrderSections,
+    'Rental' | 'RentalFee' | 'Insurance' | 'InsuranceFee' | 'InsuranceTrip' | 'Travle' | 'ExtraFeeItem'
+  >
 >
 
 export function otherSections(_: World, order: Order): OtherSections {

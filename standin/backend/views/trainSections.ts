@@ -1,4 +1,5 @@
 import type { OrderSections } from '~/services/methods/orderSections'
+import type { WithLists } from '../../../src/services/methods/List'
 import { canCancel, canFollowUp, isReplaced } from '../rules/lines'
 import { hasFailed, isIssued, statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
@@ -7,7 +8,7 @@ import { yuan } from '../values/money'
 import type { Line, Order } from '../world/orders'
 import type { World } from '../world/World'
 
-type TrainSections = Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>
+type TrainSections = WithLists<Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>>
 
 function amountsOf(order: Order, line: Line, price: number) {
   const fare = line.fares[0]

@@ -37,6 +37,6 @@ export async function foundFlights(from: string, to: string, day: string, Type: 
     JobId,
     SelectedSegmentCodes: [SegmentCode],
   })
-  const fare = fares.ok && fares.value.CabinPrices[0]
+  const fare = fares.ok && fares.value.CabinPrices?.[0]
   return fare ? [{ ...flight, FQKey: fare.FQKey, PCC: fare.PCC, selectedCabin: fare }] : []
 }

@@ -42,7 +42,7 @@ export const AgreementContent = observer(function AgreementContent({
   return (
     <article className={styles.text}>
       {isPolicy && <p className={styles.heading}>{texts.policyTitle}</p>}
-      {texts[text].map(({ title, content }, index) => (
+      {(texts[text] ?? []).map(({ title, content }, index) => (
         <Fragment key={index}>
           <h3>{title}</h3>
           <RichText content={content} />

@@ -14,7 +14,7 @@ import type { ResultOf } from '~/services/methods'
 import styles from './BudgetDetails.module.css'
 import type { BudgetEntry } from './budget'
 
-type Category = ResultOf<'QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode'>['ExpenseCategoryList'][number]
+type Category = NonNullable<ResultOf<'QelApi.Qel.Cost.ExpenseCatagroyByCompanyCode'>['ExpenseCategoryList']>[number]
 
 const categories: PickerList<Category> = {
   title: '请选择费用类型',

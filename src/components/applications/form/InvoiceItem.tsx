@@ -6,7 +6,7 @@ import { mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ResultOf } from '~/services/methods'
 
-type Headline = ResultOf<'QelApi.Qel.Cost.BCHeadlineByCondition'>['BCHeadlines'][number]
+type Headline = NonNullable<ResultOf<'QelApi.Qel.Cost.BCHeadlineByCondition'>['BCHeadlines']>[number]
 
 const list: PickerList<Headline> = {
   title: '公司抬头',

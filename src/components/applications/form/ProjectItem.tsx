@@ -5,7 +5,7 @@ import { CostInfo } from '~/services/company/company'
 import { mapReply } from '~/services/core/backend/reply'
 import type { ResultOf } from '~/services/methods'
 
-type Project = ResultOf<'QelApi.Qel.Cost.ProjectMTRGetAll'>['ProjectList'][number]
+type Project = NonNullable<ResultOf<'QelApi.Qel.Cost.ProjectMTRGetAll'>['ProjectList']>[number]
 
 const list: PickerList<Project> = {
   title: '项目选择',

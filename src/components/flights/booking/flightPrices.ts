@@ -64,7 +64,9 @@ export function ticketLines(
     ? taxNames.map(({ code, title }) => ({
         title,
         price: sum(
-          pricings.flatMap(({ Taxs }) => Taxs.filter(({ TaxCode }) => TaxCode === code).map(({ Amount }) => Amount)),
+          pricings.flatMap(({ Taxs }) =>
+            (Taxs ?? []).filter(({ TaxCode }) => TaxCode === code).map(({ Amount }) => Amount),
+          ),
         ),
         number,
       }))

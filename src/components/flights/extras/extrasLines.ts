@@ -17,7 +17,7 @@ export const serviceLine = (service: FlightExtra, PassengerIndex: number, Flight
 
 export const seatLine = (seat: SeatMapSeat, PassengerIndex: number, FlightIndex: number): SeatLine => ({
   PassengerIndex,
-  SeatKey: seat.PassengerSeatKeys[0]?.SeatKey ?? '',
+  SeatKey: seat.PassengerSeatKeys?.[0]?.SeatKey ?? '',
   Action: 0,
   FlightIndex,
   CurrencyID: 4,

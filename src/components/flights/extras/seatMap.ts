@@ -10,13 +10,13 @@ export interface SeatGrid {
 
 export function seatGrid({ FirstRowNumber, LastRowNumber, ColumnCodes, Seats }: SeatMapCompartment): SeatGrid {
   const besideAisle = new Set(
-    Seats.filter(({ Characteristics }) => Characteristics?.[0] === 'A').map(({ ColumnCode }) => ColumnCode),
+    (Seats ?? []).filter(({ Characteristics }) => Characteristics?.[0] === 'A').map(({ ColumnCode }) => ColumnCode),
   )
   const columns = ColumnCodes.flatMap((letter, place) => {
     const next = ColumnCodes[place + 1]
     return next && besideAisle.has(letter) && besideAisle.has(next) ? [letter, 0 as const] : [letter]
   })
-  const seats = new Map(Seats.map((seat) => [`${seat.RowNumber}${seat.ColumnCode}`, seat]))
+  const seats = new Map((Seats ?? []).map((seat) => [`${seat.RowNumber}${seat.ColumnCode}`, seat]))
   const rows = Array.from({ length: LastRowNumber - FirstRowNumber + 1 }, (_, row) =>
     columns.map((letter) => seats.get(`${FirstRowNumber + row}${letter}`)),
   )

@@ -26,7 +26,7 @@ export function Brand({ brand, benefits = [] }: BrandProps) {
         </span>
       ))}
       {brand?.BrandName}
-      {brand && brand.BrandIcons?.length > 0 && (
+      {brand?.BrandIcons && brand.BrandIcons.length > 0 && (
         <Opener className={styles.services} onOpen={() => setOpen(true)}>
           {brand.BrandIcons.map((code, place) => (
             <img
@@ -40,7 +40,7 @@ export function Brand({ brand, benefits = [] }: BrandProps) {
       )}
       {isOpen && (
         <AtModal title="品牌服务" showClose showAction={false} onClose={() => setOpen(false)}>
-          {brand?.BrandTexts.map((text) => (
+          {brand?.BrandTexts?.map((text) => (
             <p key={text}>{text}</p>
           ))}
         </AtModal>

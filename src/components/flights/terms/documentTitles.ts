@@ -1,8 +1,9 @@
 import type { ResultOf } from '~/services/methods'
 
 /** A rule of the booked airline for its customers. */
-export type AirlineCustomerRule =
-  ResultOf<'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode'>['CustomerRules'][number]
+export type AirlineCustomerRule = NonNullable<
+  ResultOf<'QelApi.AirTickets.Shopping.AirwaysCustomerRuleGetByCarrierCode'>['CustomerRules']
+>[number]
 
 const agreementTitle = '机票预订协议'
 

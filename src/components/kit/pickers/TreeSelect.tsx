@@ -9,7 +9,7 @@ import styles from './TreeSelect.module.css'
 export interface TreeNode {
   code: string
   name: string
-  children?: readonly this[]
+  children?: readonly this[] | null
 }
 
 interface TreeSelectProps<Node extends TreeNode> {

@@ -115,7 +115,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
       count: 1,
       isDomestic: true,
       serviceFee,
-      taxes: domesticTaxes(pricing.Taxs),
+      taxes: domesticTaxes(pricing.Taxs ?? []),
     })
     return {
       ...airProduct(ordered, {

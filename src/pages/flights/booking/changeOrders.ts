@@ -91,7 +91,7 @@ function changeOrder(
     PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === 4)?.FQKEY,
     PSOPassengers: isDomestic
       ? [{ Action: 1, PassengerIndex: 0 }]
-      : line.PSOPassengers.map(({ PassengerIndex }) => ({ Action: 1, PassengerIndex })),
+      : (line.PSOPassengers ?? []).map(({ PassengerIndex }) => ({ Action: 1, PassengerIndex })),
     PSORelated: { Action: 1, OriginalID: line.InnerID.ID },
     OwnerUserCode: settings.orderUserCode,
     UserNr: settings.orderUserCode,

@@ -31,8 +31,8 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
     MarketingAirlineName: airlineShortName(airline) ?? '',
     FlightNumber: flight.FlightNumber.replace(airline, ''),
     Equipment: flight.Equipment,
-    StopQuantity: stops.length,
-    StopSites: stops.map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
+    StopQuantity: (stops ?? []).length,
+    StopSites: (stops ?? []).map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
     ElapsedTime: minutes ? `${Math.floor(minutes / 60)}h${minutes % 60}m` : '',
     TotalFlightTime: '',
   } as FlightLeg
@@ -41,7 +41,7 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
 function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: TradeOrder): FlightSelection[] {
   const legs = segment.Flights.map((flight) => toLeg(flight, segment))
   const [first, last] = [legs[0], legs.at(-1)]
-  const [expense] = Expenses
+  const [expense] = Expenses ?? []
   if (!first || !last) return []
   return [
     {
@@ -57,7 +57,7 @@ function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: 
       selectedCabin: {
         CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
         Rule: Rule.replace(/<br\s*\/?>/g, '\n\n'),
-        DiscountRate: line.QuotePrices[0]?.Discount,
+        DiscountRate: line.QuotePrices?.[0]?.Discount,
       } as CabinFare,
       Segment: { ClassAvail: legs.map((Flight) => ({ Agency: '', Flight })) } as FlightSelection['Segment'],
       IsPreferential: false,

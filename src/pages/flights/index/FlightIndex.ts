@@ -40,7 +40,7 @@ const outside = {
 /** The passengers of an order, each once, as travellers of a search. */
 const passengersOf = ({ Trade }: ChangedOrder): FlightTraveller[] => [
   ...new Map(
-    Trade.Orders.flatMap(({ Passengers }) => Passengers).map((passenger) => [
+    Trade.Orders.flatMap(({ Passengers }) => Passengers ?? []).map((passenger) => [
       passenger.ID,
       { ...passenger, PersonName: passenger.Name },
     ]),

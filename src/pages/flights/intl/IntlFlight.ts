@@ -60,7 +60,7 @@ export class IntlFlight {
   }
 
   async choose(flight: FlightSelection): Promise<void> {
-    const chosen = { ...flight, selectedCabin: flight.BerthList[0] }
+    const chosen = { ...flight, selectedCabin: flight.BerthList?.[0] }
     const { flights, rules } = this.#alternativesTo(chosen)
     if (this.#booking.param.isPrivate || flights.length === 0) return this.#goOn(chosen)
     this.against = { flights, rules, chosen }
@@ -82,7 +82,7 @@ export class IntlFlight {
     const priceRule = lowestPriceRule(found.policy ?? [])
     const directRule = found.policy?.find(({ SysKey, Value }) => SysKey === 'OnlyDirectFlight' && Value === '1')
     const candidates = directRule
-      ? flights.filter(isDirect).map((flight) => ({ ...flight, selectedCabin: flight.BerthList.at(-1) }))
+      ? flights.filter(isDirect).map((flight) => ({ ...flight, selectedCabin: flight.BerthList?.at(-1) }))
       : flights
     const cheaper = cheaperAround(candidates, chosen, chosen.selectedCabin?.Price ?? 0, priceRule)
     const isTooLong = directRule && !isDirect(chosen)

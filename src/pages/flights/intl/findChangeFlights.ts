@@ -29,7 +29,7 @@ export async function findChangeFlights(
       IsPreferential: false,
       // Whoever pays for himself breaks no policy.
       BerthList: isPrivate
-        ? flight.BerthList.map((fare) => ({ ...fare, BreachPolicies: [], IsConformPolicy: true }))
+        ? (flight.BerthList ?? []).map((fare) => ({ ...fare, BreachPolicies: [], IsConformPolicy: true }))
         : flight.BerthList,
     })),
   )

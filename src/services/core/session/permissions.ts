@@ -1,4 +1,5 @@
 import type { AccountRecord, DataAccessPermission } from '~/services/methods/account'
+import type { List } from '~/services/methods/List'
 import { sessionState } from './sessionState'
 
 /** Every right that the app asks for. */
@@ -49,7 +50,7 @@ export type PermissionKey =
 
 /** The entry of a right in a list of rights; nothing when it is not granted. */
 export const hasPermission = (
-  permissions: DataAccessPermission[] | undefined,
+  permissions: List<DataAccessPermission> | undefined,
   key: PermissionKey,
 ): DataAccessPermission | undefined => permissions?.find(({ SysKey }) => SysKey === key)
 

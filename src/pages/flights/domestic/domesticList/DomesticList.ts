@@ -62,7 +62,7 @@ export class DomesticList {
 
   /** What the cheapest fare of a flight breaks, in words. */
   breachOf(side: Side, flight: FlightSelection): string {
-    const [fare] = flight.BerthList
+    const [fare] = flight.BerthList ?? []
     if (!fare) return ''
     const rule = this.#ruleOf(side)
     const isDear = cheaperAround(this.columns[side].flights, flight, fare.Price, rule).length > 0
