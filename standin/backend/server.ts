@@ -61,6 +61,10 @@ function readParam(form: URLSearchParams): object {
   return readPosted(text.startsWith('%') ? decodeURIComponent(text) : text) ?? {}
 }
 
+/** As a real backend does, this one sends null for an empty list. */
+const stingy = (envelope: Envelope): Envelope =>
+  JSON.parse(JSON.stringify(envelope, (_, value) => (Array.isArray(value) && value.length === 0 ? null : value)))
+
 async function answerCall(
   world: World,
   endpoint: Endpoint,
@@ -85,7 +89,7 @@ async function answerCall(
     const session = token ? readToken(world, token) : undefined
     const envelope = call(world, method, readParam(form), session?.person)
     if (session?.isOld) response.setHeader('token', makeToken(world, session.person))
-    send(response, wrap(envelope))
+    send(response, wrap(stingy(envelope)))
   } catch (problem) {
     if (!(problem instanceof Refusal)) {
       console.error(`[backend] ${method} broke:`, problem)

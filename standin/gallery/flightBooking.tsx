@@ -145,7 +145,7 @@ export default function FlightBooking() {
       if (!flight) return
       const booking = bookingOf(kind, flight)
       const reply = await CertificateInfo.getList({ ProductCategoryID: categoryOf(ticketType) })
-      if (reply.ok) booking.change({ proofTypes: reply.value.ProofTypes })
+      if (reply.ok) booking.change({ proofTypes: reply.value.ProofTypes ?? [] })
       setStore(booking)
     })
   }, [kind])

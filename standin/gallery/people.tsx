@@ -71,7 +71,7 @@ function Booking() {
   useEffect(() => {
     setProofTypes(undefined)
     void CertificateInfo.getList({ ProductCategoryID: categoryOf(ticketType) }).then((reply) =>
-      setProofTypes(reply.ok ? reply.value.ProofTypes : ([] ?? [])),
+      setProofTypes((reply.ok && reply.value.ProofTypes) || []),
     )
   }, [ticketType])
 

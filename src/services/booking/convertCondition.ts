@@ -2,7 +2,7 @@ import { showNotice } from '~/platform/dialog'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
-import { BusinessTrip, isBookable, travellersOf } from '~/services/applications/applications'
+import { isBookable, readApplication, travellersOf } from '~/services/applications/applications'
 import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
 import { type Reply, refused, unreachable } from '~/services/core/backend/reply'
@@ -126,7 +126,7 @@ async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<E
 }
 
 async function build(noteID: string, journeyID: string, user: User): Promise<Reply<RequestNoteCondition>> {
-  const reply = await BusinessTrip.requestNoteByID({ ID: noteID })
+  const reply = await readApplication({ ID: noteID })
   if (!reply.ok) return reply
   const note = reply.value.RequestNote
   if (!note) return unreachable

@@ -46,9 +46,9 @@ export interface ClientMan {
   CostCenterInfo?: string | null
   PolicyID?: number | null
   ThirdPartyID?: string | null
-  Annts: PersonContact[]
-  Proofs?: EmployeeProof[]
-  Milescards?: (Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>)[]
+  Annts: List<PersonContact>
+  Proofs?: List<EmployeeProof>
+  Milescards?: List<Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>>
 }
 
 /** An outside traveller of an account's own list. */

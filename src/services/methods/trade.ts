@@ -75,7 +75,7 @@ export interface TradeOrder {
   Ticket?: {
     PNR: string
     AirPNR: string
-    Rule: string
+    Rule: string | null
     Expenses: List<TicketExpense>
     Policy?: unknown
     /** One for each direction; a connection has two flights. */

@@ -73,7 +73,7 @@ function write(world: World, person: Person, man: Written): void {
 }
 
 function newEmployee(world: World, man: ClientMan, role: number | undefined, approvalRule: number | null): Person {
-  const phone = man.Annts.find((each) => each.Name.toUpperCase() === 'PHONE')?.Value ?? ''
+  const phone = man.Annts?.find((each) => each.Name.toUpperCase() === 'PHONE')?.Value ?? ''
   if (phone && [...world.persons.values()].some((person) => person.phone === phone)) return refuse('该手机号已存在')
   const company = man.CompanyCode
   // Without a role of his own he is one of the staff.

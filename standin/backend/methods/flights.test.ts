@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { FlightSearch, SegmentPage, SegmentQuery } from '~/services/methods/flights'
+import type { FlightSearch, SegmentQuery } from '~/services/methods/flights'
 import { canFollowUp } from '../rules/lines'
 import { chinaTime } from '../values/clock'
 import { visit } from '../visit'
@@ -45,7 +45,7 @@ const query = (JobId: string, more: Partial<SegmentQuery> = {}): SegmentQuery =>
   ...more,
 })
 
-function finish(JobId: string, more: Partial<SegmentQuery> = {}): SegmentPage {
+function finish(JobId: string, more: Partial<SegmentQuery> = {}) {
   for (let poll = 0; poll < 10; poll += 1) {
     const page = ask('QelApi.AirTickets.SimpleAir.GetSegments', query(JobId, more))
     if (page.IsFinish) return page

@@ -36,7 +36,7 @@ function flightsOf(line: Line, leg: number) {
 const duration = (from: number, until: number) =>
   `${Math.floor((until - from) / HOUR)}小时${Math.round(((until - from) % HOUR) / MINUTE)}分`
 
-function toTickets({ order, line }: Leg): CustomerJourneyInfo['CustomerTickets'] {
+function toTickets({ order, line }: Leg): NonNullable<CustomerJourneyInfo['CustomerTickets']> {
   return order.travellers
     .filter(({ index }) => line.travellers.includes(index))
     .map(({ index, name }) => ({

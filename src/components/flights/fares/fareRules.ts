@@ -21,7 +21,7 @@ export interface RuledLeg {
   Departure?: { cityNameCn: string }
   Arrival?: { cityNameCn: string }
   selectedCabin?: RuledCabin | null
-  BerthList?: readonly RuledCabin[]
+  BerthList?: readonly RuledCabin[] | null
 }
 
 export const cabinOf = ({ selectedCabin, BerthList }: RuledLeg): RuledCabin | undefined =>

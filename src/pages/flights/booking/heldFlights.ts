@@ -31,8 +31,8 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
     MarketingAirlineName: airlineShortName(airline) ?? '',
     FlightNumber: flight.FlightNumber.replace(airline, ''),
     Equipment: flight.Equipment,
-    StopQuantity: (stops ?? []).length,
-    StopSites: (stops ?? []).map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
+    StopQuantity: stops?.length ?? 0,
+    StopSites: stops?.map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
     ElapsedTime: minutes ? `${Math.floor(minutes / 60)}h${minutes % 60}m` : '',
     TotalFlightTime: '',
   } as FlightLeg
@@ -56,7 +56,7 @@ function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: 
         line.OrderType === 8 ? (expense?.TotalAmount ?? 0) : sum([expense?.TicketPrice ?? 0, expense?.Tax ?? 0]),
       selectedCabin: {
         CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
-        Rule: Rule.replace(/<br\s*\/?>/g, '\n\n'),
+        Rule: Rule?.replace(/<br\s*\/?>/g, '\n\n'),
         DiscountRate: line.QuotePrices?.[0]?.Discount,
       } as CabinFare,
       Segment: { ClassAvail: legs.map((Flight) => ({ Agency: '', Flight })) } as FlightSelection['Segment'],

@@ -5,7 +5,7 @@ import { TravelNatureItemStore } from '~/components/booking/search/TravelNatureI
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
 import { showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
-import type { BusinessTrip } from '~/services/applications/applications'
+import type { readApplication } from '~/services/applications/applications'
 import type { convertCondition } from '~/services/booking/convertCondition'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { unreachable } from '~/services/core/backend/reply'
@@ -31,8 +31,8 @@ const outside = {
   convertCondition: async (...asked: Parameters<typeof convertCondition>) =>
     (await import('~/services/booking/convertCondition')).convertCondition(...asked),
   readTicketChange,
-  requestNoteByID: async (...asked: Parameters<typeof BusinessTrip.requestNoteByID>) =>
-    (await import('~/services/applications/applications')).BusinessTrip.requestNoteByID(...asked),
+  requestNoteByID: async (...asked: Parameters<typeof readApplication>) =>
+    (await import('~/services/applications/applications')).readApplication(...asked),
   showNotice,
   openFlightPage,
 }

@@ -3,6 +3,7 @@ import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
+import { dropNullEntries } from './readReply'
 import { type Reply, refused, unreachable } from './reply'
 
 /** The shopping proxy, whose answers come packed. A refusal carries their `Status` as its `code`. */
@@ -19,6 +20,6 @@ export const xServer = {
     const body = parseJson<{ Status?: number; Msg?: string }>(text)
     if (!body) return unreachable
     if (body.Status) return { ...refused(body.Msg || '操作失败，请稍后重试'), code: body.Status }
-    return { ok: true, value: body as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
+    return { ok: true, value: dropNullEntries(body) as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
   },
 }

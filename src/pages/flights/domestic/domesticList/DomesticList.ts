@@ -66,7 +66,7 @@ export class DomesticList {
     if (!fare) return ''
     const rule = this.#ruleOf(side)
     const isDear = cheaperAround(this.columns[side].flights, flight, fare.Price, rule).length > 0
-    const broken = fare.BreachPolicies.filter(({ SysKey }) => SysKey !== rule?.SysKey)
+    const broken = (fare.BreachPolicies ?? []).filter(({ SysKey }) => SysKey !== rule?.SysKey)
     return [...broken, ...(rule && isDear ? [rule] : [])].map(({ Text, Name }) => Text || Name).join('\n')
   }
 
