@@ -1,6 +1,6 @@
 import { type ComponentType, render } from 'preact'
 import { debug } from '~/platform/debug'
-import { currentPage, onPageChange, pageUrl, redirectTo } from '~/platform/navigation'
+import { awaitPage, currentPage, onPageChange, pageUrl, redirectTo } from '~/platform/navigation'
 import { findRoute, loginPage } from '~/services/core/routes'
 import { loadPage } from './loadPage'
 import { PageBoundary } from './PageBoundary'
@@ -17,6 +17,7 @@ export function startRouter(place: HTMLElement): void {
       return
     }
     const arrival = ++arrivals
+    awaitPage(true)
     const route = findRoute(path)
     if (route?.navigationBarTitleText) document.title = route.navigationBarTitleText
     let Page: ComponentType
@@ -28,6 +29,7 @@ export function startRouter(place: HTMLElement): void {
     }
     // The user may have gone on while the page was fetched.
     if (arrival !== arrivals) return
+    awaitPage(false)
     // A new address is a new page, also when the same component draws it.
     render(
       <PageBoundary key={arrival}>

@@ -167,12 +167,29 @@ export function installNavigator(next: Navigator): void {
   navigator = next
 }
 
+let isNextPageAwaited = false
+let closedAt = Number.NEGATIVE_INFINITY
+
+/** Said by the router: the address names a page that is not drawn yet, or it is drawn now. */
+export function awaitPage(isAwaited: boolean): void {
+  isNextPageAwaited = isAwaited
+}
+
+/** The shown page is still on the screen, but on its way out: the next one is being fetched, or the host is closing it. */
+export const isLeaving = (): boolean => isNextPageAwaited || performance.now() - closedAt < 1000
+
 /** Opens a page. */
 export const navigateTo = (options: NavigateOptions): void => navigator.navigateTo(options)
 /** Closes the shown page. */
-export const navigateBack = (options?: BackOptions): void => navigator.navigateBack(options)
+export function navigateBack(options?: BackOptions): void {
+  closedAt = performance.now()
+  navigator.navigateBack(options)
+}
 /** Closes every page and opens one. */
-export const reLaunch = (options: { url: PageUrl }): void => navigator.reLaunch(options)
+export function reLaunch(options: { url: PageUrl }): void {
+  closedAt = performance.now()
+  navigator.reLaunch(options)
+}
 /** Puts another page in the place of the shown one. */
 export const redirectTo = view.redirectTo
 

@@ -7,7 +7,7 @@ import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import { PaymentCard } from '~/components/payments/PaymentCard'
 import { ProofItem } from '~/components/travellers/certificates/ProofItem'
 import { showToast } from '~/platform/overlay'
-import type { PayWay } from '~/services/payments/paymentMethods'
+import { PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 import { Row, Sample } from './frame/Sample'
 
@@ -32,7 +32,7 @@ const documents = [
 
 export default function Booking() {
   const [certificate, setCertificate] = useState<CertificateRecord | undefined>(documents[0])
-  const [payment, setPayment] = useState<PayWay>()
+  const [payment, setPayment] = useState(paymentPair(PayWay.Month))
   const [isTicked, setTicked] = useState(false)
   return (
     <>
@@ -41,8 +41,15 @@ export default function Booking() {
         <BookToolbar store={{ ...priced, getTotalPrice: 1286000.5 }} title="改签费用" showZero />
         <BookToolbar store={{ getTotalPrice: 0, getDetailData: [] }} text="到店付 ¥380" />
       </Sample>
-      <Sample name="PaymentCard: the ways of whoever is signed in" bare>
-        <PaymentCard value={payment} onChange={setPayment} />
+      <Sample name="PaymentCard" bare>
+        <PaymentCard
+          options={[
+            { name: '现付', ...paymentPair(PayWay.Now) },
+            { name: '月结', text: '(企业额度剩余：￥48200)', ...paymentPair(PayWay.Month) },
+          ]}
+          value={payment}
+          onChange={setPayment}
+        />
       </Sample>
       <Sample name="ProofItem" bare>
         <Card rows>

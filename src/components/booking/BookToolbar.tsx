@@ -37,6 +37,8 @@ interface BookToolbarProps {
   renderToolbar?: () => ReactNode
   /** A line also says that its number is 0, as flights do. */
   showZero?: boolean
+  /** How the price list is headed, and writes an amount and its number. */
+  words?: { list: string; currency: string; times: string }
   onSubmit?: () => void
   /** The price list was closed. */
   onClose?: () => void
@@ -52,6 +54,7 @@ export const BookToolbar = observer(
     visible = false,
     renderToolbar,
     showZero,
+    words = { list: '价格明细', currency: '¥ ', times: 'X' },
     onSubmit,
     onClose,
   }: BookToolbarProps) => {
@@ -95,7 +98,7 @@ export const BookToolbar = observer(
       <>
         {bar()}
         {isOpen && (
-          <FloatLayout defaultPopup title="价格明细" renderFooter={bar()} onClose={close}>
+          <FloatLayout defaultPopup title={words.list} renderFooter={bar()} onClose={close}>
             <ul>
               {store.getDetailData.map(({ title, desc, price, number }, index) => (
                 <li key={index} className={styles.line}>
@@ -104,8 +107,14 @@ export const BookToolbar = observer(
                     {desc && <small className={styles.note}>{desc.value}</small>}
                   </span>
                   <span className={styles.price}>
-                    ¥ {price}
-                    {(number || (showZero && number === 0)) && <small className={styles.number}>X{number}</small>}
+                    {words.currency}
+                    {price}
+                    {(number || (showZero && number === 0)) && (
+                      <small className={styles.number}>
+                        {words.times}
+                        {number}
+                      </small>
+                    )}
                   </span>
                 </li>
               ))}

@@ -1,47 +1,52 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
-import { explained, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Failed, type Reply, unreachable } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
-import type { ApproveRole, CompanyApproveContent, CusApproveRoutingPlan } from '~/services/methods/policy'
-import { bookingTexts } from '~/services/texts/bookingTexts'
-import { approvalLevels } from './approvalLevels'
+import type { CusApproveRoutingPlan } from '~/services/methods/policy'
+import type { ApprovalLevel } from './approvalLevels'
 import { ApproveInfo } from './approvals'
 
-async function write(plans: CusApproveRoutingPlan[], tag: string): Promise<Reply<null>> {
-  const param = { CusApproveRoutingPlans: plans }
-  // Never asked twice: when the first answer is lost, its levels may be there, and all would stand twice.
+/** An order that waits for its approvers, or the product order that a change has added to one. */
+export interface RoutedOrder extends Pick<CusApproveRoutingPlan, 'SOID' | 'PSOID'> {
+  SOShortNr: string
+  PSOShortNr?: string
+  /** They may have been written before. */
+  isInDoubt?: boolean
+}
+
+const isLost = (reply: Reply<unknown>): reply is Failed => !reply.ok && reply.failure === 'unreachable'
+
+async function write(order: RoutedOrder, CusApproveRoutingPlans: CusApproveRoutingPlan[]): Promise<Reply<null>> {
+  const { SOShortNr, PSOShortNr, isInDoubt } = order
+  // Written twice, all levels would have to approve twice.
+  if (isInDoubt) {
+    const asked = PSOShortNr ? { PSOShortNr } : { SOShortNr }
+    const known = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)
+    if (!known.ok) return known.failure === 'signed-out' ? known : unreachable
+    if (known.value.CusApproveRoutings?.length) return answered(null)
+  }
+  const param = { CusApproveRoutingPlans }
   const reply = await ApproveInfo.addPSOCustomerApproveRouting(param)
-  Log.writeLog('Info', { param, result: reply }, `QEL.PSOCustomerApproveRoutingAdd ${tag}`)
+  Log.writeLog('Info', { param, result: reply }, `QEL.PSOCustomerApproveRoutingAdd ${SOShortNr}`)
   return reply
 }
 
-/**
- * Writes to a new order who approves it, level by level. An order that comes to a level without approvers would wait
- * for ever: then nothing is written, and the booking pages show why.
- */
+/** Writes to a new order who approves it, level by level. After a lost answer it looks, and writes once more if it must. */
 export async function addApproveRouting(
-  approves: CompanyApproveContent[],
-  roles: ApproveRole[],
-  /** The order; a change names its product order alone. */
-  SOID?: number,
-  PSOID?: number,
-  /** Names the order in the log. */
-  tag = '',
+  order: RoutedOrder,
+  levels: readonly ApprovalLevel[],
+  { withNames = false } = {},
 ): Promise<Reply<null>> {
-  const { booking_approver_failed: failed } = bookingTexts
+  const plans = levels.map(({ users, ...level }) => ({
+    SOID: order.SOID,
+    PSOID: order.PSOID,
+    ...level,
+    CusApproveRoleUsers: users.map(({ UserCode, Name }) => (withNames ? { UserCode, UserName: Name } : { UserCode })),
+  }))
   showLoading({ title: '正在写入审批人...' })
   try {
-    const levels = await approvalLevels(approves, roles, tag)
-    // Nothing is written yet: the booking page may try again.
-    if (!levels.ok) return levels.failure === 'signed-out' ? levels : refused(failed)
-    if (levels.value.length === 0 || levels.value.some(({ users }) => users.length === 0)) return refused(failed)
-    const plans = levels.value.map(({ users, ...level }) => ({
-      SOID,
-      PSOID,
-      ...level,
-      CusApproveRoleUsers: users.map(({ UserCode }) => ({ UserCode })),
-    }))
-    const reply = await write(plans, tag)
-    return reply.ok ? reply : explained(reply, failed)
+    const reply = await write(order, plans)
+    return isLost(reply) ? await write({ ...order, isInDoubt: true }, plans) : reply
   } finally {
     hideLoading()
   }

@@ -1,4 +1,4 @@
-import { answered, type Reply } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { ApproveRole, ApproveUser, CompanyApproveContent } from '~/services/methods/policy'
 import { approversOf } from './approversOf'
 
@@ -25,15 +25,17 @@ const namedLevels = (approves: readonly CompanyApproveContent[]): ApprovalLevel[
 export async function approvalLevels(
   approves: readonly CompanyApproveContent[],
   roles: readonly ApproveRole[],
-  /** Names the order in the log. */
-  tag?: string,
 ): Promise<Reply<ApprovalLevel[]>> {
   if (approves.length > 0) return answered(namedLevels(approves))
-  const levels: ApprovalLevel[] = []
-  for (const role of roles) {
-    const users = await approversOf(role, tag)
-    if (!users.ok) return users
-    levels.push({ RoleID: role.ID, RoleName: role.Name, SeqNr: role.SeqNr, users: users.value })
-  }
-  return answered(levels)
+  const levels = await Promise.all(
+    roles.map(async (role) =>
+      mapReply(await approversOf(role), (users) => ({
+        RoleID: role.ID,
+        RoleName: role.Name,
+        SeqNr: role.SeqNr,
+        users,
+      })),
+    ),
+  )
+  return levels.find((level) => !level.ok) ?? answered(levels.flatMap((level) => (level.ok ? level.value : [])))
 }

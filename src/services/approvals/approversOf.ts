@@ -5,11 +5,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveRole, ApproveUser } from '~/services/methods/policy'
 
 /** Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. */
-export async function approversOf(
-  role: ApproveRole,
-  /** Names the document in the log. */
-  tag = '',
-): Promise<Reply<ApproveUser[]>> {
+export async function approversOf(role: ApproveRole): Promise<Reply<ApproveUser[]>> {
   if (role.ApproveUsers?.length) return answered(role.ApproveUsers)
   const asked = {
     ResourceID: 10,
@@ -18,8 +14,7 @@ export async function approversOf(
   } as const
   let reply = await RoleInfo.getUserRoleList(asked)
   if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
-  const title = `SystemSecuritySys.UserRoleByResourceIDAndRoleID ${tag}`
-  Log.writeLog('Info', { param: asked, result: reply }, title)
+  Log.writeLog('Info', { param: asked, result: reply }, 'SystemSecuritySys.UserRoleByResourceIDAndRoleID')
   // A result without its list does not say that nobody holds the role.
   if (reply.ok && reply.value.UserRoles === undefined) return unreachable
   return mapReply(reply, ({ UserRoles }) =>

@@ -1,17 +1,17 @@
 import { ApproveInfo } from '~/services/approvals/approvals'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { PaymentMethod } from '~/services/codes/payments'
+import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { CostInfo } from '~/services/company/company'
-import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, explained, guarded, type Reply, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ApproveRole, CompanyApproveContent, CustomerApproveRule } from '~/services/methods/policy'
-import { getPaymentMethodByID, type PaymentPair } from '~/services/payments/paymentMethods'
+import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
 import type { RequestNoteBinding } from './searchConditions'
 
 /** Whether an order that is about to be made needs an approval, and whose. */
 export interface BookingApproval {
-  /** 25 needed, 0 not needed, 13 none applies. */
-  CustomerApproveStatusID: 0 | 13 | 25
+  CustomerApproveStatusID: (typeof ApproveStatus)[keyof typeof ApproveStatus]
   /** The approvers whom the company names one by one; they come before the roles. */
   Approves: CompanyApproveContent[]
   /** The levels of the rule that applies. */
@@ -20,14 +20,14 @@ export interface BookingApproval {
 
 /** What the approval of an order depends on. */
 export interface ApprovalQuestion {
-  /** 8 flights, 9 flights abroad, 2 hotels, 3 trains. */
+  /** Flights, hotels and trains read the rules a little differently. */
   category: number
   isPrivate: boolean
   application?: Pick<RequestNoteBinding, 'IsAccompanyingLeader'>
   costCentre: number | null
   isAgainstPolicy: boolean
   payment: PaymentPair
-  /** The person codes of all who travel. */
+  /** The person codes of those whom the company's approvals may name. */
   travellers: readonly string[]
   /** Somebody travels who is no employee. */
   hasOutsiders: boolean
@@ -72,7 +72,7 @@ async function companyApprovals(
   return answered(
     approvals.value
       .map(({ Content }) => Content)
-      .filter(({ ApplyProducts }) => ApplyProducts?.includes(category))
+      .filter((content) => content?.ApplyProducts?.includes(category))
       .map((content) => ({
         ...content,
         ApprovalUsers: (content.ApprovalUsers ?? []).filter(({ PersonCode }) => travellers.includes(PersonCode)),
@@ -81,30 +81,39 @@ async function companyApprovals(
   )
 }
 
-function decide(
-  { Condition, ArrayOfRole }: CustomerApproveRule,
-  { hasOutsiders, isAgainstPolicy, payment, application }: ApprovalQuestion,
-  user: AccountRecord,
-): BookingApproval {
-  const Roles = (ArrayOfRole ?? []).flatMap((entry) => entry.Roles ?? [])
-  const decided = (CustomerApproveStatusID: 0 | 13 | 25, levels = Roles): BookingApproval => ({
+const { Needed, NotNeeded, Exempt } = ApproveStatus
+
+/** Where no rule speaks. Train orders do not tell that from needing none. */
+const unruled = (category: number) => (category === ProductCategory.Train ? NotNeeded : Exempt)
+
+function decide(rule: CustomerApproveRule, question: ApprovalQuestion, user: AccountRecord): BookingApproval {
+  const { category, hasOutsiders, isAgainstPolicy, payment, application } = question
+  const Condition = rule.Condition ?? {}
+  const Roles = (rule.ArrayOfRole ?? []).flatMap((entry) => entry.Roles ?? [])
+  const decided = (CustomerApproveStatusID: BookingApproval['CustomerApproveStatusID'], levels = Roles) => ({
     CustomerApproveStatusID,
     Approves: [],
     Roles: levels,
   })
-  if (Condition.NoApprovalSecond) return decided(ApproveStatus.Needed, isAgainstPolicy ? Roles : Roles.slice(0, 1))
-  if (Condition.NoNeed) return decided(ApproveStatus.NotNeeded)
+  if (Condition.NoApprovalSecond && isFlight(category))
+    return decided(Needed, isAgainstPolicy ? Roles : Roles.slice(0, 1))
+  if (Condition.NoNeed) return decided(NotNeeded)
   const method = getPaymentMethodByID(payment)
-  const isMonthly = payment.PaymentMethodID === PaymentMethod.Monthly
   const isAsked =
     (Condition.HasPassenger && hasOutsiders) ||
     (Condition.ViolationApproval && isAgainstPolicy) ||
-    (Condition.CompanyMonthPayment && isMonthly) ||
-    (Condition.PersonalPayment && (method === 1 || method === 4)) ||
-    (Condition.CompanyCashAccount && method === 3)
-  if (isAsked) return decided(ApproveStatus.Needed)
-  const own = application && user.MyInfo.Result.ApproveRule?.ApproveContent
-  return decided(own ? (own.CompanyTravelApply ? ApproveStatus.Needed : ApproveStatus.NotNeeded) : ApproveStatus.Exempt)
+    (Condition.CompanyMonthPayment && payment.PaymentMethodID === PaymentMethod.Monthly) ||
+    (Condition.PersonalPayment && (method === PayWay.Now || method === PayWay.DigitalYuan)) ||
+    (Condition.CompanyCashAccount && method === PayWay.CashAccount)
+  if (isAsked) return decided(Needed)
+  const own = (application || category === ProductCategory.Train) && user.MyInfo.Result.ApproveRule?.ApproveContent
+  if (own) return decided(own.CompanyTravelApply ? Needed : NotNeeded)
+  return decided(unruled(category))
+}
+
+async function ownRules(UserCodes: string): Promise<Reply<CustomerApproveRule[]>> {
+  const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes })
+  return listOf(reply, ({ ApproveRules }) => ApproveRules, noRules)
 }
 
 /**
@@ -115,27 +124,32 @@ export async function bookingApproval(
   question: ApprovalQuestion,
   user: AccountRecord,
 ): Promise<Reply<BookingApproval>> {
-  const none = answered<BookingApproval>({ CustomerApproveStatusID: ApproveStatus.Exempt, Approves: [], Roles: [] })
+  const { category } = question
+  const none = answered<BookingApproval>({ CustomerApproveStatusID: unruled(category), Approves: [], Roles: [] })
   if (question.isPrivate || question.application?.IsAccompanyingLeader) return none
 
+  // All three are asked at once. An answer that turns out not to be needed is not waited for, and may fail.
+  const named = guarded(() => companyApprovals(question, user.CorpCode))
+  const own = guarded(() => ownRules(user.Account))
   const centre = await costCentreRules(question.costCentre, user.CorpCode)
   if (!centre.ok) return centre
   const [centreRule] = centre.value ?? []
   if (centreRule) {
     const Roles = (centreRule.RoleProductConfigures ?? [])
-      .filter(({ ProductCategoryID }) => ProductCategoryID === question.category)
+      .filter(({ ProductCategoryID }) => ProductCategoryID === category)
       .flatMap((entry) => entry.Roles ?? [])
-    if (Roles.length > 0) return answered({ CustomerApproveStatusID: ApproveStatus.Needed, Approves: [], Roles })
-  } else {
-    const Approves = await companyApprovals(question, user.CorpCode)
-    if (!Approves.ok) return Approves
-    if (Approves.value.length > 0)
-      return answered({ CustomerApproveStatusID: ApproveStatus.Needed, Approves: Approves.value, Roles: [] })
+    return answered(
+      Roles.length > 0 ? { CustomerApproveStatusID: Needed, Approves: [], Roles } : decide(centreRule, question, user),
+    )
   }
 
-  if (centre.value) return centreRule ? answered(decide(centreRule, question, user)) : none
-  const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: user.Account })
-  const rules = listOf(reply, ({ ApproveRules }) => ApproveRules, noRules)
+  const Approves = await named
+  if (!Approves.ok) return Approves
+  if (Approves.value.length > 0)
+    return answered({ CustomerApproveStatusID: Needed, Approves: Approves.value, Roles: [] })
+  if (centre.value) return none
+
+  const rules = await own
   if (!rules.ok) return rules
   const [rule] = rules.value
   return rule ? answered(decide(rule, question, user)) : none

@@ -46,3 +46,9 @@ export const reasonOptions = (reasons: readonly Reason[]): ReasonOption[] => [
   ...reasons.map(({ ID, ReasonContent }) => ({ value: ID, label: ReasonContent })),
   { value: OWN_REASON, label: '自定义' },
 ]
+
+/** What an application has settled for the bookings under it. */
+export interface SettledForm {
+  reason?: string | null
+  costCenterID?: BookingFormInfo['CostCenterID']
+}

@@ -9,12 +9,10 @@ export interface BookStateInfo {
   /** The order's number. */
   OrderNum: string
   TotalAmount: number
-  /** The status, 1 for a booking that has just been made, and the title that goes with it. */
+  /** The order's status, and the title that goes with it. */
   BookStateID: number
   BookState: string
-  /** 1 now, 5 monthly. */
   PaymentMethodID: number
-  /** 25: the order waits for an approval. */
   CustomerApproveStatusID: number
   /** It waits for an approval, and nobody knows that its approvers were written. */
   lacksApprovers?: true

@@ -1,12 +1,12 @@
 import { settings } from '~/platform/settings'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { PaymentMethod, SettlementType } from '~/services/codes/payments'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
-import { getSourceTypeID } from '~/services/orders/orders'
-import type { PaymentPair } from '~/services/payments/paymentMethods'
+import { getSourceTypeID, OrderInfo } from '~/services/orders/orders'
+import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
 import type { BookingContact } from './bookingForm'
 import type { RequestNoteBinding } from './searchConditions'
 
@@ -129,7 +129,11 @@ export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
   }) satisfies Partial<ProductSalesOrder>
 
 /** Who pays now has half an hour for it. */
-export const paymentTimeLimit = ({ PaymentMethodID, SettlementTypeID }: PaymentPair): string | null =>
-  PaymentMethodID === PaymentMethod.Now && SettlementTypeID === SettlementType.Ordinary
-    ? chinaNow().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss')
-    : null
+export const paymentTimeLimit = (payment: PaymentPair): string | null =>
+  getPaymentMethodByID(payment) === PayWay.Now ? chinaNow().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss') : null
+
+/** Whether the company has authorised the service to take its payments. */
+export const isPaymentAuthorised = async (user: AccountRecord): Promise<Reply<boolean>> =>
+  mapReply(await OrderInfo.getCompanyAuthPaymentByCompCode({ CompanyCode: user.CorpCode }), ({ CompanyAuthPayment }) =>
+    Boolean(CompanyAuthPayment?.IsEnable),
+  )

@@ -178,13 +178,13 @@ export interface CompanyApproveContent {
 /** One approval level as it is written to an order. */
 export interface CusApproveRoutingPlan {
   /** The order, or one of its product orders. */
-  SOID?: number
+  SOID?: number | ''
   PSOID?: number
   /** 0 for approvers who are named one by one. */
   RoleID: number
   RoleName: string
   SeqNr: number
-  CusApproveRoleUsers: { UserCode: string }[]
+  CusApproveRoleUsers: { UserCode: string; UserName?: string }[]
 }
 
 /** Why somebody travels, or why he breaks the policy. */

@@ -1,8 +1,9 @@
 import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
 
-/** 1 now, 2 monthly by the company, 3 the company's cash account, 4 digital yuan. */
-export type PayWay = 1 | 2 | 3 | 4
+/** The ways of paying that a user chooses among. */
+export const PayWay = { Now: 1, Month: 2, CashAccount: 3, DigitalYuan: 4 } as const
+export type PayWay = (typeof PayWay)[keyof typeof PayWay]
 
 /** How the order system is told who pays, and when. */
 export interface PaymentPair {
@@ -10,63 +11,49 @@ export interface PaymentPair {
   SettlementTypeID: number
 }
 
-interface PaymentWay extends PaymentPair {
+/** A way of paying as a product offers it. */
+export interface PaymentOption extends PaymentPair {
+  name: string
+  /** What its account holds. */
+  text?: string
+}
+
+interface OfferedWay {
   method: PayWay
   text: string
   right: PermissionKey
 }
 
-const ways: readonly PaymentWay[] = [
-  {
-    method: 1,
-    text: '现付',
-    right: 'Payment_Now',
-    PaymentMethodID: PaymentMethod.Now,
-    SettlementTypeID: SettlementType.Ordinary,
-  },
-  {
-    method: 2,
-    text: '月结',
-    right: 'Payment_Month',
-    PaymentMethodID: PaymentMethod.Monthly,
-    SettlementTypeID: SettlementType.Ordinary,
-  },
-  {
-    method: 3,
-    text: '现金账户',
-    right: 'Payment_Balance',
-    PaymentMethodID: PaymentMethod.Now,
-    SettlementTypeID: SettlementType.CashAccount,
-  },
-  {
-    method: 4,
-    text: '数字人民币',
-    right: 'Payment_NumRenminbi',
-    PaymentMethodID: PaymentMethod.Now,
-    SettlementTypeID: SettlementType.DigitalYuan,
-  },
+const ways: readonly OfferedWay[] = [
+  { method: PayWay.Now, text: '现付', right: 'Payment_Now' },
+  { method: PayWay.Month, text: '月结', right: 'Payment_Month' },
+  { method: PayWay.CashAccount, text: '现金账户', right: 'Payment_Balance' },
+  { method: PayWay.DigitalYuan, text: '数字人民币', right: 'Payment_NumRenminbi' },
 ]
 
-/** What the signed-in user may choose from, in the order of the screen. */
-export const offeredPayments = (): PaymentWay[] => ways.filter(({ right }) => hasRight(right))
-
-export function paymentPair(method: PayWay): PaymentPair {
-  const { PaymentMethodID, SettlementTypeID } = ways.find((way) => way.method === method) as PaymentWay
-  return { PaymentMethodID, SettlementTypeID }
+const pairs: Record<PayWay, PaymentPair> = {
+  [PayWay.Now]: { PaymentMethodID: PaymentMethod.Now, SettlementTypeID: SettlementType.Ordinary },
+  [PayWay.Month]: { PaymentMethodID: PaymentMethod.Monthly, SettlementTypeID: SettlementType.Ordinary },
+  [PayWay.CashAccount]: { PaymentMethodID: PaymentMethod.Now, SettlementTypeID: SettlementType.CashAccount },
+  [PayWay.DigitalYuan]: { PaymentMethodID: PaymentMethod.Now, SettlementTypeID: SettlementType.DigitalYuan },
 }
+
+/** What the signed-in user may choose from, in the order of the screen. */
+export const offeredPayments = (): OfferedWay[] => ways.filter(({ right }) => hasRight(right))
+
+export const paymentPair = (method: PayWay): PaymentPair => pairs[method]
+
+export const isSamePayment = (one: PaymentPair, other: PaymentPair): boolean =>
+  one.PaymentMethodID === other.PaymentMethodID && one.SettlementTypeID === other.SettlementTypeID
 
 /** Nothing for a pair that no method has. */
 export const getPaymentMethodByID = (pair: PaymentPair): PayWay | undefined =>
-  ways.find(
-    ({ PaymentMethodID, SettlementTypeID }) =>
-      PaymentMethodID === pair.PaymentMethodID && SettlementTypeID === pair.SettlementTypeID,
-  )?.method
+  ways.find(({ method }) => isSamePayment(pairs[method], pair))?.method
 
 /** A booking begins with the company's monthly account, where the user has the right to it. Private trips are paid now. */
 export function defaultPayment(isPrivate: boolean): PaymentPair {
   const offered = offeredPayments().map(({ method }) => method)
-  const method = isPrivate ? 1 : ([2, 1, 3, 4] as const).find((each) => offered.includes(each))
-  return method
-    ? paymentPair(method)
-    : { PaymentMethodID: PaymentMethod.Monthly, SettlementTypeID: SettlementType.Unchosen }
+  const preferred = [PayWay.Month, PayWay.Now, PayWay.CashAccount, PayWay.DigitalYuan]
+  const method = isPrivate ? PayWay.Now : preferred.find((each) => offered.includes(each))
+  return method ? pairs[method] : { ...pairs[PayWay.Month], SettlementTypeID: SettlementType.Unchosen }
 }

@@ -1,3 +1,4 @@
+import { OrderKind } from '~/services/codes/orderKinds'
 import type { CusApproveRoutingPlan } from '~/services/methods/policy'
 import { groupBy } from '../values/lists'
 import type { ApprovalStep, Line, Order } from '../world/orders'
@@ -7,9 +8,9 @@ import { notify } from './notify'
 import { enter } from './orders'
 import { refuse } from './refuse'
 
-/** The levels that decide on an order: a change has its own. */
+/** The levels that decide on an order: a change has its own, also while they are not written yet. */
 export const levelsOf = (order: Order, line: Line | undefined): ApprovalStep[] =>
-  line && line.levels.length > 0 ? line.levels : order.levels
+  line && (line.levels.length > 0 || line.kind === OrderKind.Change) ? line.levels : order.levels
 
 /** The level whose decision is awaited now. */
 export const awaitedLevel = (levels: ApprovalStep[]): ApprovalStep | undefined =>
@@ -44,8 +45,11 @@ export function route(world: World, plans: CusApproveRoutingPlan[]): void {
           decision: null,
         }),
       )
+      // A level that nobody holds is passed over.
+      .filter(({ approvers }) => approvers.length > 0)
       .sort((one, other) => one.order - other.order)
-    if (levels.some(({ approvers }) => approvers.length === 0)) refuse('审批人为空', 'a level without approvers')
+    if (levels.length === 0) refuse('审批人为空', 'an approval without approvers')
+    if ((found?.line ?? order).levels.length > 0) refuse('该订单已有审批人', 'approvers written twice')
     if (found) found.line.levels = levels
     else order.levels = levels
     tellApprovers(world, order, levels[0])

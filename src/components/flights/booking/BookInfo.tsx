@@ -1,19 +1,30 @@
 import { observer } from 'mobx-react-lite'
-import { CashCouponItem, CouponItem } from '~/components/coupons/CouponItem'
+import { BreachNotice } from '~/components/booking/form/BreachNotice'
+import { ContactCard } from '~/components/booking/form/ContactCard'
+import { CouponCard } from '~/components/booking/form/CouponCard'
+import { PolicyCard } from '~/components/booking/form/PolicyCard'
 import { AdditionalItem } from '~/components/flights/extras/AdditionalItem'
 import { FlightInsur } from '~/components/flights/insurance/FlightInsur'
 import { InsuranceItem } from '~/components/flights/insurance/InsuranceItem'
 import { Card } from '~/components/kit/display/Card'
+import type { Form } from '~/components/kit/forms/Form'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { SelectPassenger } from '~/components/travellers/SelectPassenger'
 import { SelectStaff } from '~/components/travellers/SelectStaff'
 import { hasRight } from '~/services/core/session/permissions'
 import { flightProduct } from '~/services/flights/flightProduct'
-import { type BookingFormProps, PolicyCard } from './PolicyCard'
+import type { Booking } from './Booking'
 import { TicketHolders } from './TicketHolders'
 
+interface BookInfoProps {
+  store: Booking
+  form: Form
+  /** False: what was entered, to be confirmed. */
+  isEditing?: boolean
+}
+
 /** The form of a flight booking: who travels, what goes along with the tickets, what the travel policy asks for. */
-export const BookInfo = observer(({ store, form, isEditing = true }: BookingFormProps) => {
+export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoProps) => {
   const { props, flightList, isDomestic, productInsure, booking } = store
   if (props.toChange) return <TicketHolders travellers={store.ticketHolders} />
 
@@ -32,7 +43,6 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookingForm
       onChange={(productInsure) => store.change({ productInsure })}
     />
   )
-  const product = flightProduct(flightList, isDomestic)
 
   return (
     <>
@@ -56,7 +66,18 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookingForm
           <AdditionalItem store={store} />
         </Card>
       )}
-      {store.isPublic && <PolicyCard {...{ store, form, isEditing }} />}
+      {store.isPublic && (
+        <PolicyCard
+          {...{ store, form, isEditing }}
+          settled={props.param.BTANr && props.info}
+          notice={<BreachNotice chosen="航班" content={store.ContrContent} />}
+          sharing={{
+            total: store.getTotalPrice,
+            shares: store.PSOCostCenters,
+            onChange: (PSOCostCenters) => store.change({ PSOCostCenters }),
+          }}
+        />
+      )}
       {flightList.some(({ selectedCabin }) => selectedCabin?.BookingYcabin) && (
         <Card rows>
           <InputItem
@@ -68,54 +89,8 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookingForm
         </Card>
       )}
       {!isDomestic && insurances}
-      <Card rows>
-        <CashCouponItem
-          product={product}
-          value={store.cashCouponInfoes}
-          isEditing={isEditing}
-          onChange={(cashCouponInfoes) => store.change({ cashCouponInfoes })}
-        />
-        <CouponItem
-          product={product}
-          value={store.couponInfo ? [store.couponInfo] : []}
-          isEditing={isEditing}
-          onChange={([couponInfo = null]) => store.change({ couponInfo })}
-        />
-      </Card>
-      <Card title="联系人信息" rows>
-        <InputItem
-          {...form.getField(booking.ContactPerson)}
-          label="姓名"
-          isEditing={isEditing}
-          onChange={(ContactPerson) => store.changeContact({ ContactPerson })}
-        />
-        <InputItem
-          {...form.getField(booking.ContactMobile, 'phone')}
-          label="联系号码"
-          placeholder="请输入手机号码"
-          type="phone"
-          maxLength={11}
-          isEditing={isEditing}
-          onChange={(ContactMobile) => store.changeContact({ ContactMobile })}
-        />
-        <InputItem
-          {...form.getField(booking.ContactEmail, 'email')}
-          optional
-          label="电子邮箱"
-          placeholder="请输入邮箱账号"
-          type="email"
-          isEditing={isEditing}
-          onChange={(ContactEmail) => store.changeContact({ ContactEmail })}
-        />
-        <InputItem
-          {...form.getField(booking.Remark)}
-          optional
-          label="附加信息"
-          placeholder="备注"
-          isEditing={isEditing}
-          onChange={(Remark) => store.changeContact({ Remark })}
-        />
-      </Card>
+      <CouponCard {...{ store, isEditing }} product={flightProduct(flightList, isDomestic)} />
+      <ContactCard {...{ form, isEditing }} contact={booking} onChange={store.changeContact} />
     </>
   )
 })

@@ -12,13 +12,7 @@ import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/serv
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { CertificateType, PassengerType, ServiceFeeConfig } from '~/services/methods/company'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
-import {
-  defaultPayment,
-  getPaymentMethodByID,
-  type PaymentPair,
-  type PayWay,
-  paymentPair,
-} from '~/services/payments/paymentMethods'
+import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { breachText } from './breachText'
 import { changeLines, type FareGroup, fareGroups, serviceFee, ticketLines, totalOf } from './flightPrices'
@@ -127,8 +121,8 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
     this.booking = { ...this.booking, ...values }
   }
 
-  setPaymentType(method: PayWay) {
-    this.payment = paymentPair(method)
+  setPayment(payment: PaymentPair) {
+    this.payment = payment
   }
 
   setAgreement(isAccepted: boolean) {
@@ -167,11 +161,6 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   /** A business trip. */
   get isPublic(): boolean {
     return !this.props.param.isPrivate
-  }
-
-  /** Nothing for the payment of an order that is changed, when it is none of those. */
-  get paymentMethod(): PayWay | undefined {
-    return getPaymentMethodByID(this.payment)
   }
 
   /** Passengers of the order whose tickets are changed, with their names and old tickets. */

@@ -1,34 +1,37 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ApproveItem } from '~/components/approvals/ApproveItem'
 import { BookToolbar } from '~/components/booking/BookToolbar'
+import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
+import { BreachNotice } from '~/components/booking/form/BreachNotice'
 import { Airline } from '~/components/flights/Airline'
 import { BookInfo } from '~/components/flights/booking/BookInfo'
-import { BreachNotice } from '~/components/flights/booking/BreachNotice'
 import { AgreementItem } from '~/components/flights/terms/AgreementItem'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { bottomEdge, Cards, Page } from '~/components/kit/chrome/Page'
-import { Card } from '~/components/kit/display/Card'
 import { Form } from '~/components/kit/forms/Form'
-import { PaymentCard } from '~/components/payments/PaymentCard'
-import { ApproveStatus } from '~/services/codes/approvals'
+import { OwnPaymentCard } from '~/components/payments/OwnPaymentCard'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
-import { Confirmation } from './Confirmation'
 import styles from './ConfirmationPage.module.css'
 import type { FilledBooking } from './FillIn'
+import { FlightConfirmation } from './FlightConfirmation'
 import { heldFlights } from './heldFlights'
 import { RouteBox } from './RouteBox'
 
 /** What a business trip is confirmed by: how it is paid, its flights, and those that they replace. */
-const Summary = observer(({ page }: { page: Confirmation }) => {
+const Summary = observer(({ page }: { page: FlightConfirmation }) => {
   const { store } = page
   const { orderDetail, toChange } = store.props
   const flightType = store.isDomestic ? 'domestic' : 'intl'
   if (!toChange || !orderDetail) {
     return (
       <>
-        <PaymentCard value={store.paymentMethod} onChange={page.setPaymentType} />
+        <OwnPaymentCard
+          value={store.payment}
+          credit={(amount) => `（ 企业额度剩余: ￥${amount} ）`}
+          cash={(amount) => `（ 账户余额: ￥${amount} )`}
+          onChange={(payment) => page.setPayment(payment)}
+        />
         <Airline flightList={store.flightList} flightType={flightType} tripType={store.tripType} />
       </>
     )
@@ -36,7 +39,7 @@ const Summary = observer(({ page }: { page: Confirmation }) => {
   return (
     <>
       <Airline flightList={store.flightList} flightType={flightType} leg="新" showDescribe />
-      {store.IsContrPolicy && <BreachNotice content={store.ContrContent} />}
+      {store.IsContrPolicy && <BreachNotice chosen="航班" content={store.ContrContent} />}
       <Airline
         flightList={heldFlights(orderDetail)}
         flightType={flightType}
@@ -49,25 +52,25 @@ const Summary = observer(({ page }: { page: Confirmation }) => {
 })
 
 export default observer(function ConfirmationPage({ booking }: { booking: FilledBooking }) {
-  const [page] = useState(() => new Confirmation(booking, AccountInfo.getUserInfo() as AccountRecord))
+  const [page] = useState(() => new FlightConfirmation(booking, AccountInfo.getUserInfo() as AccountRecord))
   const [form] = useState(() => new Form())
   useEffect(() => void page.load(), [page])
-  const { store, approval } = page
+  const { store, confirmation } = page
   return (
     <Page>
       <Navbar>确认资料</Navbar>
       <Cards>
         {store.isPublic ? <Summary page={page} /> : <RouteBox booking={store} />}
         <BookInfo store={store} form={form} isEditing={false} />
-        {approval?.CustomerApproveStatusID === ApproveStatus.Needed && (
-          <Card title="审批流程">
-            <ApproveItem Approves={approval.Approves} Roles={approval.Roles} />
-          </Card>
-        )}
+        <ApprovalCard approval={confirmation.approval} />
       </Cards>
       {/* The tick stays in sight with the button that asks for it. */}
       <div className={bottomEdge}>
-        <AgreementItem checked={store.agreement} customerRules={page.customerRules} onChange={store.setAgreement} />
+        <AgreementItem
+          checked={store.agreement}
+          customerRules={page.customerRules.rows}
+          onChange={store.setAgreement}
+        />
         <BookToolbar
           showZero
           store={store}

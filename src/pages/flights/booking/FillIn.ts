@@ -1,6 +1,7 @@
-import { makeAutoObservable, runInAction } from 'mobx'
 import { Booking, type BookingEntries, type BookingTerms } from '~/components/flights/booking/Booking'
 import { showNotice } from '~/platform/dialog'
+import { Asked } from '~/services/core/async/Asked'
+import { mapReply } from '~/services/core/backend/reply'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
@@ -19,32 +20,22 @@ export const bookingSnapshot = new HandOff<FilledBooking>('Booking')
 /** The form of a flight booking, from what it begins with to the page that confirms it. */
 export class FillIn {
   readonly store: Booking
-  state: 'loading' | 'ready' | 'failed' = 'loading'
-  /** Why the form did not come. */
-  message = ''
-  readonly #user: AccountRecord
-  readonly #use
+  /** The booking, once the company has said what its form begins with. */
+  readonly ready: Asked<Booking>
 
-  constructor(props: FlightBookingHandoff, user: AccountRecord, use = { loadForm, showNotice }) {
+  constructor(props: FlightBookingHandoff, user: AccountRecord) {
     this.store = new Booking(props)
-    this.#user = user
-    this.#use = use
-    makeAutoObservable(this, { store: false }, { autoBind: true })
-  }
-
-  async load(): Promise<void> {
-    this.state = 'loading'
-    const form = await this.#use.loadForm(this.store, this.#user)
-    runInAction(() => {
-      this.state = form.ok ? 'ready' : 'failed'
-      if (form.ok) this.store.change(form.value)
-      else this.message = form.message
-    })
+    this.ready = new Asked(async () =>
+      mapReply(await loadForm(this.store, user), (form) => {
+        this.store.change(form)
+        return this.store
+      }),
+    )
   }
 
   async next(): Promise<void> {
     const fault = bookingFault(this.store)
-    if (fault) return void this.#use.showNotice(fault)
+    if (fault) return void showNotice(fault)
     const { props, entries } = this.store
     const request = JSON.stringify({ operate: 'confirm' })
     await bookingSnapshot.open('/pages/flights/booking/booking', { props, entries }, { request })

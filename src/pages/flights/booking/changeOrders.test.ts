@@ -6,7 +6,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import { backend, person, signedIn } from '../../../../tests/session'
 import { bookingOf, changedOrder, flight, holders } from './bookings.fixture'
 import { changeRequests } from './changeOrders'
-import { changeTicket } from './submitBooking'
+import { orderableFlights } from './orderableFlights'
 
 const user = accountRecord(person(), '')
 const approval = { CustomerApproveStatusID: 13 as const, Approves: [], Roles: [] }
@@ -65,5 +65,7 @@ test.each<[string, object, string]>([
 ])('%s is no change', async (_, body, message) => {
   signedIn()
   backend(() => ({ body }))
-  expect(await changeTicket({} as never)).toMatchObject({ ok: false, message })
+  const booking = bookingOf([flight()], { toChange: true, orderDetail: changedOrder(1), employee: holders('ADT') })
+  const [post] = orderableFlights(booking, user).posts(approval, false)
+  expect(await post?.()).toMatchObject({ ok: false, message })
 })

@@ -7,6 +7,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Form } from '~/components/kit/forms/Form'
+import { AskedView } from '~/components/kit/lists/AskedView'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useCode } from '~/components/kit/popups/useCode'
@@ -31,18 +32,18 @@ const Coming = () => (
 const FillInPage = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   const [page] = useState(() => new FillIn(booking, AccountInfo.getUserInfo() as AccountRecord))
   const [form] = useState(() => new Form())
-  useEffect(() => void page.load(), [page])
-  const { store, state } = page
+  useEffect(() => void page.ready.load(), [page])
+  const { store, ready } = page
   return (
     <Page>
       <Navbar>填写资料</Navbar>
       <Cards>
         <RouteBox booking={store} />
-        {state === 'loading' && <Coming />}
-        {state === 'failed' && <FailedState text={page.message} onRetry={page.load} />}
-        {state === 'ready' && <BookInfo store={store} form={form} />}
+        <AskedView asked={ready} placeholder={<Coming />}>
+          {() => <BookInfo store={store} form={form} />}
+        </AskedView>
       </Cards>
-      {state === 'ready' && (
+      {ready.state === 'ready' && (
         <BookToolbar showZero isEditing store={store} onSubmit={() => form.validateFields() && void page.next()} />
       )}
     </Page>

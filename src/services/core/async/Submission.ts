@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { isLeaving } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import type { Answered, Reply } from '~/services/core/backend/reply'
 
@@ -8,6 +9,7 @@ import type { Answered, Reply } from '~/services/core/backend/reply'
  */
 export class Submission {
   isRunning = false
+  #hasSucceeded = false
   readonly #tell: (message: string) => unknown
 
   /** A reason that takes longer to read than a toast stands goes into a dialog. */
@@ -17,12 +19,14 @@ export class Submission {
   }
 
   async run<T>(title: string, send: () => Promise<Reply<T>>): Promise<Answered<T> | undefined> {
-    if (this.isRunning) return undefined
+    // A form that has been sent stays on the screen, with its button, until the next page is there.
+    if (this.isRunning || (this.#hasSucceeded && isLeaving())) return undefined
     this.isRunning = true
     showLoading({ title })
     try {
       const reply = await send()
       hideLoading()
+      this.#hasSucceeded = reply.ok
       if (reply.ok) return reply
       // The end of a session speaks for itself.
       if (reply.failure !== 'signed-out') this.#tell(reply.message)

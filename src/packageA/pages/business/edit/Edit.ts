@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Form } from '~/components/kit/forms/Form'
-import { showNotice } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
+import { holdPage } from '~/platform/layers'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { newApplication, toParticipants, writeApplication } from '~/services/applications/applicationRecord'
@@ -9,7 +10,7 @@ import { isBarred, readApplication } from '~/services/applications/applications'
 import { type ApplicationApproval, getCustomerApprove, sentStatus } from '~/services/approvals/getCustomerApprove'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { Submission } from '~/services/core/async/Submission'
-import type { Reply } from '~/services/core/backend/reply'
+import { explained, type Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
@@ -21,6 +22,12 @@ import { Journey } from './Journey'
 
 const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
   Participants.map(({ StaffCode }) => StaffCode).join()
+
+const resendQuestion = {
+  title: '上一次提交可能已经成功',
+  content: '请先在申请单列表中查看，以免重复申请。',
+  confirmText: '仍要提交',
+}
 
 /** A business-trip application in the making: a new one, or a stored one that goes through its approval again. */
 export class Edit {
@@ -40,6 +47,8 @@ export class Edit {
   readonly position: CurrentPosition
   readonly #user: AccountRecord
   readonly #submission = new Submission(showNotice)
+  /** It was sent and never answered: it may have arrived. */
+  #isInDoubt = false
   #approval?: Promise<Reply<ApplicationApproval>>
 
   constructor(user: AccountRecord, position = new CurrentPosition()) {
@@ -132,7 +141,10 @@ export class Edit {
     if (!this.form.validateFields()) return
     if (this.detail.Participants.length === 0) return showToast({ title: '请选择出行人' })
     if (!this.journeyForm.validateFields()) return
-    const stored = await this.#submission.run('加载中...', () => this.#send())
+    if (this.#isInDoubt && !(await showModal(resendQuestion))) return
+    // Whoever left now would not learn what has become of it.
+    const release = holdPage()
+    const stored = await this.#submission.run('加载中...', () => this.#send()).finally(release)
     if (stored) redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: stored.value.ID }) })
   }
 
@@ -147,10 +159,13 @@ export class Edit {
       areTravellersNew: travellersOf(detail) !== travellersOf(base),
     }
     const journeys = this.journeys.map((journey) => journey.complete(frame))
-    return writeApplication(
+    const reply = await writeApplication(
       { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] },
       { Action: this.id ? 2 : 1, ...sentStatus(approval.value) },
     )
+    if (reply.ok || reply.failure !== 'unreachable') return reply
+    this.#isInDoubt = true
+    return explained(reply, '未收到提交结果，申请可能已经提交，请先在申请单列表中查看，以免重复申请。')
   }
 
   get #hasSamePeriod(): boolean {

@@ -1,39 +1,59 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { CostCenterItem } from '~/components/company/CostCenterItem'
 import { Button } from '~/components/kit/buttons/Button'
 import { Card } from '~/components/kit/display/Card'
 import type { Form } from '~/components/kit/forms/Form'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
-import type { Booking } from './Booking'
-import { BreachNotice } from './BreachNotice'
+import type { BookingFormInfo, ReasonOption, SettledForm } from '~/services/booking/bookingForm'
+import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './PolicyCard.module.css'
 import { ReasonItem } from './ReasonItem'
 
 const AllotFee = lazyPopup('分摊', () => import('~/components/booking/AllotFee'))
 
-export interface BookingFormProps {
-  store: Booking
+/** A business trip, as its form keeps it. */
+export interface BusinessBooking {
+  readonly info: BookingFormInfo
+  readonly IsContrPolicy: boolean
+  readonly travelReasonList: readonly ReasonOption[]
+  readonly policyReasonList: readonly ReasonOption[]
+  changeInfo(values: Partial<BookingFormInfo>): void
+}
+
+interface PolicyCardProps {
+  store: BusinessBooking
   /** Checks the rows that are shown. */
   form: Form
   /** False: what was entered, to be confirmed. */
   isEditing?: boolean
+  /** What an application has settled stays; what it leaves open is asked here. */
+  settled?: SettledForm | null
+  /** Stands above the reason for a breach, as a `BreachNotice` does. */
+  notice?: ReactNode
+  /** Where the costs may be shared between cost centres. */
+  sharing?: {
+    total: number
+    shares: readonly PSOCostCenter[]
+    onChange: (shares: readonly PSOCostCenter[]) => void
+  }
+  /** Rows of the product's own; they come first. */
+  children?: ReactNode
 }
 
 /** What the company wants to know of a business trip: why, and who bears the costs. */
-export const PolicyCard = observer(({ store, form, isEditing = true }: BookingFormProps) => {
+export const PolicyCard = observer((props: PolicyCardProps) => {
+  const { store, form, isEditing = true, settled, notice, sharing, children } = props
   const [isSharing, setSharing] = useState(false)
-  const { info, PSOCostCenters } = store
-  // What an application has settled stays; what it leaves open is asked here.
-  const settled = store.props.param.BTANr && store.props.info
+  const { info } = store
+  const PSOCostCenters = sharing?.shares ?? []
 
   return (
     <Card rows>
+      {children}
       {store.IsContrPolicy && (
         <>
-          <div className={styles.breach}>
-            <BreachNotice content={store.ContrContent} />
-          </div>
+          {notice && <div className={styles.breach}>{notice}</div>}
           <ReasonItem
             label="违背原因"
             {...{ form, isEditing }}
@@ -61,6 +81,7 @@ export const PolicyCard = observer(({ store, form, isEditing = true }: BookingFo
           placeholder="选择成本中心"
           isEditing={isEditing && !settled?.costCenterID}
           below={
+            sharing &&
             isEditing &&
             !settled?.costCenterID && (
               <div className={styles.actions}>
@@ -90,19 +111,19 @@ export const PolicyCard = observer(({ store, form, isEditing = true }: BookingFo
               <Button kind="link" onClick={() => setSharing(true)}>
                 修改
               </Button>
-              <Button kind="link" onClick={() => store.change({ PSOCostCenters: [] })}>
+              <Button kind="link" onClick={() => sharing?.onChange([])}>
                 取消分摊
               </Button>
             </div>
           )}
         </div>
       )}
-      {isSharing && (
+      {sharing && isSharing && (
         <AllotFee
-          totalPrice={store.getTotalPrice}
+          totalPrice={sharing.total}
           PSOCostCenters={PSOCostCenters}
           defaultCost={{ CostCenterID: info.CostCenterID ?? 0, CostCenterInfo: info.CostCenterInfo ?? '' }}
-          onConfirm={(PSOCostCenters) => store.change({ PSOCostCenters })}
+          onConfirm={sharing.onChange}
           onBack={() => setSharing(false)}
         />
       )}

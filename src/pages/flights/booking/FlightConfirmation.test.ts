@@ -1,0 +1,85 @@
+import { expect, test, vi } from 'vitest'
+import type { BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
+import { showNotice } from '~/platform/dialog'
+import { accountRecord } from '~/services/core/session/accountRecord'
+import { backend, person } from '../../../../tests/session'
+import { bookingOf, changedOrder, employee, flight, holders, passenger } from './bookings.fixture'
+import type { FilledBooking } from './FillIn'
+import { FlightConfirmation } from './FlightConfirmation'
+
+vi.mock('~/platform/dialog')
+
+const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
+
+/** What "提交" says of a booking, for which nothing is asked of the backend. */
+async function refusal(booking: FilledBooking) {
+  const calls = backend(() => undefined)
+  await new FlightConfirmation(booking, accountRecord(person(), '')).submit()
+  expect(calls).toEqual([])
+  return vi.mocked(showNotice).mock.lastCall?.[0]
+}
+
+function filled(changes: Partial<BookingEntries & BookingTerms>, ticketType: 0 | 1 = 0): FilledBooking {
+  const { props, entries } = bookingOf([flight()], { param: { ticketType } })
+  return { props, entries: { ...entries, employeeList: [employee('1')], proofTypes: accepted, ...changes } }
+}
+
+const mobile = [{ Name: 'PHONE', Value: '13900000001' }]
+const share = (Amount: number) => ({
+  CostCenterID: 1,
+  CostCenterInfo: '',
+  CurrencyID: 4 as const,
+  Amount,
+  Percentage: 50,
+  SeqNr: 1,
+})
+
+test.each<[string, Parameters<typeof filled>[0], string]>([
+  ['nobody travels', { employeeList: [] }, '请选择乘机人'],
+  ['shares do not make the amount', { PSOCostCenters: [share(445), share(445)] }, '订单应付金额与分摊金额不一致'],
+  ['a document is missing', { employeeList: [employee('1', { defaultCertificate: null })] }, '请完善证件信息'],
+  [
+    'a document has no number',
+    { employeeList: [employee('1', { defaultCertificate: { Name: 'ID', Value: '' } })] },
+    '请完善证件信息',
+  ],
+  [
+    'a traveller is too young for the company',
+    { passengers: [passenger('2', 'CHD')], ages: { lowest: 18, highest: 60 } },
+    '抱歉，贵公司允许预订的年龄段为：18-60岁，您所选乘机人年龄不在规定范围内。',
+  ],
+  ['an infant travels', { passengers: [passenger('2', 'INF')] }, '2岁以下婴儿暂不支持在线预订，请致电客服400-000-0000'],
+  [
+    'a document asks for English names',
+    {
+      employeeList: [employee('1', { defaultCertificate: { Name: 'PP', Value: 'E1' } })],
+      proofTypes: [...accepted, { TypeCode: 'PP', Name: '护照' }],
+    },
+    '请完善乘机人信息',
+  ],
+  ['the product does not accept the document', { proofTypes: [] }, '请完善乘机人信息'],
+  [
+    'two adults have one mobile number',
+    { employeeList: [employee('1', { Annts: mobile }), employee('2', { Annts: mobile })] },
+    '乘机人的手机号码出现重复，请检查修改后再提交订单',
+  ],
+  [
+    'the terms are not accepted',
+    { employeeList: [employee('1'), employee('2')], PSOCostCenters: [share(890.1), share(890.1)] },
+    '请阅读并同意条款',
+  ],
+])('nothing is ordered while %s', async (_, changes, message) => {
+  expect(await refusal(filled(changes))).toBe(message)
+})
+
+test('abroad nobody travels on a document that ends before the trip', async () => {
+  const passport = { Name: 'PP', Value: 'E1', EndDate: '2027-03-17' }
+  const booking = filled({ employeeList: [employee('1', { defaultCertificate: passport })] }, 1)
+  expect(await refusal(booking)).toBe('乘机人的证件在行程结束前过期，请更新证件信息')
+})
+
+test('the ticket of an infant is not changed here, nor paid for', async () => {
+  const change = { toChange: true, orderDetail: changedOrder(2), employee: holders('ADT', 'INF') }
+  const { props } = bookingOf([flight()], change)
+  expect(await refusal({ props })).toBe('2岁以下婴儿暂不支持在线预订，请致电客服400-000-0000')
+})

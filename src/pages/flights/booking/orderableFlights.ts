@@ -1,0 +1,143 @@
+import type { Booking } from '~/components/flights/booking/Booking'
+import { settings } from '~/platform/settings'
+import { bookedBefore } from '~/services/booking/bookedBefore'
+import { type BookingApproval, bookingApproval } from '~/services/booking/bookingApproval'
+import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
+import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
+import { isPaymentAuthorised, newSaleOrder } from '~/services/booking/salesOrder'
+import { setPassengers } from '~/services/booking/setPassengers'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PaymentMethod, SettlementType } from '~/services/codes/payments'
+import { answered, mapReply, refused } from '~/services/core/backend/reply'
+import { type ChangedOrder, dropFlightBooking } from '~/services/flights/flightHandOff'
+import type { AccountRecord } from '~/services/methods/account'
+import type { PassengerJournal } from '~/services/methods/orders'
+import { OrderInfo, salesOrderAddServer } from '~/services/orders/orders'
+import { categoryOf } from '~/services/travellers/travellers'
+import { airOrders } from './airOrders'
+import { changeRequests } from './changeOrders'
+import { bookingSnapshot } from './FillIn'
+import { insuranceOrders } from './insuranceOrders'
+
+interface MadeFlights extends MadeOrder {
+  PaymentMethodID: number
+}
+
+interface Ordered {
+  booking: Booking
+  user: AccountRecord
+  approval: BookingApproval
+}
+
+const travellerCodes = ({ props, ticketHolders, employeeList, passengers }: Booking): string[] =>
+  props.toChange
+    ? ticketHolders.map(({ PassengerCode, PersonCode }) => PassengerCode ?? PersonCode)
+    : [...employeeList, ...passengers].map(({ PersonCode }) => PersonCode)
+
+function journals(booking: Booking): PassengerJournal[] {
+  const Segments = booking.flightList.map((flight) => ({
+    DepartureDate: flight.DepartureDate,
+    ArrivalDate: flight.ArrivalDate,
+    DepartureCity: flight.Departure.cityIataCode,
+    ArrivalCity: flight.Arrival.cityIataCode,
+    ProductType: categoryOf(booking.ticketType),
+  }))
+  return setPassengers(booking.employeeList, booking.passengers).map(({ PassengerName, CertNr = null }) => ({
+    Name: PassengerName,
+    CertNr,
+    Segments,
+  }))
+}
+
+/** The order of the booking as it is shown. */
+function newOrder({ booking, user, approval }: Ordered, isAuthorised: boolean): Post<MadeFlights> {
+  const travellers = setPassengers(booking.employeeList, booking.passengers)
+  const ordered = { booking, user, approval, travellers }
+  const tickets = airOrders(ordered)
+  const SaleOrder = {
+    ...newSaleOrder(user, settings.flightOfficeCode, booking.booking, booking.props.param.BTANr),
+    CustomerApproveStatusID: approval.CustomerApproveStatusID,
+    Passengers: travellers,
+    ProductSalesOrders: [...tickets, ...insuranceOrders(ordered, tickets)].map((order) =>
+      isAuthorised ? { ...order, SettlementTypeID: SettlementType.Authorised } : order,
+    ),
+  }
+  return async () => {
+    const reply = await salesOrderAddServer({
+      SaleOrder,
+      IsUsePSOAssign: true,
+      SalesPerson: user.SignedAccount,
+      operationLogRemark: '新增订单(下单并订座)--src-stores-booking-index',
+      operationLogBusinessType: '机票预定页面-新增订单(下单并订座)',
+      operationLogAction: '下单',
+    })
+    const { PaymentMethodID } = booking.payment
+    return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr, PaymentMethodID }))
+  }
+}
+
+/** Tickets are changed one by one. An answer without a new product order is no success. */
+const ticketChanges = (ordered: Ordered, order: ChangedOrder): Post<MadeFlights>[] =>
+  changeRequests({ ...ordered, order }).map((request) => async () => {
+    const reply = await OrderInfo.updateSalesOrder({
+      ...request,
+      operationLogRemark: '退改签单(修改订单)--src-stores-booking-employee-edit',
+      operationLogBusinessType: '机票预定页面-退改签单修改订单',
+      operationLogAction: '修改订单',
+    })
+    if (!reply.ok) return reply
+    const { TradeID, PaymentMethodID } = order.Trade
+    const changes = reply.value.PSOInfos
+    return changes?.length ? answered({ SOShortNr: TradeID, changes, PaymentMethodID }) : refused('改签失败，请重试')
+  })
+
+/** A flight booking, or a change of tickets, on its way to the order. */
+export function orderableFlights(booking: Booking, user: AccountRecord): Orderable<MadeFlights, boolean> {
+  const { param, toChange, orderDetail } = booking.props
+  const changed = toChange ? orderDetail : undefined
+  const flights = booking.flightList.map((each) => each.MarketingAirline + each.FlightNumber + each.DepartureDate)
+  return {
+    subject: [changed?.Trade.TradeID, flights, travellerCodes(booking)].join(),
+    isChange: Boolean(changed),
+    approval: () =>
+      bookingApproval(
+        {
+          category: categoryOf(booking.ticketType),
+          isPrivate: !booking.isPublic,
+          application: param.BTANr,
+          costCentre: booking.info.CostCenterID,
+          isAgainstPolicy: booking.IsContrPolicy,
+          payment: booking.payment,
+          travellers: travellerCodes(booking),
+          hasOutsiders: booking.passengers.length > 0,
+        },
+        user,
+      ),
+    duplicate: changed
+      ? undefined
+      : () => bookedBefore(journals(booking), () => ({ content: '该旅客的航班信息已经下单，是否继续下单?' })),
+    // The company's authorisation pays what it would otherwise pay monthly.
+    prepare: async () =>
+      !changed && booking.payment.PaymentMethodID === PaymentMethod.Monthly
+        ? isPaymentAuthorised(user)
+        : answered(false),
+    posts: (approval, isAuthorised) =>
+      changed
+        ? ticketChanges({ booking, user, approval }, changed)
+        : [newOrder({ booking, user, approval }, isAuthorised)],
+    async finish({ made, ...approval }) {
+      const [{ SOShortNr, PaymentMethodID }] = made
+      // A storage that fails must not keep the user from his order.
+      await Promise.allSettled([dropFlightBooking(), bookingSnapshot.drop()])
+      openOrderSubmitted({
+        ...approval,
+        OrderNum: SOShortNr,
+        TotalAmount: booking.getTotalPrice,
+        BookStateID: OrderStatus.Submitted,
+        BookState: changed ? '改签申请提交成功' : '订单提交成功',
+        PaymentMethodID,
+        PSOInfos: changed && made.flatMap(({ changes = [] }) => changes),
+      })
+    },
+  }
+}

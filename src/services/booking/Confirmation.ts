@@ -1,0 +1,300 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { type ModalOptions, showModal, showNotice } from '~/platform/dialog'
+import { holdPage } from '~/platform/layers'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import { reportProblem } from '~/platform/problems'
+import { settings } from '~/platform/settings'
+import { addApproveRouting, type RoutedOrder } from '~/services/approvals/addApproveRouting'
+import { type ApprovalLevel, approvalLevels } from '~/services/approvals/approvalLevels'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { Latest } from '~/services/core/async/Latest'
+import {
+  answered,
+  explained,
+  type Failed,
+  guarded,
+  mapReply,
+  type Reply,
+  refused,
+  together,
+} from '~/services/core/backend/reply'
+import { HandOff } from '~/services/core/navigation/HandOff'
+import type { PSOInfo } from '~/services/methods/orders'
+import { bookingTexts } from '~/services/texts/bookingTexts'
+import type { BookingApproval } from './bookingApproval'
+
+/** What the order system has made. A product adds what its last page needs: it is stored, and outlives a reload. */
+export interface MadeOrder {
+  SOShortNr: string
+  /** The approvers of a new order are written to this. */
+  ID?: RoutedOrder['SOID']
+  /** The product orders that a change has made: each has approvers of its own. */
+  changes?: readonly Pick<PSOInfo, 'PSOID' | 'PSOShortNr'>[]
+}
+
+/** Sends something that is ready to be sent. */
+export type Post<Made> = () => Promise<Reply<Made>>
+
+export interface Outcome<Made> {
+  /** What each post has made. */
+  made: [Made, ...Made[]]
+  CustomerApproveStatusID: BookingApproval['CustomerApproveStatusID']
+  /** It waits for an approval, and nobody knows that its approvers were written. */
+  lacksApprovers?: true
+}
+
+/** What a product brings to the way from "提交" to its order. */
+export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefined> {
+  /** Tells this booking from others, also when its form is filled in again: what is booked, for when and for whom. */
+  subject: string
+  /** Tickets of an order are changed: no new one is made. */
+  isChange?: boolean
+  /** The words on the mask. */
+  sending?: string
+  /** The approval that the booking needs as it stands; mostly `bookingApproval`. */
+  approval(): Promise<Reply<BookingApproval>>
+  /** The routing carries the approvers' names beside their codes. */
+  namesApprovers?: boolean
+  /** Answers the question to put when a traveller has booked the same before; see `bookedBefore`. */
+  duplicate?(): Promise<Reply<ModalOptions | undefined>>
+  /** Without an answer to `duplicate` the order still goes out, unless an earlier one may have. */
+  isDuplicateOptional?: boolean
+  /** What else the order has to know. It is asked beside the approval, and its failure stops the order. */
+  prepare?(): Promise<Reply<Prepared>>
+  /** Builds what is sent, mostly one post. Several go one by one, and after a failure only the rest. */
+  posts(approval: BookingApproval, prepared: Prepared): Post<Made>[]
+  /** Drops the booking's records and opens the page on which it ends. */
+  finish(outcome: Outcome<Made>): unknown
+}
+
+/** How far a booking has come. It is written down before and after each step that a reload could cut. */
+interface Progress<Made> {
+  subject: string
+  /** Something was posted and never answered: it may have arrived. */
+  isInDoubt: boolean
+  status: BookingApproval['CustomerApproveStatusID']
+  levels: ApprovalLevel[]
+  made: Made[]
+  /** All posts have gone through. */
+  isComplete: boolean
+  /** Orders whose approvers are still to be written. */
+  owed: RoutedOrder[]
+  lacksApprovers?: true
+}
+
+const progressRecord = new HandOff<Progress<MadeOrder>>('SentOrder')
+
+const maybeSent = '上一次提交可能已经成功'
+
+/** The way from "提交" to the order, for every product: it is sent once, gets its approvers, and every end is told. */
+export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefined> {
+  /** The approval that the order will need; nothing while that is not known. */
+  approval: BookingApproval | undefined = undefined
+  readonly #product: Orderable<Made, Prepared>
+  readonly #trial = new Latest()
+  #progress: Progress<Made> | undefined
+  #isSending = false
+
+  constructor(product: Orderable<Made, Prepared>) {
+    this.#product = product
+    makeAutoObservable(this, { approval: observableRef }, { autoBind: true })
+  }
+
+  /** The page opens: shows who will approve, and takes up what a reload has cut short. */
+  async load(): Promise<void> {
+    await Promise.all([this.tryApproval(), this.resume()])
+  }
+
+  /** Asks anew who approves, as after another way of paying was chosen. The order asks again. */
+  async tryApproval(): Promise<void> {
+    const isCurrent = this.#trial.begin()
+    const reply = await guarded(() => this.#product.approval())
+    if (!isCurrent()) return
+    runInAction(() => {
+      this.approval = reply.ok ? reply.value : undefined
+    })
+  }
+
+  /** Ends a booking whose order stands already, or says that it may. */
+  async resume(): Promise<void> {
+    const { isInDoubt, made } = await this.#recall()
+    if (!isInDoubt && made.length === 0) return
+    await this.#alone(async (progress) => {
+      await this.#route(progress)
+      if (progress.isComplete) return this.#finish(progress)
+      await showNotice(isInDoubt ? this.#doubt(progress) : `已有${made.length}张机票提交改签，再次提交只提交其余的。`, {
+        title: isInDoubt ? maybeSent : undefined,
+      })
+    })
+  }
+
+  /** The product has checked its form before. */
+  submit(): Promise<void> {
+    return this.#alone(async (progress) => {
+      if (progress.isComplete || (await this.#send(progress))) await this.#finish(progress)
+    })
+  }
+
+  async #alone(work: (progress: Progress<Made>) => Promise<unknown>): Promise<void> {
+    if (this.#isSending) return
+    this.#isSending = true
+    // Whoever left now would never learn of his order, and its approvers would not be written.
+    const release = holdPage()
+    try {
+      await work(await this.#recall())
+    } finally {
+      release()
+      this.#isSending = false
+    }
+  }
+
+  async #recall(): Promise<Progress<Made>> {
+    const { subject } = this.#product
+    if (this.#progress?.subject === subject) return this.#progress
+    const kept = (await progressRecord.read()) as Progress<Made> | undefined
+    if (this.#progress?.subject !== subject)
+      this.#progress =
+        kept?.subject === subject
+          ? // The reload may have cut off the answer to the first of them.
+            { ...kept, owed: kept.owed.map((order) => ({ ...order, isInDoubt: true })) }
+          : {
+              subject,
+              isInDoubt: false,
+              status: ApproveStatus.Exempt,
+              levels: [],
+              made: [],
+              isComplete: false,
+              owed: [],
+            }
+    return this.#progress
+  }
+
+  async #note(progress: Progress<Made>, changes: Partial<Progress<Made>>): Promise<void> {
+    await progressRecord.leave(Object.assign(progress, changes))
+  }
+
+  /** Answers whether everything has gone through. */
+  async #send(progress: Progress<Made>): Promise<boolean> {
+    const asked = await this.#masked(() =>
+      together({
+        question: this.#question(progress),
+        approving: this.#approving(),
+        prepared: this.#product.prepare?.() ?? answered(undefined as Prepared),
+      }),
+    )
+    if (!asked.ok) return this.#fail(asked)
+    const { question, approving, prepared } = asked.value
+    if (question && !(await showModal(question))) return false
+
+    const posts = this.#build(approving.approval, prepared)
+    if (!posts.ok) return this.#fail(posts)
+    const { CustomerApproveStatusID: status } = approving.approval
+    for (const post of posts.value.slice(progress.made.length)) {
+      const { isInDoubt, made: done } = progress
+      const reply = await this.#masked(async () => {
+        await this.#note(progress, { isInDoubt: true, status, levels: approving.levels })
+        return post()
+      })
+      if (!reply.ok && reply.failure === 'unreachable') return this.#fail(explained(reply, this.#doubt(progress)))
+      if (!reply.ok) {
+        await this.#note(progress, { isInDoubt })
+        const rest = `\n${posts.value.length}张机票中有${done.length}张已提交改签，重试只提交其余的。`
+        return this.#fail(done.length > 0 ? explained(reply, reply.message + rest) : reply)
+      }
+      const made = [...done, reply.value]
+      const owed = status === ApproveStatus.Needed ? routedOrders(reply.value) : []
+      await this.#note(progress, { isInDoubt: false, made, owed, isComplete: made.length === posts.value.length })
+      // At once: the next post may fail, and the user give up.
+      await this.#route(progress)
+    }
+    return progress.isComplete
+  }
+
+  /** What the user has to agree to before anything is posted. */
+  async #question({ isInDoubt }: Progress<Made>): Promise<Reply<ModalOptions | undefined>> {
+    const product = this.#product
+    if (!product.duplicate) {
+      const content = product.isChange
+        ? '请先在订单详情中查看改签结果，以免重复改签。'
+        : '请先在“我的订单”中查看，以免重复下单。'
+      return answered(isInDoubt ? { title: maybeSent, content, confirmText: '仍要提交' } : undefined)
+    }
+    const reply = await product.duplicate()
+    if (!reply.ok) return product.isDuplicateOptional && !isInDoubt ? answered(undefined) : reply
+    return answered(reply.value && isInDoubt ? { ...reply.value, title: maybeSent } : reply.value)
+  }
+
+  /** The approvers are known before the order is posted, so that they follow it at once. */
+  async #approving(): Promise<Reply<{ approval: BookingApproval; levels: ApprovalLevel[] }>> {
+    const reply = await this.#product.approval()
+    if (!reply.ok) return reply
+    const approval = reply.value
+    if (approval.CustomerApproveStatusID !== ApproveStatus.Needed) return answered({ approval, levels: [] })
+    const found = await approvalLevels(approval.Approves, approval.Roles)
+    if (!found.ok) return explained(found, bookingTexts.booking_approver_failed)
+    return mapReply(found, (levels) => ({ approval, levels }))
+  }
+
+  /** An order that cannot be built, as when an amount is missing, is not sent: there is no doubt about it. */
+  #build(approval: BookingApproval, prepared: Prepared): Reply<Post<Made>[]> {
+    try {
+      const posts = this.#product.posts(approval, prepared)
+      if (posts.length > 0) return answered(posts)
+    } catch (problem) {
+      reportProblem(problem)
+    }
+    return refused('订单资料不完整，未能提交，请返回重新选择')
+  }
+
+  #doubt({ status }: Progress<Made>): string {
+    const look = this.#product.isChange
+      ? '未收到提交结果，改签申请可能已经生成，请先在订单详情中查看，以免重复改签。'
+      : '未收到提交结果，订单可能已经生成，请先在“我的订单”中查看，以免重复下单。'
+    if (status !== ApproveStatus.Needed) return look
+    return `${look}\n如已生成，它还没有审批人，请取消后重新提交，或致电客服${settings.serviceHotline}处理。`
+  }
+
+  async #route(progress: Progress<Made>): Promise<void> {
+    for (const order of progress.owed) {
+      const isWritten = await this.#writeApprovers(order, progress.levels)
+      await this.#note(progress, { owed: progress.owed.slice(1), ...(!isWritten && { lacksApprovers: true }) })
+    }
+  }
+
+  /** The order is made: without approvers it would wait for ever, so the user learns of it and can try again. */
+  async #writeApprovers(order: RoutedOrder, levels: ApprovalLevel[]): Promise<boolean> {
+    const made = `订单${order.SOShortNr}已提交`
+    if (levels.every(({ users }) => users.length === 0)) {
+      await showNotice(`${made}，但没有找到审批人，请联系贵公司的差旅管理员。`)
+      return false
+    }
+    const reply = await addApproveRouting(order, levels, { withNames: this.#product.namesApprovers })
+    if (reply.ok || reply.failure === 'signed-out') return reply.ok
+    const isInDoubt = reply.failure === 'unreachable'
+    const content = isInDoubt ? `${made}，但未收到审批人的写入结果。` : `${made}，但审批人未能写入：${reply.message}`
+    const isRetried = await showModal({ content, confirmText: '重新写入', cancelText: '暂不写入', wantsAnswer: true })
+    return isRetried && this.#writeApprovers({ ...order, isInDoubt }, levels)
+  }
+
+  async #finish({ made, status, lacksApprovers }: Progress<Made>): Promise<void> {
+    await this.#product.finish({ made: made as Outcome<Made>['made'], CustomerApproveStatusID: status, lacksApprovers })
+    // A storage that fails must not keep the user from his order.
+    await Promise.allSettled([progressRecord.drop()])
+  }
+
+  async #masked<T>(ask: () => Promise<Reply<T>>): Promise<Reply<T>> {
+    showLoading({ title: this.#product.sending ?? '加载中...' })
+    const reply = await guarded(ask)
+    hideLoading()
+    return reply
+  }
+
+  #fail({ failure, message }: Failed): false {
+    // The end of a session speaks for itself.
+    if (failure !== 'signed-out') void showNotice(message)
+    return false
+  }
+}
+
+const routedOrders = ({ SOShortNr, ID, changes }: MadeOrder): RoutedOrder[] =>
+  changes?.map(({ PSOID, PSOShortNr }) => ({ SOShortNr, SOID: ID, PSOID, PSOShortNr })) ?? [{ SOShortNr, SOID: ID }]

@@ -1,0 +1,110 @@
+import { CostInfo, EmployeeInfo } from '~/services/company/company'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import type { AccountRecord } from '~/services/methods/account'
+import type { EmployeeRecord } from '~/services/methods/company'
+import { ReasonInfo } from '~/services/policies/policies'
+import {
+  type BookingContact,
+  type BookingFormInfo,
+  emptyForm,
+  OWN_REASON,
+  type ReasonOption,
+  reasonOptions,
+  type SettledForm,
+} from './bookingForm'
+import type { RequestNoteBinding } from './searchConditions'
+
+export interface Trip {
+  isPrivate: boolean
+  isAgainstPolicy: boolean
+  /** The employees who were chosen at the search. */
+  travellers: readonly Pick<EmployeeRecord, 'PersonCode' | 'PersonName'>[]
+  application?: Pick<RequestNoteBinding, 'ID'>
+  /** What the application has settled. */
+  preset?: SettledForm | null
+}
+
+/** What the form of a flight, a stay or a train journey begins with, and the reasons that it offers. */
+export interface TripForm {
+  employees: EmployeeRecord[]
+  info: BookingFormInfo
+  contact: BookingContact
+  travelReasonList: ReasonOption[]
+  policyReasonList: ReasonOption[]
+}
+
+/** The travelling employees as the company knows them now. */
+async function readEmployees({ travellers, isPrivate, application }: Trip): Promise<Reply<EmployeeRecord[]>> {
+  if (isPrivate || travellers.length === 0) return answered([])
+  const reply = await EmployeeInfo.getList({
+    NoteID: application?.ID,
+    PersonCode: travellers.map(({ PersonCode }) => PersonCode).join(','),
+    CostCenterID: null,
+    PageSize: 100,
+    PageCount: 1,
+  })
+  if (!reply.ok) return reply
+  const found = reply.value.EmployeeInfos ?? []
+  const missing = travellers.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
+  // A traveller must not get lost between search and order.
+  if (missing.length > 0)
+    return refused(`未能读取${missing.map(({ PersonName }) => PersonName).join('、')}的员工资料，请返回重新选择出行人`)
+  return answered(found)
+}
+
+/** The reason that a row begins with: the one that is settled, else the company's first. */
+export function presetReason(
+  reasons: readonly ReasonOption[],
+  settled?: string | null,
+): { id: number; text: string | null } {
+  const known = settled ? reasons.find(({ label }) => label === settled) : reasons[0]
+  return known && known.value !== OWN_REASON
+    ? { id: known.value, text: known.label }
+    : { id: OWN_REASON, text: settled || null }
+}
+
+/** The cost centre that an application has settled; it knows only its number. */
+async function settledCentre(CompanyCode: string, CostCenterID: SettledForm['costCenterID']) {
+  if (!CostCenterID) return answered(undefined)
+  return mapReply(await CostInfo.getList({ CompanyCode }), ({ CostDetails }) => ({
+    CostCenterID,
+    CostCenterInfo: CostDetails?.find(({ CostID }) => Number(CostID) === Number(CostCenterID))?.CostName ?? null,
+  }))
+}
+
+/** Travellers, reasons and cost centre, asked at once. */
+export async function loadTripForm(trip: Trip, user: AccountRecord): Promise<Reply<TripForm>> {
+  const { isPrivate, isAgainstPolicy, preset } = trip
+  const company = { CompanyCode: user.CorpCode }
+  const noReasons = answered({ Reasons: [] })
+  const asked = await together({
+    employees: readEmployees(trip),
+    centre: settledCentre(user.CorpCode, preset?.costCenterID),
+    travelReasons: isPrivate ? noReasons : ReasonInfo.getTravelReasonList(company),
+    policyReasons: isAgainstPolicy ? ReasonInfo.getPolicyReasonList(company) : noReasons,
+  })
+  return mapReply(asked, ({ employees, centre, travelReasons, policyReasons }) => {
+    const [first] = employees
+    const travelReasonList = reasonOptions(travelReasons.Reasons ?? [])
+    const policyReasonList = reasonOptions(policyReasons.Reasons ?? [])
+    const purpose = presetReason(travelReasonList, preset?.reason)
+    const excuse = presetReason(policyReasonList)
+    return {
+      employees,
+      contact: { ContactPerson: user.EmpName, ContactMobile: user.Phone, ContactEmail: user.Email, Remark: '' },
+      info: {
+        ...emptyForm,
+        ...(!isPrivate && {
+          CostCenterID: first?.CostCenterID ?? null,
+          CostCenterInfo: first?.CostCenterName ?? null,
+          ...centre,
+          TravelPurposeID: purpose.id,
+          TravelPurpose: purpose.text,
+        }),
+        ...(isAgainstPolicy && { ContrReasonID: excuse.id, ContrReason: excuse.text }),
+      },
+      travelReasonList,
+      policyReasonList,
+    }
+  })
+}

@@ -1,0 +1,43 @@
+import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
+import { sum } from '~/services/core/values/money'
+import type { LedgerAccountCash } from '~/services/methods/payments'
+import { PaymentInfo } from './payments'
+
+export const HIDDEN_BALANCE = '****'
+
+/** In yuan, unless the backend does not tell. */
+export type Balance = number | typeof HIDDEN_BALANCE
+
+/** What the company's accounts hold; nothing for a kind of which it has none. */
+export interface Ledgers {
+  /** All cash accounts together, and the first of them alone. */
+  cash?: Balance
+  firstCash?: Balance
+  /** All credit lines together. */
+  credit?: Balance
+}
+
+const AccountType = { Cash: 1, Credit: 2 } as const
+
+function balanceOf(accounts: readonly LedgerAccountCash[]): Balance | undefined {
+  if (accounts.length === 0) return undefined
+  const amounts = accounts.map(({ AvailableBalance }) => Number.parseFloat(String(AvailableBalance)))
+  return amounts.every(Number.isFinite) ? sum(amounts) : HIDDEN_BALANCE
+}
+
+export async function readLedgers(OwnerCode: string): Promise<Reply<Ledgers>> {
+  const reply = mapReply(
+    await PaymentInfo.getLedgerAccountCash({ OwnerTypeID: 1, OwnerCode }),
+    (result) => result?.LedgerAccountCashs,
+  )
+  if (!reply.ok) return reply
+  // A result without its list does not say that there are no accounts.
+  if (reply.value === undefined) return unreachable
+  const ofType = (type: number) => (reply.value ?? []).filter(({ AccountTypeID }) => AccountTypeID === type)
+  const cash = ofType(AccountType.Cash)
+  return answered({
+    cash: balanceOf(cash),
+    firstCash: balanceOf(cash.slice(0, 1)),
+    credit: balanceOf(ofType(AccountType.Credit)),
+  })
+}
