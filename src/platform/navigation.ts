@@ -44,14 +44,14 @@ function parseAddress(url: string): PageAddress {
 export type Query = Record<string, string | number | boolean | null | undefined>
 
 /** The address of a page of ours with its query. */
-export const pageUrl = (path: PagePath, query?: Query): PageUrl => withQuery(path, query) as PageUrl
+export const pageUrl = (path: PageUrl, query?: Query): PageUrl => withQuery(path, query) as PageUrl
 
 /** Any address with its query, every value encoded; absent values are left out. */
 export function withQuery(path: string, query: Query = {}): string {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
-  return pairs.length > 0 ? `${path}?${pairs.join('&')}` : path
+  return pairs.length > 0 ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path
 }
 
 export const currentPage = (): PageAddress => parseAddress(location.hash.slice(1))

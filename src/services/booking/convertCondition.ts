@@ -8,7 +8,7 @@ import { EmployeeInfo } from '~/services/company/company'
 import { type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
-import type { JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
+import type { JourneyContent, JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { DestInfo } from '~/services/places/places'
@@ -19,6 +19,8 @@ import type { FlightSearchCondition, HotelSearchCondition, RequestNoteBinding } 
 export interface RequestNoteCondition {
   /** For a flight or a stay. */
   request?: FlightSearchCondition | HotelSearchCondition
+  /** The journey as it was applied for. */
+  content: JourneyContent
   BTANr: RequestNoteBinding
   staffData: EmployeeRecord[]
   isOnBusiness: true
@@ -136,8 +138,11 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
 
   const flights = content.Air?.Trips ?? []
   const [stay, ...stays] = content.Hotel?.Trips ?? []
-  const trips = stay ? [stay, ...stays] : flights
+  // A train search is for one ride: the first of its journey.
+  const rides = content.Train?.Trips?.slice(0, 1) ?? []
+  const trips = stay ? [stay, ...stays] : [...flights, ...rides]
   const condition: RequestNoteCondition = {
+    content,
     BTANr: {
       PayCompanyCode: note.PayCompanyCode,
       ID: noteID,
@@ -150,11 +155,13 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
     detail: note,
     info: { costCenterID: note.CostCenterID, reason: note.BusinessPurpose },
   }
-  if (trips.length === 0) return { ...reply, value: condition }
+  if (trips.length === 0)
+    return content.Type === 'Other' ? { ...reply, value: condition } : refused('未找到对应的行程内容')
 
   const travellers = await getEmployeeList(travellerCodes(trips, note), noteID)
   if (!travellers.ok) return travellers
   condition.staffData = travellers.value
+  if (rides.length > 0) return { ...reply, value: condition }
   if (!stay) return { ...reply, value: { ...condition, request: flightCondition(note, flights, user) } }
 
   const request = hotelCondition(note, [stay, ...stays], user, travellers.value.length)

@@ -26,3 +26,12 @@ const prefixes: Record<string, string> = {
 /** The highest seat that a policy allows in a group of seats: "rz", "yz", "yw" or "dw". */
 export const getPolicyView = (group: string, code: string): string =>
   (prefixes[group] ?? '卧铺最高限制:') + (trainMapping(code) ?? '')
+
+/** How a train ticket is bought: the sub-category of its order. */
+export const TrainBuyWay = {
+  /** Through the traveller's own account with the railway. */
+  RailwayAccount: 907,
+  /** Through our agent: nobody's phone has to be checked. */
+  Exempt: 908,
+} as const
+export type TrainBuyWay = (typeof TrainBuyWay)[keyof typeof TrainBuyWay]

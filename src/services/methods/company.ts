@@ -239,7 +239,8 @@ export interface CompanyMethods {
     result: { Account?: string }
   }
   'QelApi.CRM.DeparmentGetList': {
-    request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
+    /** The train pages spell it with small letters. */
+    request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false } | { companyCode: string; departmentInvalid: false }
     result: { Deparments: List<DepartmentRecord> }
   }
   /** Pictures, as paths on their host: of one account, or of several. */

@@ -1,5 +1,5 @@
 import type { PassengerType } from './company'
-import type { List } from './List'
+import type { List, WithLists } from './List'
 
 /** Tickets left and fares by the railway's codes of seat classes; a class that a train does not have is missing. */
 type SeatCounts = Partial<
@@ -72,7 +72,7 @@ export interface TransferItinerary {
 
 /** A seat class with its key and the prices of berths. */
 export interface TrainSeatOffer extends Omit<TrainSeat, 'CanHb' | 'SeatCnt'> {
-  SeatCnt: number
+  SeatCnt?: number
   FQKey: string
   DownPrice: number
   MidPrice: number
@@ -84,7 +84,7 @@ export interface TrainDetail {
   train_code: string
   from_station: string
   arrive_station: string
-  /** The stations where the train itself sets out and ends. */
+  /** The codes of the two stations. */
   train_pro1: string
   train_pro2: string
   from_date: string
@@ -94,6 +94,17 @@ export interface TrainDetail {
   canBook: string
   preSaleDateTime: string
   trainSeatDetails: List<TrainSeatOffer>
+}
+
+/** One train with its seat classes, as it is taken in. */
+export interface TrainSeatReply {
+  return_code: string
+  /** Names this question for prices; it goes with the order. */
+  queryKey?: string
+  /** Now, by the backend's clock; some answers spell it with a capital. */
+  serviceTime?: string
+  ServiceTime?: string
+  train_data: WithLists<TrainDetail>
 }
 
 /** A stop of a train, in words. */
@@ -195,7 +206,7 @@ export interface TrainMethods {
   }
   'QelApi.Train.QueryLeftTicketByTrainCode': {
     request: TrainQuery & { train_code: string }
-    result: { return_code: string; queryKey?: string; serviceTime: string; train_data?: TrainDetail }
+    result: Omit<TrainSeatReply, 'train_data'> & { train_data?: TrainDetail }
   }
   'QelApi.Train.QueryStopStation': {
     request: { train_code: string; fromStation: string; toStation: string }

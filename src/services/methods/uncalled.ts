@@ -35,6 +35,16 @@ export interface UncalledMethods {
   'QelApi.Hotel.SearchRoomType': Uncalled
   'QelApi.Train.TrianPassengerMobileVerify': Uncalled
   'QelApi.Train.TravelerVerifyResult': Uncalled
+  'QelApi.SystemSecurity.UserAccessPermissionComposite': Uncalled
+  'QelApi.Train.QueryTraveler': Uncalled
+  'QelApi.Train.TCAddTraveler': Uncalled
+  'QelApi.Train.TCModifyTraveler': Uncalled
+  'QelApi.Train.TCUpdateTraveler': Uncalled
+  'QelApi.Train.VerifyIdentity': Uncalled
+  'QelApi.Train.GetTravelerVerifyResult': Uncalled
+  'QelApi.Train.GetKyfwCaptchaStatus': Uncalled
+  'QelApi.Train.FindKyfwPassword': Uncalled
+  'QelApi.Train.CaptchaKyfwStatus': Uncalled
   'QelApi.RentCar.QueryAddress': Uncalled
   'QelApi.RentCar.CreateOrder': Uncalled
   'QelApi.SystemSecurity.GenerateCaptcha': Uncalled

@@ -122,10 +122,10 @@ answerAnybody('services/fastRegitEmployee', ({ ClientMan, RoleID, ApproveID, ver
   return ok({ AccessToken: makeToken(world, person) })
 })
 
-answer('QelApi.CRM.DeparmentGetList', ({ CompanyCode }, { world, ok }) =>
+answer('QelApi.CRM.DeparmentGetList', (request, { world, ok }) =>
   ok({
     Deparments: [...world.departments.values()]
-      .filter(({ company }) => company === CompanyCode)
+      .filter(({ company }) => company === ('companyCode' in request ? request.companyCode : request.CompanyCode))
       .map(({ code, parent, name }) => ({ DepartmentCode: code, ParentDepartmentCode: parent, NameCn: name })),
   }),
 )

@@ -65,10 +65,10 @@ answer('QelApi.OpenAPI.Hotel.GetLocationGeo', (position, { ok }) => {
 
 answer('QelApi.Destination.DistrictTrainStation', (_, { ok }) =>
   ok({
-    TrainStations: table('stations').map(({ city, name, pinyin, code }) => ({
+    TrainStations: table('stations').map(({ city, name, pinyin, initials, code }) => ({
       CityName: city,
       StationCName: name,
-      Pinyin: pinyin,
+      Pinyin: `${pinyin} ${initials}`,
       StationCode: code,
     })),
   }),

@@ -28,6 +28,9 @@ const important = new Set(stations.filter(({ popular }) => popular === 'yes').ma
 
 export const cityOfStation = (station: string): string => cityByStation.get(station) ?? station
 
+const codeByStation = new Map(stations.map(({ name, code }) => [name, code]))
+export const codeOfStation = (station: string): string => codeByStation.get(station) ?? ''
+
 const inOneCity = (first: string, second: string) => cityOfStation(first) === cityOfStation(second)
 
 /** A city's name means all its stations, except that a station of the same name is meant as well. */

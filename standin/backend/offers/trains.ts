@@ -102,7 +102,7 @@ function offer(ride: Ride, day: string, now: number): TrainOffer {
 
 const isOffered = (day: string, now: number) => {
   const ahead = (readTime(day) - dayStart(now)) / DAY
-  return ahead >= 0 && ahead < DAYS_RESERVABLE
+  return ahead >= 0 && ahead <= DAYS_RESERVABLE
 }
 
 /** The trains of a day between two stations or cities, in order of departure. */

@@ -6,6 +6,7 @@ import type {
   TransferItinerary,
   TransferLeg,
 } from '~/services/methods/trains'
+import { codeOfStation } from '../offers/timetable'
 import { type SeatOffer, seatNames, type TrainOffer, type Transfer } from '../offers/trains'
 import { chinaDay, chinaTime, DAY, dayStart, MINUTE } from '../values/clock'
 
@@ -83,8 +84,8 @@ export function toTrainDetail(offer: TrainOffer, now: number): TrainDetail {
     train_code: train.code,
     from_station: from.station,
     arrive_station: to.station,
-    train_pro1: train.stops[0]?.station ?? '',
-    train_pro2: train.stops.at(-1)?.station ?? '',
+    train_pro1: codeOfStation(from.station),
+    train_pro2: codeOfStation(to.station),
     from_date: chinaDay(off),
     from_time: clock(off),
     arrive_time: clock(on),

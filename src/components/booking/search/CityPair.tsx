@@ -6,6 +6,8 @@ interface CityPairProps {
   /** Names; nothing where none is chosen yet. */
   departure?: string
   arrival?: string
+  /** Stands above each name; without it the two ends are named only while they are empty. */
+  labels?: [departure: string, arrival: string]
   /** False only shows them. */
   isEditing?: boolean
   canSwap?: boolean
@@ -18,6 +20,7 @@ interface CityPairProps {
 export function CityPair({
   departure,
   arrival,
+  labels,
   isEditing = true,
   canSwap = true,
   onDeparture,
@@ -32,12 +35,13 @@ export function CityPair({
       disabled={!isEditing}
       onClick={onClick}
     >
+      {labels && name && <small className={styles.label}>{label}</small>}
       {name || label}
     </button>
   )
   return (
     <div className={styles.pair}>
-      {city('出发城市', departure, onDeparture)}
+      {city(labels?.[0] ?? '出发城市', departure, onDeparture)}
       <IconButton
         className={styles.swap}
         icon="switch-company"
@@ -46,7 +50,7 @@ export function CityPair({
         disabled={!canSwap}
         onClick={onSwap}
       />
-      {city('抵达城市', arrival, onArrival)}
+      {city(labels?.[1] ?? '抵达城市', arrival, onArrival)}
     </div>
   )
 }

@@ -6,14 +6,16 @@ import { TravelNatureItemStore, type TravelNatureOption } from './TravelNatureIt
 type Report = (isPrivate: boolean, options: TravelNatureOption[]) => void
 
 interface TravelNatureItemProps {
+  /** With the words and rules of a product. */
+  store?: TravelNatureItemStore
   /** What the choice begins with, once. Without rights there are no options, and nothing is drawn. */
   init?: Report
   onChange?: Report
 }
 
 /** The upper edge of a search form: is the trip on business or private? */
-export const TravelNatureItem = observer(({ init, onChange }: TravelNatureItemProps) => {
-  const [store] = useState(() => new TravelNatureItemStore(['因公出行', '因私出行']))
+export const TravelNatureItem = observer(({ store: given, init, onChange }: TravelNatureItemProps) => {
+  const [store] = useState(() => given ?? new TravelNatureItemStore(['因公出行', '因私出行']))
   useEffect(() => init?.(store.isPrivate, store.options), [store])
   return (
     <ButtonBar

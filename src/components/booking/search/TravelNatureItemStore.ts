@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { hasRight } from '~/services/core/session/permissions'
+import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
 
 /** A kind of trip that the user may book. */
 export interface TravelNatureOption {
@@ -9,23 +9,32 @@ export interface TravelNatureOption {
   checked: boolean
 }
 
+/** Where a product differs from the others. */
+export interface NatureRules {
+  labels?: [business: string, personal: string]
+  /** One of them opens business trips. */
+  businessRights?: readonly PermissionKey[]
+}
+
 /** On business or privately: the user's rights decide what there is to choose. */
 export class TravelNatureItemStore {
   isPrivate = false
   options: TravelNatureOption[] = []
   readonly #labels: [business: string, personal: string]
+  readonly #businessRights: readonly PermissionKey[]
 
-  constructor(labels: [business: string, personal: string] = ['因公', '因私']) {
+  constructor(
+    labels: NatureRules['labels'] = ['因公', '因私'],
+    businessRights: NatureRules['businessRights'] = ['BookingPermission_Public', 'BookingPermission_PublicBingTrip'],
+  ) {
+    this.#businessRights = businessRights
     this.#labels = labels
     makeAutoObservable(this, {}, { autoBind: true })
     this.getOptions()
   }
 
   getOptions(): void {
-    const isOpen = [
-      hasRight('BookingPermission_Public') || hasRight('BookingPermission_PublicBingTrip'),
-      hasRight('BookingPermission_Private'),
-    ]
+    const isOpen = [this.#businessRights.some(hasRight), hasRight('BookingPermission_Private')]
     if (isOpen[0] !== isOpen[1]) this.isPrivate = isOpen[1] ?? false
     const checked = this.isPrivate ? 1 : 0
     this.options = ([0, 1] as const)

@@ -15,34 +15,49 @@ const asTraveller = (user: AccountRecord): Traveller => ({
   Sex: user.Sex === 'M' ? 1 : 0,
 })
 
+/** Where a product differs from the others. */
+export interface TravellerRules {
+  /** Between the names. */
+  separator?: string
+  /** Who books for himself travels alone. */
+  isMyselfAlone?: boolean
+  /** A choice in the picker takes the tick from "为自己预订", also when the user is among the chosen. */
+  unticksOnPick?: boolean
+}
+
 /** For whom a business trip is searched. They travel under one policy. */
 export class TravellerChoice {
   staffData: TravellerSelection = []
+  isUnticked = false
   readonly #myself: Traveller
+  readonly #rules: TravellerRules
 
-  constructor(user: AccountRecord) {
+  constructor(user: AccountRecord, rules: TravellerRules = {}) {
+    this.#rules = rules
     this.#myself = asTraveller(user)
     makeAutoObservable(this, { staffData: observableRef }, { autoBind: true })
   }
 
   /** The user himself travels. */
   get forMyself(): boolean {
-    return this.staffData.some(({ PersonCode }) => PersonCode === this.#myself.PersonCode)
+    return !this.isUnticked && this.staffData.some(({ PersonCode }) => PersonCode === this.#myself.PersonCode)
   }
 
   get names(): string {
-    return this.staffData.map(({ PersonName }) => PersonName).join('、')
+    return this.staffData.map(({ PersonName }) => PersonName).join(this.#rules.separator ?? '、')
   }
 
   setStaffData(travellers: TravellerSelection): void {
     this.staffData = travellers
+    this.isUnticked = this.#rules.unticksOnPick ?? false
   }
 
   /** The user joins the others or leaves them. When he joins, those stay who have his policy. */
   toggleMyself(): void {
     const me = this.#myself
-    this.staffData = this.forMyself
-      ? this.staffData.filter(({ PersonCode }) => PersonCode !== me.PersonCode)
-      : [me, ...this.staffData.filter(({ PolicyID = null }) => PolicyID === me.PolicyID)]
+    const others = this.staffData.filter(({ PersonCode }) => PersonCode !== me.PersonCode)
+    const companions = this.#rules.isMyselfAlone ? [] : others.filter(({ PolicyID = null }) => PolicyID === me.PolicyID)
+    this.staffData = this.forMyself ? others : [me, ...companions]
+    this.isUnticked = false
   }
 }

@@ -10,10 +10,12 @@ interface TravellerItemProps {
   travellers: TravellerChoice
   /** Whose travel policy the picker explains: flights at home and abroad, hotels, trains. */
   productType: 0 | 1 | 2 | 3
+  /** While nobody is chosen. */
+  placeholder?: string
 }
 
 /** For whom a business trip is booked: the user himself, colleagues, or both. */
-export const TravellerItem = observer(({ travellers, productType }: TravellerItemProps) => {
+export const TravellerItem = observer(({ travellers, productType, placeholder = '选择员工' }: TravellerItemProps) => {
   const [isOpen, setOpen] = useState(false)
   const { names, forMyself, staffData, setStaffData, toggleMyself } = travellers
   return (
@@ -25,7 +27,7 @@ export const TravellerItem = observer(({ travellers, productType }: TravellerIte
         aria-label={names ? `选择员工 ${names}` : undefined}
         onClick={() => setOpen(true)}
       >
-        <span className={names ? undefined : styles.hint}>{names || '选择员工'}</span>
+        <span className={names ? undefined : styles.hint}>{names || placeholder}</span>
         <Arrow />
       </button>
       {isOpen && (

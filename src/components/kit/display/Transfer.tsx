@@ -5,7 +5,7 @@ import styles from './Transfer.module.css'
 interface TransferProps {
   /** On the line: "停", "转", an icon. */
   text?: ReactNode
-  upper?: string
+  upper?: ReactNode
   lower?: string
   className?: string
 }

@@ -28,7 +28,7 @@ async function open(
   signedIn(person({ rights }))
   location.hash = `#/pages/flights/index/index${address}`
   const page = new FlightIndex(sessionState.record, use)
-  await page.load()
+  await page.opening.load()
   return page
 }
 
@@ -75,7 +75,7 @@ test('a trip abroad may be limited to direct flights of one airline', async () =
 
 test('who may travel only under an application is asked for it, unless the trip is private', async () => {
   const page = await open('?requestNoteID=5&journeyID=999', ['BookingPermission_PublicBingTrip'])
-  expect([page.stage, page.isFree]).toEqual(['ready', true])
+  expect([page.opening.state, page.basis.isFree]).toEqual(['ready', true])
   expect(page.refusal).toBe('请选择您的出差申请单')
   page.store.setPrivate(true)
   expect(page.refusal).toBeUndefined()
@@ -94,14 +94,15 @@ test('an application bounds cities and dates and goes with the search', async ()
       allowedCities: [city('A'), city('B')],
       departureDates: ['2026-05-05', '2026-05-09'],
     },
+    content: { Type: 'Air' },
     staffData: [{ PersonCode: 'P2', PersonName: '韩梅梅' }],
     BTANr: { ID: '5', JourneyID: '1' },
     detail: note,
     info: { costCenterID: 3, reason: '拜访客户' },
   } as unknown as RequestNoteCondition)
   const page = await open('?requestNoteID=5&journeyID=1', ['BookingPermission_PublicBingTrip'])
-  expect(page.window).toEqual({ minDate: '2026-05-01', maxDate: note.EndDate })
-  expect([page.validateCities('B'), page.validateCities('C')]).toEqual([true, false])
+  expect(page.basis.window).toEqual({ minDate: '2026-05-01', maxDate: note.EndDate })
+  expect([page.basis.validateCities('B'), page.basis.validateCities('C')]).toEqual([true, false])
   expect(use.showNotice).toHaveBeenCalledWith('您所选的目的地与申请单行程不符合')
   await page.search()
   expect(opened).toMatchObject([
@@ -155,9 +156,9 @@ test('a change of tickets starts from the order, for its travellers, and leaves 
   use.readTicketChange.mockResolvedValue(change)
   use.requestNoteByID.mockResolvedValueOnce(unreachable).mockResolvedValue(answered({ RequestNote: note }))
   const page = await open(changeAddress)
-  expect([page.stage, page.failure]).toEqual(['failed', unreachable.message])
-  await page.load()
-  expect([page.stage, page.canEditCities]).toEqual(['ready', false])
+  expect([page.opening.state, page.opening.message]).toEqual(['failed', unreachable.message])
+  await page.opening.load()
+  expect([page.opening.state, page.basis.canEditCities]).toEqual(['ready', false])
   await page.search()
   expect(opened).toMatchObject([
     [
@@ -176,5 +177,5 @@ test('a change of tickets starts from the order, for its travellers, and leaves 
 
 test('a change whose record is gone says so', async () => {
   use.readTicketChange.mockResolvedValue(undefined)
-  expect(await open(changeAddress)).toMatchObject({ stage: 'failed', failure: '改签信息已失效，请返回订单重新改签' })
+  expect((await open(changeAddress)).opening).toMatchObject({ state: 'failed', message: '改签信息已失效，请返回订单重新改签' })
 })

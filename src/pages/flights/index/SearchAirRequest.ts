@@ -86,6 +86,10 @@ export class SearchAirRequest implements FlightLegs {
     )
   }
 
+  get isPrivate(): boolean {
+    return this.request.isPrivate
+  }
+
   /** 1 as soon as a city lies abroad. */
   get ticketType(): 0 | 1 {
     return getTicketType(legsOf(this.request))
@@ -132,9 +136,9 @@ export class SearchAirRequest implements FlightLegs {
     return this.problem === undefined
   }
 
-  /** Takes a whole condition; `isPrivate` stays as the page has it, unless it is told. */
-  setRequest(request: FlightSearchCondition, isPrivate = this.request.isPrivate): void {
-    this.request = { ...request, isPrivate, departureDates: request.departureDates.map(fromToday) }
+  /** Takes a whole condition; `isPrivate` stays as the page has it. */
+  setRequest(request: FlightSearchCondition): void {
+    this.request = { ...request, isPrivate: this.isPrivate, departureDates: request.departureDates.map(fromToday) }
   }
 
   setPrivate(isPrivate: boolean): void {

@@ -1,26 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { CitySearch } from '~/components/booking/search/CitySearch'
+import { SearchPanel, SearchRows } from '~/components/booking/search/SearchPanel'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
-import { TravelNatureItem } from '~/components/booking/search/TravelNatureItem'
 import { Button } from '~/components/kit/buttons/Button'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
-import { Cards } from '~/components/kit/chrome/Page'
-import { Card } from '~/components/kit/display/Card'
 import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { AirlineComList } from '~/components/places/AirlineComList'
 import { TicketType } from '~/services/codes/flightTrips'
 import type { FlightIndex } from './FlightIndex'
 import styles from './flightIndex.module.css'
-
-const RequestNotesItem = lazyPart(async () => ({
-  default: (await import('~/components/applications/RequestNotesItem')).RequestNotesItem,
-}))
 
 interface SearchFormProps {
   page: FlightIndex
@@ -47,74 +40,61 @@ const AirlineRow = observer(({ page: { airline, setAirline } }: SearchFormProps)
 })
 
 export const SearchForm = observer(({ page }: SearchFormProps) => {
-  const { store, isFree, toChange } = page
+  const { store, basis, toChange } = page
   const { tripType, berthType, isPrivate, allowedCities } = store.request
   // The flights for which a ticket can be changed are the airline's choice.
   const canLimit = store.ticketType === TicketType.International && !toChange
-  const search = (
-    <Button large className={styles.search} onClick={page.search}>
-      {isPrivate ? '因私出行' : '因公出行'}
-    </Button>
-  )
   return (
-    <Cards className={styles.form}>
-      <div>
-        {isFree && (
-          <div className={styles.strip}>
-            <TravelNatureItem onChange={store.setPrivate} />
+    <SearchPanel
+      basis={basis}
+      caption={page.caption}
+      submitText={isPrivate ? '因私出行' : '因公出行'}
+      onSubmit={page.search}
+    >
+      {!toChange && (
+        <ButtonBar
+          plain
+          className={styles.kinds}
+          tabs={tripTypes}
+          activeTab={tripType}
+          onTabClick={(index) => store.setTripType(index as 0 | 1 | 2)}
+        />
+      )}
+      {Array.from({ length: store.legCount }, (_, leg) => (
+        <CitySearch
+          key={leg}
+          store={store}
+          position={leg}
+          isEditing={basis.canEditCities}
+          disableSwap={!basis.canEditCities}
+          validateCities={basis.validateCities}
+          allowedCities={allowedCities}
+          onCalendarClick={page.openCalendar}
+        />
+      ))}
+      {page.canAddLeg && (
+        <Button kind="link" className={styles.add} onClick={store.addLeg}>
+          <Iconfont icon="plus-circle" size={18} />
+          添加航程
+        </Button>
+      )}
+      <SearchRows>
+        {basis.isFree && !isPrivate && <TravellerItem travellers={store.travellers} productType={store.ticketType} />}
+        {!toChange && (
+          <PickerItem
+            label="舱位"
+            range={store.cabinVal}
+            value={berthType}
+            onChange={({ value }) => store.setBerthType(value)}
+          />
+        )}
+        {canLimit && <AirlineRow page={page} />}
+        {canLimit && (
+          <div className={styles.direct}>
+            <CheckBox checked={page.isDirect} label="仅看直飞" onChange={page.toggleDirect} />
           </div>
         )}
-        <Card className={styles.card}>
-          {page.caption && <p className={styles.caption}>{page.caption}</p>}
-          {!toChange && (
-            <ButtonBar
-              plain
-              className={styles.kinds}
-              tabs={tripTypes}
-              activeTab={tripType}
-              onTabClick={(index) => store.setTripType(index as 0 | 1 | 2)}
-            />
-          )}
-          {Array.from({ length: store.legCount }, (_, leg) => (
-            <CitySearch
-              key={leg}
-              store={store}
-              position={leg}
-              isEditing={page.canEditCities}
-              disableSwap={!page.canEditCities}
-              validateCities={page.validateCities}
-              allowedCities={allowedCities}
-              onCalendarClick={page.openCalendar}
-            />
-          ))}
-          {page.canAddLeg && (
-            <Button kind="link" className={styles.add} onClick={store.addLeg}>
-              <Iconfont icon="plus-circle" size={18} />
-              添加航程
-            </Button>
-          )}
-          <div className={styles.rows}>
-            {isFree && !isPrivate && <TravellerItem travellers={store.travellers} productType={store.ticketType} />}
-            {!toChange && (
-              <PickerItem
-                label="舱位"
-                range={store.cabinVal}
-                value={berthType}
-                onChange={({ value }) => store.setBerthType(value)}
-              />
-            )}
-            {canLimit && <AirlineRow page={page} />}
-            {canLimit && (
-              <div className={styles.direct}>
-                <CheckBox checked={page.isDirect} label="仅看直飞" onChange={page.toggleDirect} />
-              </div>
-            )}
-          </div>
-          {!page.requestNoteMode && search}
-        </Card>
-      </div>
-      {page.requestNoteMode && page.notes && <RequestNotesItem choice={page.notes} type="Air" />}
-      {page.requestNoteMode && !page.notes?.chosen && search}
-    </Cards>
+      </SearchRows>
+    </SearchPanel>
   )
 })

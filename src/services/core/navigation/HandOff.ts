@@ -5,7 +5,7 @@ import {
   currentPage,
   type NavigateOptions,
   navigateTo,
-  type PagePath,
+  type PageUrl,
   pageUrl,
   type Query,
 } from '~/platform/navigation'
@@ -37,7 +37,7 @@ export class HandOff<T> {
 
   /** Leaves `value` and opens the page that reads it; the address names it, so that the page finds this one or none. */
   async open(
-    path: PagePath,
+    path: PageUrl,
     value: T,
     query: Query = {},
     navigate: (options: NavigateOptions) => void = navigateTo,

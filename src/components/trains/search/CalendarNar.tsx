@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { DateStrip } from '~/components/kit/calendar/DateStrip'
+import { addDays, type Day, daysBetween, laterDay } from '~/services/core/values/dates'
+import { bookableDays, type DayLimits } from '~/services/trains/trainTimes'
+import { TrainCalendar } from './TrainCalendar'
+
+interface CalendarNarProps {
+  curDate: Day
+  limits: DayLimits
+  onChange: (date: Day) => void
+}
+
+function daysWithin(limits: DayLimits): Day[] {
+  const [first, last] = bookableDays(limits)
+  return Array.from({ length: daysBetween(first, last) + 1 }, (_, day) => addDays(first, day))
+}
+
+/** All days that can be booked, side by side. It moves only for a day from its calendar, which then stands third. */
+export function CalendarNar({ curDate, limits: { minDate, maxDate, isChange }, onChange }: CalendarNarProps) {
+  const [days] = useState(() => daysWithin({ minDate, maxDate, isChange }))
+  const [inView, setInView] = useState(curDate)
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <DateStrip
+        days={days}
+        chosen={curDate}
+        from={laterDay(addDays(inView, -2), days[0] ?? inView)}
+        onChoose={onChange}
+        onCalendar={() => setOpen(true)}
+      />
+      {isOpen && (
+        <TrainCalendar
+          {...{ minDate, maxDate, isChange }}
+          activeDate={curDate}
+          onClick={({ date }) => {
+            setInView(date)
+            onChange(date)
+          }}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,189 @@
+import type { NavigateOptions, PageUrl } from '~/platform/navigation'
+import type { TrainBuyWay } from '~/services/codes/trainSeats'
+import { HandOff } from '~/services/core/navigation/HandOff'
+import type { Day } from '~/services/core/values/dates'
+import type { EmployeeProof } from '~/services/methods/account'
+import type { EmployeeRecord, PassengerType, ProductConfiguration, ServiceFeeConfig } from '~/services/methods/company'
+import type { WithLists } from '~/services/methods/List'
+import type { Reason } from '~/services/methods/policy'
+import type { TrainDetail, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
+import { globalData } from './globalData'
+import type { passengerEditEnums } from './passengers'
+
+/** Somebody who travels by train. The passengers of a ticket change have no `PersonCode`, but the last two fields. */
+export interface TrainTraveller extends Partial<EmployeeRecord> {
+  Type: (typeof passengerEditEnums)[keyof typeof passengerEditEnums]
+  PersonName: string
+  Proofs: EmployeeProof[]
+  PassengerTypeCode?: PassengerType
+  PassengerCode?: string
+}
+
+/** Whether a seat class breaks the policy, and which rule. */
+export interface TrainPolicyVerdict {
+  contentStatus: boolean
+  contentPolicy?: string
+}
+
+/** A seat class as it is offered. */
+export interface TrainSeatFare extends TrainPolicyVerdict {
+  preSaleDateTime: string
+  /** Its name. */
+  type: string
+  /** Tickets left, 21 for plenty. */
+  num?: number
+  price: number
+  /** "1" when the train is on sale. */
+  canBook: string
+  code: string
+  fqKey: string
+  downPrice: number
+  midPrice: number
+  upPrice: number
+  /** 1: one can queue for it. */
+  canHb: 0 | 1
+}
+
+type TicketType = (typeof globalData.ticketTypesEnums)[keyof typeof globalData.ticketTypesEnums]
+
+export interface ChosenSeat extends TrainSeatFare {
+  flag: TicketType
+}
+
+/** The classes of a journey with a change; `price` is that of both. */
+export interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'type' | 'code' | 'canHb'>> {
+  price: number
+  seat1: TrainSeatFare
+  seat2: TrainSeatFare
+  flag: TicketType
+}
+
+/** One train of a journey with a change. */
+export interface TransferTrain extends WithLists<TrainDetail> {
+  travel_time: Day
+  queryKey?: string
+  trainDatas: TrainSeatFare[]
+}
+
+/** The change between two trains; durations in minutes. */
+export interface TransferChange {
+  /** Days between departure and arrival. */
+  day: number
+  cost_time: number
+  change_time: number
+  mid_start_time: string
+  mid_end_time: string
+}
+
+export interface TransferDatas {
+  mid: TransferChange
+  datas: (TransferTrain & { seat: TrainSeatFare })[]
+}
+
+/** What a way of buying costs for each ticket. */
+export type TrainServiceFee = ServiceFeeConfig & { BuyWay: number }
+
+/** A reason to choose; the one with `ID` 0 takes what the user types as `Content`. */
+export interface ReasonEntry extends Reason {
+  Content?: string
+}
+
+export interface TrainCostCenter {
+  CostID?: number
+  CostName?: string
+  CompanyCode: string
+}
+
+/** What the search page settles. */
+interface TrainSearch {
+  from_station: string
+  arrive_station: string
+  /** Their cities, spelt so. */
+  form_city: string
+  arrivel_city: string
+  travel_time: Day
+  isPrivate: boolean
+  employees: TrainTraveller[]
+  /** One of the two alone limits the list to its kind of train. */
+  ordinaryTrain: boolean
+  advancedTrain: boolean
+  /** An issued ticket is changed: its train, and who supplied it. */
+  isChange: boolean
+  changeTrainNumber: string
+  gdsCode: string
+  /** The application's number and its journey, joined by a dot; the fields down to `end` come from there. */
+  recordID: string
+  payCompanyCode: string
+  customerOrderNr?: string
+  isAccompanyingLeader: boolean
+  businessPurpose?: string
+  costs: TrainCostCenter | null
+  minDate: string | null
+  maxDate: string | null
+  start?: string | null
+  end?: string | null
+  myChecked: boolean
+}
+
+/** What the choice of a seat adds: either `datas` or `transferDatas`. */
+export interface TrainChoice {
+  items: ChosenSeat | ChosenPair
+  datas?: TrainSeatReply
+  transferDatas?: TransferDatas
+  /** No ticket can be had now: the order queues for one, or waits for the sale to open. */
+  preData?: boolean
+  preSaleDateTime?: string
+  serviceFeeV2: TrainServiceFee[]
+  subProductCategoryID: TrainBuyWay
+}
+
+/** The wishes for seats or berths on one train. */
+export interface BunkSelectionEntry {
+  key: string | number
+  index: number
+  trainCode: string
+  seatCode: string
+  seatType: string
+  mode: 'hardSleeper' | 'softSleeper' | 'business' | 'first' | 'second' | 'seat'
+  /** "1A", "2F"; for berths "2上铺" and the like. */
+  seats: string[]
+  bunks: { lower: number; middle?: number; upper: number } | null
+}
+
+/** What else would do for an order that waits for tickets; the booked day, train and class are not among them. */
+export interface ReservationAlternateData {
+  selectedTravelTime: Day[]
+  selectedTrainList: (TrainLeftTicket & { timeDiff?: number })[]
+  selectedSeats: { seatName: string; price: number; seatCnt?: number | string; canHb?: number | string }[]
+  /** The waiting ends so many minutes before departure. */
+  deadlineMinute: number
+}
+
+/** What the booking form adds. */
+interface TrainForm {
+  contactPerson: string
+  contactMobile: string
+  contactEmail: string
+  remark: string
+  /** Why he travels, and why he breaks the policy. */
+  business: ReasonEntry
+  policy: ReasonEntry
+  cost: TrainCostCenter
+  bunkSelections: BunkSelectionEntry[]
+  reservationAlternateData: ReservationAlternateData
+  configures: ProductConfiguration[]
+  apportions: { CostCenterID?: number | null; CostCenterInfo?: string; Amount: number; Percentage: number }[]
+  seats: string[]
+}
+
+/** A train booking as it grows from page to page. */
+export type TrainSearchFilter = TrainSearch & Partial<TrainChoice> & Partial<TrainForm>
+
+export const trainHandOff = new HandOff<TrainSearchFilter>(globalData.SEARCHPARAMRS)
+
+/** Opens an address of `routeConfig` with the booking as it stands. */
+export const openTrainPage = (
+  url: PageUrl,
+  booking: TrainSearchFilter,
+  navigate?: (options: NavigateOptions) => void,
+): Promise<boolean> => trainHandOff.open(url, booking, {}, navigate)

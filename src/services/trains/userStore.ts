@@ -1,0 +1,205 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { HandOff } from '~/services/core/navigation/HandOff'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { RequestOf } from '~/services/methods'
+import type { AccountRecord, DataAccessPermission, TokenUser } from '~/services/methods/account'
+import type { Reason } from '~/services/methods/policy'
+import type { TradeOrder } from '~/services/methods/trade'
+import { globalData } from './globalData'
+import type { ReasonEntry, TrainCostCenter } from './trainBooking'
+import { qlpws } from './trains'
+
+/** Who books, as the train pages know him. */
+export interface TrainUserRecord extends TokenUser {
+  token: string
+  costs: TrainCostCenter
+  roleID?: number
+  /** His ways of paying. */
+  permission: DataAccessPermission[]
+  /** The company's reasons for a trip and for a breach of the policy; each list ends with "自定义". */
+  reasons: ReasonEntry[]
+  policys: ReasonEntry[]
+  policy?: ReasonEntry
+  /** For whom he may book. */
+  Permissions?: { PropKey: string }[]
+}
+
+/** The user's account with the railway. */
+export interface RailwayAccount {
+  AccountNr: string
+  PWD: string
+}
+
+/** The order whose ticket is changed. */
+export interface TrainChangeOrder {
+  soid: string
+  paymentMethodID: number
+  settlementTypeID: number
+  order: Omit<TradeOrder, 'PlatformInfo'> & { PlatformInfo?: { PlatformUserName: string } }
+  token: string
+  /** The ids of the passengers to change, joined by commas. */
+  index: string
+  tradeID: string
+  /** The number of the application that it was booked under. */
+  recordID: string
+}
+
+const userHandOff = new HandOff<TrainUserRecord>(globalData.userStorageKey)
+const changeHandOff = new HandOff<TrainChangeOrder>(globalData.CHANGETRAINKEY)
+const accountHandOff = new HandOff<{ accountName?: string }>(globalData.TRAINACOUNT12306)
+
+const INVALID_TOKEN = '用户信息获取失败,token已失效'
+const NOT_STORED = '数据保存失败，请重试'
+const NO_ORDER = '是否改签?获取订单失败'
+
+/** What the backend refuses to tell one can book without; what did not arrive is not known to be missing. */
+const unlessRefused = <T>(reply: Reply<T>): Reply<T | undefined> =>
+  !reply.ok && reply.failure === 'refused' ? answered(undefined) : reply
+
+const withCustom = (reasons?: Reason[] | null): ReasonEntry[] => [
+  ...(reasons ?? []),
+  { ID: 0, ReasonContent: '自定义', Content: '' },
+]
+
+/** Who books trains in this document. The search page signs him in; the pages after it `restore` him. */
+export class UserStore {
+  userInfo?: TrainUserRecord = undefined
+  /** It holds a password, and so never leaves the memory. */
+  user12306?: RailwayAccount = undefined
+  #changeOrder?: TrainChangeOrder
+  readonly #api
+
+  constructor(api = qlpws.api) {
+    this.#api = api
+    makeAutoObservable(this, { userInfo: observableRef, user12306: false }, { autoBind: true })
+  }
+
+  /** Reads the user and the order to change as the search page has left them. */
+  async restore(): Promise<TrainUserRecord | undefined> {
+    const [user, changeOrder] = await Promise.all([userHandOff.read(), changeHandOff.read()])
+    this.#changeOrder = changeOrder
+    runInAction(() => {
+      this.userInfo = user?.UserCode === AccountInfo.getUserInfo()?.Account ? user : undefined
+    })
+    return this.userInfo
+  }
+
+  /** Only the signed-in account's own token counts. After a failure nobody is left. */
+  async tokenLogin(token: string): Promise<Reply<TrainUserRecord>> {
+    if (this.userInfo?.token === token) return answered(this.userInfo)
+    let reply = await this.#readUser(token)
+    if (reply.ok && !(await userHandOff.leave(reply.value))) reply = refused(NOT_STORED)
+    if (!reply.ok) await userHandOff.drop().catch(() => undefined)
+    runInAction(() => {
+      this.userInfo = reply.ok ? reply.value : undefined
+    })
+    return reply
+  }
+
+  async #readUser(token: string): Promise<Reply<TrainUserRecord>> {
+    const reply = await this.#api.user.queryAccessToken({ AccessToken: token })
+    if (!reply.ok) return reply.failure === 'refused' ? explained(reply, INVALID_TOKEN) : reply
+    const [user, account] = [reply.value.User, AccountInfo.getUserInfo()]
+    if (!user || !account || user.UserCode !== account.Account) return refused(INVALID_TOKEN)
+    const more = await together({
+      fields: this.accountInfo(user, account),
+      Permissions: this.roles(account.Permission?.Role?.ID),
+    })
+    return mapReply(more, ({ fields, Permissions }) => ({ ...user, token, ...fields, Permissions }))
+  }
+
+  /** What the signed-in account and its company add to the token's user. */
+  async accountInfo({ CompanyCode }: TokenUser, { Phone, Email, CorpCode, MyInfo, Permission }: AccountRecord) {
+    const lists = await together({
+      travel: this.#api.user.sysTravelReasonGetList({ CompanyCode }).then(unlessRefused),
+      breach: this.#api.user.sysPolicyReasonGetList({ CompanyCode }).then(unlessRefused),
+    })
+    const { CostID, CostName } = MyInfo?.Result?.CostDetail ?? {}
+    return mapReply(lists, ({ travel, breach }) => ({
+      PhoneNumber: Phone,
+      Email,
+      costs: { CostID, CostName, CompanyCode: CorpCode },
+      roleID: Permission?.Role?.ID,
+      permission: (Permission?.DataAccessPermissions ?? []).filter(({ OptionSysKey }) => OptionSysKey === 'Payment'),
+      reasons: withCustom(travel?.Reasons),
+      policys: withCustom(breach?.Reasons),
+      policy: breach?.Reasons?.[0],
+    }))
+  }
+
+  async roles(RoleID?: number): Promise<Reply<TrainUserRecord['Permissions']>> {
+    if (RoleID === undefined) return answered(undefined)
+    return mapReply(unlessRefused(await this.#api.user.permissonsGet({ RoleID })), (rights) =>
+      rights?.DataList?.filter(({ PropKey }) => ['BookingFor_Custom', 'BookingFor_Organization'].includes(PropKey)),
+    )
+  }
+
+  /** A new token, for a page outside. */
+  async getToken(): Promise<string | undefined> {
+    const reply = await this.#api.user.createAccessToken({ User: this.userInfo })
+    return reply.ok ? reply.value.AccessToken : undefined
+  }
+
+  /** The railway account that was saved last; null when there is none. */
+  async getUserItems12306(): Promise<Reply<RailwayAccount | null>> {
+    if (this.user12306) return answered(this.user12306)
+    const UserCode = this.userInfo?.UserCode ?? ''
+    return mapReply(await this.#api.user.accountInfoGet({ Accounts: UserCode }), ({ Accounts }) => {
+      this.user12306 = Accounts?.find(({ AccountNo }) => AccountNo === UserCode)?.PlatformAcounts?.at(-1)
+      return this.user12306 ?? null
+    })
+  }
+
+  getUser12306() {
+    return accountHandOff.read()
+  }
+
+  delUser12306(): Promise<void> {
+    return accountHandOff.drop()
+  }
+
+  /** Loads the train order of a trade and keeps it for the pages of the change. */
+  async getTrainChangeOrder(tradeID: string, index: string): Promise<Reply<TrainChangeOrder>> {
+    if (!this.userInfo) return refused(INVALID_TOKEN)
+    const { token, UserCode } = this.userInfo
+    const kept = this.#changeOrder
+    if (kept?.tradeID === tradeID && kept.token === token && kept.index === index) return answered(kept)
+    const reply = await this.#api.order.simTradeGet({ TradeID: tradeID, BookerID: UserCode })
+    if (!reply.ok) return explained(reply, NO_ORDER)
+    const { Trade } = reply.value
+    const found = Trade?.Orders?.find(({ OrderType }) => Number(OrderType) === ProductCategory.Train)
+    if (!found) return refused(NO_ORDER)
+    const { PlatformInfo, ...order } = found
+    const changeOrder: TrainChangeOrder = {
+      soid: Trade.InnerID?.ID,
+      paymentMethodID: Trade.PaymentMethodID,
+      settlementTypeID: Trade.SettlementTypeID,
+      // The railway password stays out of the storage.
+      order: { ...order, PlatformInfo: PlatformInfo && { PlatformUserName: PlatformInfo.PlatformUserName } },
+      token,
+      index,
+      tradeID,
+      recordID: Trade.RecordID ?? '',
+    }
+    if (!(await changeHandOff.leave(changeOrder))) return refused(NOT_STORED)
+    this.#changeOrder = changeOrder
+    return answered(changeOrder)
+  }
+
+  getChangeOrderData(): TrainChangeOrder | undefined {
+    return this.#changeOrder
+  }
+
+  delChangeOrderData(): Promise<void> {
+    this.#changeOrder = undefined
+    return changeHandOff.drop()
+  }
+
+  getRequestNoteByID(asked: RequestOf<'QelApi.Qel.Cost.RequestNoteByID'>) {
+    return this.#api.cost.noteByID(asked)
+  }
+}
+
+export const userStore = new UserStore()
