@@ -4,7 +4,7 @@ import { showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import type { convertCondition, RequestNoteCondition } from '~/services/booking/convertCondition'
 import { hasRight } from '~/services/core/session/permissions'
-import { type Day, toDay } from '~/services/core/values/dates'
+import { type Day, laterDay, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
 import { type NatureRules, TravelNatureItemStore } from './TravelNatureItemStore'
@@ -81,7 +81,7 @@ export class SearchBasis {
   get window(): { minDate?: Day; maxDate?: string } {
     const { StartDate, EndDate } = this.application ?? {}
     if (!StartDate || !EndDate) return {}
-    return { minDate: toDay(StartDate) < toDay() ? toDay() : toDay(StartDate), maxDate: EndDate }
+    return { minDate: laterDay(toDay(StartDate), toDay()), maxDate: EndDate }
   }
 
   /** Why this user may not search at all. */

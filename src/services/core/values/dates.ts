@@ -28,6 +28,8 @@ export function formatTime(time: dayjs.ConfigType, pattern: string): string {
 /** The day of a time; without one, today in China. */
 export const toDay = (date: dayjs.ConfigType = chinaNow()): Day => formatTime(date, 'YYYY-MM-DD')
 export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
+export const laterDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? other : one)
+export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? one : other)
 
 /** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */
 export const daysBetween = (from: dayjs.ConfigType, until: dayjs.ConfigType): number =>
