@@ -31,6 +31,9 @@ type DataItemProps<T extends Title> = Omit<ComponentProps<typeof ListPickerItem<
 export function DataItem<T extends Title>({ title, ...row }: DataItemProps<T>) {
   const { rows, textOf } = lists[title] as Pick<PickerList<RowOf<T>>, 'rows' | 'textOf'>
   return (
-    <ListPickerItem {...row} list={{ title: `选择${title}`, placeholder: '请输入关键字', rows, textOf, keyOf: textOf }} />
+    <ListPickerItem
+      {...row}
+      list={{ title: `选择${title}`, placeholder: '请输入关键字', rows, textOf, keyOf: textOf }}
+    />
   )
 }

@@ -240,7 +240,9 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.DeparmentGetList': {
     /** The train pages spell it with small letters. */
-    request: { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false } | { companyCode: string; departmentInvalid: false }
+    request:
+      | { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
+      | { companyCode: string; departmentInvalid: false }
     result: { Deparments: List<DepartmentRecord> }
   }
   /** Pictures, as paths on their host: of one account, or of several. */

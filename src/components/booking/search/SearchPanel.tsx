@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { Button } from '~/components/kit/buttons/Button'
 import { Cards } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { lazyPart } from '~/components/kit/popups/lazyPart'
 import type { SearchBasis } from './SearchBasis'
 import styles from './SearchPanel.module.css'
 import { TravelNatureItem } from './TravelNatureItem'
@@ -45,11 +45,7 @@ export const SearchPanel = observer(({ basis, caption, submitText, onSubmit, chi
           {!requestNoteMode && submit}
         </Card>
       </div>
-      {requestNoteMode && notes && (
-        
-          <RequestNotesItem choice={notes} type={basis.product.type} />
-        
-      )}
+      {requestNoteMode && notes && <RequestNotesItem choice={notes} type={basis.product.type} />}
       {requestNoteMode && !notes?.chosen && submit}
     </Cards>
   )

@@ -49,7 +49,12 @@ export default observer(({ onClick, onConfirm, onClose, ...options }: TrainCalen
         shown={days.activeDate}
         lookOf={(date) => {
           const { isNowDate, isReservable, isDisable, isSlected } = days.dayOf(date)
-          return { text: isNowDate ? '今天' : undefined, below: isReservable && '预约', isClosed: isDisable, isChosen: isSlected }
+          return {
+            text: isNowDate ? '今天' : undefined,
+            below: isReservable && '预约',
+            isClosed: isDisable,
+            isChosen: isSlected,
+          }
         }}
         onChoose={(date) => {
           if (options.isMultiple) return days.handleAlterDate(date)

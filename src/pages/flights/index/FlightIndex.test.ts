@@ -177,5 +177,8 @@ test('a change of tickets starts from the order, for its travellers, and leaves 
 
 test('a change whose record is gone says so', async () => {
   use.readTicketChange.mockResolvedValue(undefined)
-  expect((await open(changeAddress)).opening).toMatchObject({ state: 'failed', message: '改签信息已失效，请返回订单重新改签' })
+  expect((await open(changeAddress)).opening).toMatchObject({
+    state: 'failed',
+    message: '改签信息已失效，请返回订单重新改签',
+  })
 })

@@ -27,18 +27,21 @@ export default HOC()(function FlightSearch() {
     <Page>
       {currentPage().query.hideheaderbar === undefined && <Navbar>机票</Navbar>}
       <Banner panel={48} standard={`${settings.imageDomain}flight_banner.jpg`} />
-<AskedView asked={page.opening} placeholder={<SearchSkeleton />}>{() => (
-        <>
-          <SearchForm page={page} />
-          {page.basis.isFree && (
-            <History
-              records={store.records}
-              textOf={getHistoryItemText}
-              onChoose={store.setCurrentHistory}
-              onClear={store.clearHistory}
-            />
-          )}
-</>)}</AskedView>
+      <AskedView asked={page.opening} placeholder={<SearchSkeleton />}>
+        {() => (
+          <>
+            <SearchForm page={page} />
+            {page.basis.isFree && (
+              <History
+                records={store.records}
+                textOf={getHistoryItemText}
+                onChoose={store.setCurrentHistory}
+                onClear={store.clearHistory}
+              />
+            )}
+          </>
+        )}
+      </AskedView>
       {page.datedLeg !== undefined && (
         <Calendar dates={page.dates} {...page.basis.window} onChange={page.setDates} onClose={page.closeCalendar} />
       )}

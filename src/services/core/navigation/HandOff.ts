@@ -1,14 +1,7 @@
 import { showNotice } from '~/platform/dialog'
 import { clickDebounce } from '~/platform/host'
 import { largeStorage } from '~/platform/largeStorage'
-import {
-  currentPage,
-  type NavigateOptions,
-  navigateTo,
-  type PageUrl,
-  pageUrl,
-  type Query,
-} from '~/platform/navigation'
+import { currentPage, type NavigateOptions, navigateTo, type PageUrl, pageUrl, type Query } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { sessionState } from '~/services/core/session/sessionState'
