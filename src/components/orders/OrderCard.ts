@@ -1,16 +1,17 @@
-import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
+import { PaymentMethodID } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { sessionState } from '~/services/core/session/sessionState'
-import { chinaNow } from '~/services/core/values/dates'
-import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
+import { formatTime, momentOf } from '~/services/core/values/dates'
+import type { ProductOrderSummary } from '~/services/methods/orders'
+import { type ListedOrder, RESERVABLE } from '~/services/orders/salesOrders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 
 /** A train that the system keeps trying for. */
@@ -19,64 +20,89 @@ interface Attempt {
   TrainNr: string
 }
 
-/** The list marks presales whose use can be reserved now: 1. */
-export type ListedOrder = SalesOrder & { BookingStatus?: number }
+/** The status of a group purchase that others may still join. */
+const GROUP_IS_OPEN = 6
 
-const isGrabbing = ({ ProductCategoryID, BusinessModeID, CustomerDocStatusID }: ProductOrderSummary) =>
+export const isCancelled = (record?: { CustomerDocStatusCName: string }): boolean =>
+  record?.CustomerDocStatusCName === '已取消'
+
+const isGrabbing = ({ ProductCategoryID, BusinessModeID, CustomerDocStatusID: status }: ProductOrderSummary) =>
   ProductCategoryID === ProductCategory.Train &&
   BusinessModeID === BusinessMode.Grabbing &&
-  (CustomerDocStatusID === OrderStatus.Waitlisted || CustomerDocStatusID === OrderStatus.AwaitingPayment)
+  (status === OrderStatus.Waitlisted || status === OrderStatus.AwaitingPayment)
 
 async function attemptsOf({ PSOShortNr }: ProductOrderSummary): Promise<Attempt[]> {
   const reply = await ServingClient.execute('QelApi.Tundral.PSOPurchaseOrderByPSOID', { PSOShortNr })
   const attempts = reply.ok && parseJson<Attempt[]>(reply.value.PurchaseOrder?.RawData ?? '')
-  return Array.isArray(attempts) ? attempts : []
+  return Array.isArray(attempts) ? attempts.filter((each) => each?.OriginDate && each.TrainNr) : []
 }
 
 /** An order in a list, and what can be done with it there. */
 export class OrderCard {
-  readonly order: ListedOrder
   attempts: ReadonlyMap<ProductOrderSummary, Attempt[]> = new Map()
+  readonly #order
+  readonly #ofCompany
 
-  constructor(order: ListedOrder) {
-    this.order = order
-    makeAutoObservable(this, { order: false, attempts: observableRef }, { autoBind: true })
+  /** `ofCompany`: the list is that of a whole department. */
+  constructor(order: ListedOrder, ofCompany = false) {
+    this.#order = order
+    this.#ofCompany = ofCompany
+    makeAutoObservable(this, { attempts: observableRef }, { autoBind: true })
   }
 
-  /** A group purchase that others may still join. */
+  get isCancelled(): boolean {
+    return isCancelled(this.#ofCompany ? this.#order : this.#order.ProductSalesOrders[0])
+  }
+
+  /** Paying is the booker's, whoever else may read the order. */
+  get canPay(): boolean {
+    const { IsPayable, BookerID, PaymentMethodID: method } = this.#order
+    const isBooker = BookerID?.toLowerCase() === sessionState.account?.toLowerCase()
+    return IsPayable && isBooker && (!this.#ofCompany || method === PaymentMethodID.Now)
+  }
+
+  get canReserve(): boolean {
+    return !this.#ofCompany && this.#order.BookingStatus === RESERVABLE
+  }
+
   get canInvite(): boolean {
-    const { SaleModeID, BookingOrder } = this.order
-    return SaleModeID === SaleMode.GroupBuy && BookingOrder?.LatestStatusID === 6
+    const { SaleModeID, BookingOrder } = this.#order
+    return !this.#ofCompany && SaleModeID === SaleMode.GroupBuy && BookingOrder?.LatestStatusID === GROUP_IS_OPEN
   }
 
   async load(): Promise<void> {
-    const grabbed = this.order.ProductSalesOrders.filter(isGrabbing)
-    if (grabbed.length === 0) return
+    const grabbed = this.#order.ProductSalesOrders.filter(isGrabbing)
+    if (this.#ofCompany || grabbed.length === 0) return
     const attempts = await Promise.all(grabbed.map(async (each) => [each, await attemptsOf(each)] as const))
     runInAction(() => {
       this.attempts = new Map(attempts)
     })
   }
 
+  titleOf({ Intro, DisplayName, BusinessModeID }: ProductOrderSummary): string {
+    const name = Intro?.length > 2 ? Intro.replaceAll('-', ' — ') : (DisplayName ?? '')
+    return BusinessModeID === BusinessMode.Grabbing ? `${name}(抢票)` : name
+  }
+
   dateOf(product: ProductOrderSummary): string {
     const [first, ...others] = this.attempts.get(product) ?? []
     const more = others.length > 0 ? '等' : ''
     if (first) return `${first.OriginDate}${more}、${first.TrainNr}${more}`
-    const { ProductCategoryID, FirstDepartureDate } = product
-    const date = FirstDepartureDate || this.order.OrderDate
-    if (!date) return '----'
-    return dayjs(date).format(
-      ProductCategoryID === ProductCategory.Hotel && FirstDepartureDate ? 'YYYY-MM-DD' : 'YYYY-MM-DD HH:mm',
+    const isStay = product.ProductCategoryID === ProductCategory.Hotel
+    return (
+      formatTime(product.FirstDepartureDate, isStay ? 'YYYY-MM-DD' : 'YYYY-MM-DD HH:mm') ||
+      (!this.#ofCompany && formatTime(this.#order.OrderDate, 'YYYY-MM-DD HH:mm')) ||
+      '----'
     )
   }
 
   open(): void {
-    navigateTo({ url: orderPage(this.order) })
+    navigateTo({ url: orderPage(this.#order) })
   }
 
   /** A change that waits for its payment is paid alone. */
   pay(): Promise<void> {
-    const { SOShortNr, BookerID, ProductSalesOrders } = this.order
+    const { SOShortNr, BookerID, ProductSalesOrders } = this.#order
     const change = ProductSalesOrders.find(
       (each) => each.PSOTypeID === OrderKind.Change && each.CustomerDocStatusID === OrderStatus.AwaitingPayment,
     )
@@ -93,7 +119,7 @@ export class OrderCard {
 
   /** Reserves the day on which a presale is used. */
   reserve(): void {
-    const { StaffCode, SOShortNr, ProductSalesOrders } = this.order
+    const { StaffCode, SOShortNr, ProductSalesOrders } = this.#order
     const [product] = ProductSalesOrders
     navigateTo({
       url: pageUrl('/packageTravelProduct/pages/bespeak/bespeak', {
@@ -107,8 +133,8 @@ export class OrderCard {
   }
 
   invite(): void {
-    const { BookingOrder } = this.order
-    if (chinaNow().isAfter(BookingOrder?.BTBEndDate)) showToast({ title: '拼团已结束' })
+    const { BookingOrder } = this.#order
+    if (Date.now() > momentOf(BookingOrder?.BTBEndDate)) showToast({ title: '拼团已结束' })
     else navigateTo({ url: pageUrl('/packageTravelProduct/pages/joinTeam/joinTeam', { nr: BookingOrder?.BONr }) })
   }
 }

@@ -1,0 +1,282 @@
+import { Fragment, memo, type ReactNode } from 'react'
+import { classes } from '~/components/kit/classes'
+import { Card } from '~/components/kit/display/Card'
+import { Facts } from '~/components/kit/display/Facts'
+import { JourneyTransfer } from '~/components/kit/display/JourneyTransfer'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { CategoryMark } from '~/components/orders/CategoryMark'
+import { navigateTo } from '~/platform/navigation'
+import { getCabinClassName } from '~/services/codes/cabins'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { orderPage } from '~/services/core/navigation/orderPage'
+import { daysBetween, formatTime } from '~/services/core/values/dates'
+import type { CustomerTrain } from '~/services/methods/journeys'
+import { dayOffsets, firstSeatOf, flightNumber, type Journey, rideEnds, seatsOf } from '~/services/orders/journeys'
+import styles from './JourneyCard.module.css'
+
+export interface JourneyCardProps {
+  journey: Journey
+  /** It stands among the journeys of a whole department, and says less about seats and meals. */
+  ofCompany?: boolean
+  /** The line between two stations, where it leads to the train's stops. */
+  renderStops?: (leg: CustomerTrain) => ReactNode
+}
+
+const MISSING = '----'
+const clock = (time?: string) => formatTime(time, 'HH:mm')
+const day = (time?: string) => formatTime(time, 'MM月DD日')
+const counted = (count: number | undefined, unit: string) => (count ? `${count}${unit}` : '')
+const namesOf = ({ CustomerTickets }: Journey) => CustomerTickets.map(({ PassengerName }) => PassengerName)
+
+/** Texts that break only between each other. */
+const Words = ({ words }: { words: string[] }) => (
+  <span className={styles.words}>
+    {words.map((word, index) => (
+      <span key={index}>{word}</span>
+    ))}
+  </span>
+)
+
+interface FrameProps {
+  journey: Journey
+  title?: string
+  aside?: ReactNode
+  children: ReactNode
+}
+
+const Frame = ({ journey, title, aside, children }: FrameProps) => (
+  <Card
+    whole
+    showLine={false}
+    showBorder={false}
+    className={styles.card}
+    title={
+      <span className={styles.title}>
+        <CategoryMark category={journey.ProductCategoryID} />
+        {title || MISSING}
+      </span>
+    }
+    rightContent={aside}
+    onClick={() => navigateTo({ url: orderPage(journey) })}
+  >
+    <div className={styles.body}>{children}</div>
+  </Card>
+)
+
+const Tickets = ({ journey }: { journey: Journey }) => (
+  <span className={styles.tickets}>
+    <span>取票号：</span>
+    <Words words={journey.CustomerTickets.map(({ TicketNrDisplay }) => TicketNrDisplay)} />
+  </span>
+)
+
+interface End {
+  time: string
+  /** Days later. */
+  offset?: number
+  place?: string
+}
+
+/** The two ends of a journey, large, and the line between them. */
+const Ends = ({ ends, areDays, children }: { ends: [End, End]; areDays?: boolean; children: ReactNode }) => (
+  <div className={classes(styles.ends, areDays && styles.days)}>
+    {ends.map(({ time, offset = 0, place }, index) => (
+      <Fragment key={index}>
+        <strong className={styles.time}>
+          {time}
+          {offset > 0 && <sup>+{offset}</sup>}
+        </strong>
+        <span className={styles.place}>{place}</span>
+      </Fragment>
+    ))}
+    <div className={styles.between}>{children}</div>
+  </div>
+)
+
+const Foot = ({ facts }: { facts: Record<string, ReactNode> }) => (
+  <dl className={styles.foot}>
+    {Object.entries(facts).map(([label, value]) => (
+      <div key={label}>
+        <dt>{label}</dt>
+        <dd>{value || MISSING}</dd>
+      </div>
+    ))}
+  </dl>
+)
+
+function Flight({ journey, ofCompany }: JourneyCardProps) {
+  const { DepartureDate, ArrivalDate, CustomerFlights } = journey
+  // The times are those of the whole journey, so a connection ends where its last flight lands.
+  const [first, last] = [CustomerFlights[0], CustomerFlights.at(-1)]
+  return (
+    <Frame journey={journey} title={first && flightNumber(first)}>
+      <p className={styles.line}>
+        <Tickets journey={journey} />
+        {first && (
+          <span>
+            机型{first.AirEquipmentType} | {getCabinClassName(first.CabinClass)}
+            {first.CabinCode}
+          </span>
+        )}
+      </p>
+      <Ends
+        ends={[
+          { time: clock(DepartureDate), place: [first?.DepartureAirportName, first?.DepartureTerminal].join('') },
+          {
+            time: clock(ArrivalDate),
+            offset: daysBetween(DepartureDate, ArrivalDate),
+            place: [last?.ArrivalAirportName, last?.ArrivalTerminal].join(''),
+          },
+        ]}
+      >
+        <JourneyTransfer icon="plane" lower={ofCompany ? '到达' : '计划'} />
+      </Ends>
+      <Foot
+        facts={{
+          乘客: <Words words={namesOf(journey)} />,
+          日期: formatTime(DepartureDate, 'MM-DD'),
+          总里程: `${first?.Distance || MISSING}km`,
+          历时: journey.ElapsedTime,
+        }}
+      />
+    </Frame>
+  )
+}
+
+function Hotel({ journey, ofCompany }: JourneyCardProps) {
+  const { DepartureDate, ArrivalDate, CustomerHotels, CustomerTickets } = journey
+  const [stay] = CustomerHotels
+  const [from, until] = ofCompany
+    ? [DepartureDate, ArrivalDate]
+    : [stay?.CheckInDate, CustomerHotels.at(-1)?.CheckOutDate]
+  return (
+    <Frame journey={journey} title={stay?.HotelCName}>
+      {stay && (
+        <>
+          <p className={styles.line}>
+            <span>{stay.RoomTypeName}</span>
+            <span>{stay.BreakfastQty >= 1 ? `含${ofCompany ? '' : `${stay.BreakfastQty}份`}早餐` : '不含早餐'}</span>
+          </p>
+          <Ends
+            areDays
+            ends={[
+              { time: day(from), place: '入住' },
+              { time: day(until), place: '离店' },
+            ]}
+          >
+            <JourneyTransfer type="Hotel" text={counted(stay.DayQty, '晚')} />
+          </Ends>
+          <p className={styles.line}>
+            {stay.HotelStreet && (
+              <span>
+                <Iconfont icon="address" /> {stay.HotelStreet}
+              </span>
+            )}
+            {stay.HotelReceptionTel && (
+              <span>
+                <Iconfont icon="phone" /> {stay.HotelReceptionTel}
+              </span>
+            )}
+          </p>
+        </>
+      )}
+      <Foot
+        facts={{
+          [ofCompany ? '旅客' : '住客']: <Words words={namesOf(journey)} />,
+          日期: day(DepartureDate),
+          人数: counted(CustomerTickets.length, '人'),
+          房间: counted(stay?.RoomQty, '间') + counted(stay?.DayQty, '晚'),
+        }}
+      />
+    </Frame>
+  )
+}
+
+function Train({ journey, ofCompany, renderStops }: JourneyCardProps) {
+  const legs = journey.CustomerTrains
+  return (
+    <Frame journey={journey} title={legs[0]?.TrainNr}>
+      <p className={styles.line}>
+        <Tickets journey={journey} />
+      </p>
+      {legs.map((leg, index) => {
+        const [departure, arrival] = dayOffsets(leg, legs[index - 1])
+        return (
+          <div key={index} className={styles.leg}>
+            <Ends
+              ends={[
+                { time: clock(leg.DepartureDate), offset: departure, place: leg.DepartureTrainStationName },
+                { time: clock(leg.ArrivalDate), offset: arrival, place: leg.ArrivalTrainStationName },
+              ]}
+            >
+              {renderStops?.(leg) ?? <JourneyTransfer type="Train" upper={leg.TrainNr} text="经停信息" />}
+            </Ends>
+            <Foot
+              facts={{
+                旅客: <Words words={namesOf(journey)} />,
+                日期: formatTime(leg.DepartureDate, 'MM-DD'),
+                座位: ofCompany ? firstSeatOf(leg) : <Words words={seatsOf(leg)} />,
+                历时: leg.ElapsedTime,
+              }}
+            />
+          </div>
+        )
+      })}
+    </Frame>
+  )
+}
+
+function Ride({ journey }: JourneyCardProps) {
+  const [ride] = journey.CustomerCars
+  const [from, to] = rideEnds(journey)
+  return (
+    <Frame
+      journey={journey}
+      title={[ride?.ProductCode, ride?.ProductName].filter(Boolean).join('·')}
+      aside={ride?.ModelName || MISSING}
+    >
+      <p className={styles.line}>{formatTime(journey.DepartureDate, 'MM月DD日 HH:mm')}</p>
+      <p className={styles.pickUp}>{from || MISSING}</p>
+      <p className={styles.dropOff}>{to || MISSING}</p>
+      <Foot
+        facts={{
+          乘客: <Words words={namesOf(journey)} />,
+          日期: day(journey.DepartureDate),
+          人数: counted(journey.CustomerTickets.length, '人'),
+        }}
+      />
+    </Frame>
+  )
+}
+
+function Insurance({ journey }: JourneyCardProps) {
+  const [cover] = journey.CustomerInsurances
+  return (
+    <Frame journey={journey} title={cover?.ProductName || '保险'}>
+      <Facts
+        facts={[
+          ['生效日期：', cover?.EffectiveStart ?? MISSING],
+          ['失效日期：', cover?.EffectiveEnd ?? MISSING],
+          ['生效天数：', cover?.DayQty ?? MISSING],
+        ]}
+      />
+    </Frame>
+  )
+}
+
+const cards: Record<number, typeof Flight> = {
+  [ProductCategory.DomesticFlight]: Flight,
+  [ProductCategory.InternationalFlight]: Flight,
+  [ProductCategory.Hotel]: Hotel,
+  [ProductCategory.Train]: Train,
+  [ProductCategory.Ride]: Ride,
+  [ProductCategory.Insurance]: Insurance,
+}
+
+export const hasCard = ({ ProductCategoryID }: Journey): boolean => ProductCategoryID in cards
+
+/** A flight, stay, train trip, ride or insurance; a tap opens its order. */
+export const JourneyCard = memo((props: JourneyCardProps) => {
+  const Kind = cards[props.journey.ProductCategoryID]
+  return Kind ? <Kind {...props} /> : null
+})

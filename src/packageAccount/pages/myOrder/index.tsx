@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react'
+import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { FilterButton } from '~/components/orders/FilterButton'
+import { OrderList } from '~/components/orders/OrderList'
+import { HOC } from '~/components/shell/HOC'
+import { TabBar } from '~/components/shell/TabBar'
+import { currentPage } from '~/platform/navigation'
+import { settings } from '~/platform/settings'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { AccountRecord } from '~/services/methods/account'
+import { MyOrderStore, orderTabs } from '~/services/orders/MyOrderStore'
+import styles from './myOrder.module.css'
+
+function openStore(): MyOrderStore {
+  const store = new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord)
+  store.selectTab(Number(currentPage().query.orderType))
+  return store
+}
+
+export default HOC()(function MyOrder() {
+  const [store] = useState(openStore)
+  useEffect(() => void QlpTrack('我的订单'), [])
+  return (
+    <Page>
+      <Navbar
+        rightContent={
+          <FilterButton
+            allProducts
+            withPayment
+            isFiltered={store.isFiltered}
+            condition={store.condition}
+            onChange={store.editCondition}
+            onConfirm={store.screenOrder}
+          />
+        }
+      >
+        我的订单
+      </Navbar>
+      <div className={styles.head}>
+        <ButtonBar
+          plain
+          scroll
+          className={styles.tabs}
+          tabs={orderTabs}
+          activeTab={store.tabNum}
+          onTabClick={store.selectTab}
+        />
+        {store.isRequestNoteTab && (
+          <div className={styles.notes}>
+            <PickerItem
+              label="申请单号："
+              range={['', ...store.selectorNum].map((value) => ({ value, label: value || '全部' }))}
+              value={store.screenOrders ? '' : store.selectoredNum}
+              onChange={({ value }) => store.selectBookableRequestNote(value)}
+            />
+          </div>
+        )}
+      </div>
+      <OrderList store={store} />
+      {settings.orderListTabBar !== 'hidden' && <TabBar current={3} />}
+    </Page>
+  )
+})
