@@ -73,6 +73,8 @@ const development = {
   /** Who sells the tickets, as agreements name him: the brand, the company and those that belong to it. */
   operatorName: 'Sorvik差旅（Quillop商务旅行服务有限公司及其关联公司）',
   environmentName: 'development',
+  /** "hidden" takes the bar of the five main pages off the list of orders. */
+  orderListTabBar: 'shown',
 
   /** This app at the log service. */
   logAppId: '00000000000000000000000000000000',

@@ -2,14 +2,14 @@ import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { OrderItem } from '~/components/orders/OrderItem'
 import type { PagedList } from '~/services/core/async/PagedList'
-import type { SalesOrder } from '~/services/methods/orders'
+import type { ListedOrder } from '~/services/orders/salesOrders'
 
 interface TripOrderListProps {
   /** Such as `tripOrders`. */
-  list: PagedList<SalesOrder>
+  list: PagedList<ListedOrder>
   /** The orders are there to be chosen. */
   isSelection?: boolean
-  onClick?: (order: SalesOrder) => void
+  onClick?: (order: ListedOrder) => void
 }
 
 /** The orders booked under an application, or the user's latest ones. */

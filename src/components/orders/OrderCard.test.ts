@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
+import type { ProductOrderSummary } from '~/services/methods/orders'
+import type { ListedOrder } from '~/services/orders/salesOrders'
 import { backend, signedIn } from '../../../tests/session'
 import { OrderCard } from './OrderCard'
 
@@ -17,8 +18,23 @@ test.each<[string, Partial<ProductOrderSummary>, string | undefined, string]>([
   signedIn()
   const calls = backend(() => ({ body: { Code: 0, Result: { PurchaseOrder: { RawData } } } }))
   const ProductSalesOrders = [product as ProductOrderSummary]
-  const card = new OrderCard({ OrderDate: '2024-05-01T08:30:00', ProductSalesOrders } as SalesOrder)
+  const card = new OrderCard({ OrderDate: '2024-05-01T08:30:00', ProductSalesOrders } as ListedOrder)
   await card.load()
   expect(card.dateOf(product as ProductOrderSummary)).toBe(date)
   expect(calls).toHaveLength(RawData ? 1 : 0)
+})
+
+test.each<[string, Partial<ListedOrder>, ofCompany: boolean, canPay: boolean]>([
+  ['the booker, however his code is spelt', { BookerID: 'up1' }, false, true],
+  ['a colleague', { BookerID: 'UP2' }, false, false],
+  ['nothing to pay', { IsPayable: false }, false, false],
+  ["the booker among the company's orders", {}, true, true],
+  ['there, an order of the monthly bill', { PaymentMethodID: 5 }, true, false],
+])('paying: %s', (_, order, ofCompany, canPay) => {
+  signedIn()
+  const card = new OrderCard(
+    { BookerID: 'UP1', IsPayable: true, PaymentMethodID: 1, ...order } as ListedOrder,
+    ofCompany,
+  )
+  expect(card.canPay).toBe(canPay)
 })

@@ -4,7 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { parseJson } from '~/platform/request'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
-import { PaymentMethodID } from '~/services/codes/payments'
+import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -58,7 +58,7 @@ export class OrderCard {
   get canPay(): boolean {
     const { IsPayable, BookerID, PaymentMethodID: method } = this.#order
     const isBooker = BookerID?.toLowerCase() === sessionState.account?.toLowerCase()
-    return IsPayable && isBooker && (!this.#ofCompany || method === PaymentMethodID.Now)
+    return IsPayable && isBooker && (!this.#ofCompany || method === PaymentMethod.Now)
   }
 
   get canReserve(): boolean {

@@ -4,7 +4,7 @@ import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { DateRange } from '~/components/kit/pickers/DateRange'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import { PaymentMethodID } from '~/services/codes/payments'
+import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { defaultCondition, endOfDay, type OrderCondition, startOfDay } from '~/services/orders/salesOrders'
 import styles from './OrderFilter.module.css'
@@ -24,8 +24,8 @@ const products = [
 
 const payments = [
   { value: null, label: '全部' },
-  { value: PaymentMethodID.Now, label: '现付' },
-  { value: PaymentMethodID.Monthly, label: '月结' },
+  { value: PaymentMethod.Now, label: '现付' },
+  { value: PaymentMethod.Monthly, label: '月结' },
 ]
 
 export interface OrderFilterProps {

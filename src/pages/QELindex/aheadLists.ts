@@ -4,24 +4,15 @@ import { TaskStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
-import { ServingClient } from '~/services/core/backend/ServingClient'
-import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import { journeyKey, readJourneys, upcomingWindow } from '~/services/orders/journeys'
 import { OrderInfo } from '~/services/orders/orders'
 import type { PendingItem } from './homeCards'
 
 async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJourneyInfo[]>> {
-  const now = chinaNow()
-  const reply = await ServingClient.execute('QelApi.Tundral.CustomerJourneyByConditionGet', {
-    PassengerCode: EmpCode,
-    PageCount: 1,
-    PageSize: 3,
-    StartDate: now.format('YYYY-MM-DD HH:mm:ss'),
-    EndDate: now.add(1, 'year').endOf('day').format('YYYY-MM-DD HH:mm:ss'),
-    IsPassengerOutTicket: true,
-  })
-  return mapReply(reply, ({ CustomerJourneyInfos }) => (CustomerJourneyInfos ?? []).slice(0, 3))
+  const reply = await readJourneys({ PassengerCode: EmpCode, PageSize: 3, ...upcomingWindow(12) })
+  return mapReply(reply, (journeys) => journeys.slice(0, 3))
 }
 
 type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &
@@ -56,7 +47,7 @@ export async function nextApproval(
 export const aheadLists = (user: AccountRecord) => ({
   journeys: new PagedList<CustomerJourneyInfo>({
     read: () => nextJourneys(user),
-    keyOf: ({ SOShortNr, ProductCategoryID, DepartureDate }) => `${SOShortNr} ${ProductCategoryID} ${DepartureDate}`,
+    keyOf: journeyKey,
   }),
   approvals: new PagedList<PendingItem>({
     read: () => nextApproval(user),

@@ -6,8 +6,9 @@ import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { chinaNow, daysBetween, getDateDiff } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
-import type { CustomerFlight, CustomerJourneyInfo } from '~/services/methods/journeys'
+import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
+import { flightNumber } from '~/services/orders/journeys'
 
 /** What waits for the user's approval: an order or an application. */
 export type PendingItem = SalesOrder | PendingApproveItem
@@ -70,11 +71,6 @@ export interface ItineraryCard {
   hotel?: string
   room?: string
   foot: [string, string]
-}
-
-/** As boards and tickets have it. The number may come with its airline's code or without. */
-function flightNumber({ CarrierAirline, FlightNr }: CustomerFlight): string {
-  return /^\d+$/.test(FlightNr) ? (CarrierAirline ?? '') + FlightNr : FlightNr
 }
 
 function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from' | 'to' | 'number'> & { seat: string } {

@@ -96,7 +96,9 @@ export class IniteraryOrderStore {
     const { EmpCode, CorpCode, DeptCode } = this.#user
     const months = this.ofCompany ? 3 : 12
     return {
-      ...(this.ofCompany ? { BookerCompanyCode: CorpCode, BookerDepartmentCode: DeptCode } : { PassengerCode: EmpCode }),
+      ...(this.ofCompany
+        ? { BookerCompanyCode: CorpCode, BookerDepartmentCode: DeptCode }
+        : { PassengerCode: EmpCode }),
       ...(tabNum === 1 ? { ...pastWindow(months, period), IsDesc: true } : upcomingWindow(months, period)),
       ProductCategoryID: type.categories.join(','),
       PageSize: 10,

@@ -138,7 +138,9 @@ export class MyOrderStore {
    */
   getCompanyOrder(depCodes: string): void {
     const reached = reachedDepartments(this.#user, 'Order')
-    const codes = depCodes.split(',').flatMap((code) => reached.filter((own) => own.toLowerCase() === code.toLowerCase()))
+    const codes = depCodes
+      .split(',')
+      .flatMap((code) => reached.filter((own) => own.toLowerCase() === code.toLowerCase()))
     if (codes.length === 0) return
     const all = `${codes.join(',')},`
     this.#scope = { BookerCompanyCode: this.#user.CorpCode, BookerDepartmentCode: codes.join(',') }
@@ -203,7 +205,8 @@ export class MyOrderStore {
       SOShortNrs,
     })
     if (!reply.ok) return
-    for (const { SOShortNr, Status } of reply.value.BookingOrders ?? []) this.#revise(SOShortNr, { BookingStatus: Status })
+    for (const { SOShortNr, Status } of reply.value.BookingOrders ?? [])
+      this.#revise(SOShortNr, { BookingStatus: Status })
   }
 
   #revise(number: string, change: Partial<ListedOrder>): void {

@@ -61,6 +61,6 @@ export class PeriodChoice {
     const start = toDay(new Date(year, first - 1))
     const end = toDay(dayjs(new Date(year, last - 1)).endOf('month'))
     const today = this.#today
-    return this.#isPast ? { start, end: end < today ? end : today } : { start: start > today ? start : today, end }
+    return this.#isPast ? { start, end: Math.min(end, today) } : { start: Math.max(start, today), end }
   }
 }

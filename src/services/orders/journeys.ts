@@ -2,9 +2,10 @@ import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { chinaNow, type Day, daysBetween, toDay } from '~/services/core/values/dates'
 import type { CustomerFlight, CustomerJourneyInfo, CustomerTrain, JourneyMethods } from '~/services/methods/journeys'
+import type { WithLists } from '~/services/methods/List'
 
 /** A journey whose lists are all there, if empty. */
-export type Journey = { [Field in keyof CustomerJourneyInfo]: NonNullable<CustomerJourneyInfo[Field]> }
+export type Journey = WithLists<CustomerJourneyInfo>
 
 export type JourneyQuery = Omit<
   JourneyMethods['QelApi.Tundral.CustomerJourneyByConditionGet']['request'],

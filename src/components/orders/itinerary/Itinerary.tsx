@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useState } from 'react'
+import { Chip, Chips } from '~/components/kit/buttons/Chip'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { classes } from '~/components/kit/classes'
@@ -69,7 +70,7 @@ export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryP
 
   function renderRow(journey: Journey, index: number) {
     if (!hasCard(journey)) return null
-    const before = list.rows.slice(0, index).findLast(hasCard)
+    const before = list.rows.slice(0, index).filter(hasCard).at(-1)
     const opensDay = ofCompany || !before || toDay(before.DepartureDate) !== toDay(journey.DepartureDate)
     return (
       <div className={classes(styles.stop, opensDay && styles.opensDay)}>
@@ -86,19 +87,13 @@ export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryP
       </Navbar>
       <div className={styles.head}>
         <ButtonBar plain tabs={store.tabs} activeTab={store.tabNum} onTabClick={store.selectTab} />
-        <div className={styles.types}>
+        <Chips className={styles.types}>
           {tab.types.map((type) => (
-            <button
-              key={type.label}
-              type="button"
-              className={styles.type}
-              aria-pressed={type === tab.type}
-              onClick={() => store.selectType(type)}
-            >
+            <Chip key={type.label} isChosen={type === tab.type} onClick={() => store.selectType(type)}>
               {type.label}
-            </button>
+            </Chip>
           ))}
-        </div>
+        </Chips>
       </div>
       {period && (
         <p className={styles.period}>

@@ -66,9 +66,10 @@ export function reachedDepartments(
   right: 'BookingFor' | 'Order',
 ): string[] {
   const rights = Permission?.DataAccessPermissions
-  const custom = hasPermission(rights, `${right}_Custom`)?.ResourcePropertyID
+  const custom = (rights ?? []).filter(({ SysKey }) => SysKey === `${right}_Custom`)
   const granted = (Permission?.AccessOUs ?? []).filter(
-    ({ ResourcePropertyID }) => custom !== undefined && ResourcePropertyID === custom,
+    ({ ResourcePropertyID: id }) =>
+      id !== undefined && custom.some(({ ResourcePropertyID }) => ResourcePropertyID === id),
   )
   const codes = new Set(granted.map(({ OUCode }) => OUCode))
   if (hasPermission(rights, `${right}_Organization`)) codes.add(DeptCode)
