@@ -61,6 +61,8 @@ export class PeriodChoice {
     const start = toDay(new Date(year, first - 1))
     const end = toDay(dayjs(new Date(year, last - 1)).endOf('month'))
     const today = this.#today
-    return this.#isPast ? { start, end: Math.min(end, today) } : { start: Math.max(start, today), end }
+    if (this.#isPast && end > today) return { start, end: today }
+    if (!this.#isPast && start < today) return { start: today, end }
+    return { start, end }
   }
 }
