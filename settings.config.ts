@@ -29,7 +29,7 @@ const development = {
   adviserImageHost: '/sites/avatar/',
   /** Where pictures of people are uploaded: the bucket's name follows. */
   pictureUploadUrl: '/sites/upload/',
-  faceBucket: 'faces',
+  faceBucket: 'qlp-face',
 
   /** Outside services; base addresses that end with "/". */
   payUrl: '/sites/pay/',

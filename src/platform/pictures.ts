@@ -44,3 +44,7 @@ export const readAsDataUrl = (file: Blob): Promise<string> =>
     reader.addEventListener('error', () => reject(reader.error))
     reader.readAsDataURL(file)
   })
+
+/** A camera's picture is megabytes long, too long for a weak network: its longer side shrinks. A small file stays. */
+export const lighten = async (file: Blob, longest: number): Promise<Blob> =>
+  file.size > 500_000 ? ((await encodePicture(file, { longest })) ?? file) : file

@@ -1,18 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
-import { showToast } from '~/platform/overlay'
 import { AccountServices } from '~/services/account/account'
+import { tell } from '~/services/account/tell'
 import { VerificationCode } from '~/services/account/VerificationCode'
 import { Submission } from '~/services/core/async/Submission'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { isEmail, isMobile, isPassword, loginName } from '~/services/core/values/checks'
-
-const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[$&+,:;=?@#|'<>.^*()%!-]/]
-
-/** How many kinds of characters a password holds, 0 to 4. */
-const strengthOf = (password: string) => kinds.filter((kind) => kind.test(password)).length
-
-const say = (title: string) => showToast({ title, duration: 3000 })
 
 async function checkAccount(name: string): Promise<Reply<unknown>> {
   const reply = await AccountServices.CheckAccountByPhone({
@@ -53,11 +46,6 @@ export class ForgetPassword {
     return this.step === 'code' || this.step === 'password'
   }
 
-  get strength(): '简单' | '一般' | '复杂' {
-    const count = strengthOf(this.password)
-    return count === 1 ? '简单' : count === 4 ? '复杂' : '一般'
-  }
-
   setName(text: string): void {
     this.name = loginName(text)
   }
@@ -72,8 +60,8 @@ export class ForgetPassword {
 
   async findAccount(): Promise<void> {
     const { name } = this
-    if (!name) return say('请输入手机号码或邮箱')
-    if (!isMobile(name) && !isEmail(name)) return say('手机号码或邮箱输入有误，请查看确认！')
+    if (!name) return tell('请输入手机号码或邮箱')
+    if (!isMobile(name) && !isEmail(name)) return tell('手机号码或邮箱输入有误，请查看确认！')
     if (await this.#submission.run('验证手机号码或邮箱是否有账号关联...', () => checkAccount(name))) this.#show('code')
   }
 
@@ -91,12 +79,12 @@ export class ForgetPassword {
   async reset(): Promise<void> {
     const { name, password, repetition, verification } = this
     if (this.step === 'done') return
-    if (!isPassword(password)) return say('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
-    if (password !== repetition) return say('两次密码输入不一致，请确认！')
+    if (!isPassword(password)) return tell('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
+    if (password !== repetition) return tell('两次密码输入不一致，请确认！')
     const send = () => resetPassword(name, verification.vercode, password)
     if (!(await this.#submission.run('新密码重置中...', send))) return
     this.#show('done')
-    say('新密码设置成功！')
+    tell('新密码设置成功！')
     this.#leaving = setTimeout(navigateBack, 2000)
   }
 

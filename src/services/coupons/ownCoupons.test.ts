@@ -15,7 +15,7 @@ test('coupons stand under what became of them, also after they are read again', 
   await coupons.load()
   expect(titles(coupons)).toEqual(['未使用(5张)', '已使用(1张)', '已过期(0张)'])
   coupons.selectTab(1)
-  expect(coupons.couponInfos.map(({ cashcoupon }) => cashcoupon)).toEqual(['C'])
+  expect(coupons.couponInfos.map(({ CcpCode }) => CcpCode)).toEqual(['C'])
   expect(await countUnusedCoupons('discount', record)).toMatchObject({ ok: true, value: 5 })
 })
 

@@ -2,11 +2,11 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
-import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { mapReply, type Reply, readRows, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CashCoupon } from '~/services/methods/payments'
 import { PaymentInfo } from '~/services/payments/payments'
-import { activateCoupon, type CouponKind } from './coupons'
+import { activateCoupon, type CouponKind, type CouponRecord } from './coupons'
 
 const kinds = {
   cash: {
@@ -25,7 +25,18 @@ const kinds = {
   },
 }
 
-async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Promise<Reply<CashCoupon[]>> {
+const toCouponRecord = (coupon: CashCoupon): CouponRecord => ({
+  CcpCode: coupon.cashcoupon,
+  PlanName: coupon.PlanName || coupon.displayname,
+  CcpAmounts: coupon.CcpAmounts || coupon.totalamount || coupon.fixedprice || 0,
+  ExpirationDate: coupon.ExpirationDate || coupon.effectiveend,
+  expiryLabel: coupon.expiryLabel,
+  PlanDescription: coupon.PlanDescription || coupon.remark,
+  CouponQty: coupon.CouponQty ?? 1,
+  UseStatus: coupon.statusid,
+})
+
+async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Promise<Reply<CouponRecord[]>> {
   const reply = await PaymentInfo.receivesCashCouponByUserCode({
     UserCode: Account,
     CompanyCode: CorpCode,
@@ -33,7 +44,7 @@ async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Pro
     PageCount: 1,
     CashCouponTypeIDs: kinds[kind].types,
   })
-  return mapReply(reply, ({ CashCoupons }) => CashCoupons ?? [])
+  return mapReply(reply, ({ CashCoupons }) => readRows(CashCoupons, toCouponRecord))
 }
 
 async function activate(kind: CouponKind, record: AccountRecord, code: string): Promise<Reply<unknown>> {
@@ -43,18 +54,21 @@ async function activate(kind: CouponKind, record: AccountRecord, code: string): 
 }
 
 /** An entry may stand for several coupons. */
-const count = (coupons: CashCoupon[]) => coupons.reduce((total, { CouponQty }) => total + CouponQty, 0)
+const count = (coupons: CouponRecord[]) => coupons.reduce((total, { CouponQty = 1 }) => total + CouponQty, 0)
 
 /** How many coupons of a kind the user has left. */
 export const countUnusedCoupons = async (kind: CouponKind, record: AccountRecord): Promise<Reply<number>> =>
-  mapReply(await read(kind, record), (coupons) => count(coupons.filter(({ statusid }) => statusid === 1)))
+  mapReply(await read(kind, record), (coupons) => count(coupons.filter(({ UseStatus }) => UseStatus === 1)))
 
 /** The user's coupons of one kind by what became of them, and the activation of new ones. */
 export class Coupons {
   state: 'loading' | 'ready' | 'failed' = 'loading'
   tabNum = 0
   couponCode = ''
-  coupons: readonly CashCoupon[] = []
+  /** Why the last question was not answered. */
+  failure?: string
+  /** Nothing until they have come. */
+  coupons?: readonly CouponRecord[]
   readonly activation = new Submission()
   readonly #question = new Latest()
   readonly #kind
@@ -69,14 +83,14 @@ export class Coupons {
   }
 
   /** Unused, used and expired, each with its coupons. */
-  get tabs(): { title: string; coupons: CashCoupon[] }[] {
+  get tabs(): { title: string; coupons: CouponRecord[] }[] {
     return ['未使用', '已使用', '已过期'].map((name, index) => {
-      const coupons = this.coupons.filter(({ statusid }) => statusid === index + 1)
-      return { title: `${name}(${count(coupons)}张)`, coupons }
+      const coupons = this.coupons?.filter(({ UseStatus }) => UseStatus === index + 1) ?? []
+      return { title: this.coupons ? `${name}(${count(coupons)}张)` : name, coupons }
     })
   }
 
-  get couponInfos(): CashCoupon[] {
+  get couponInfos(): CouponRecord[] {
     return this.tabs[this.tabNum]?.coupons ?? []
   }
 
@@ -91,13 +105,14 @@ export class Coupons {
   async load(): Promise<void> {
     const isCurrent = this.#question.begin()
     this.state = 'loading'
+    this.failure = undefined
     const reply = await this.#use.read(this.#kind, this.#record)
     if (!isCurrent()) return
     runInAction(() => {
       this.state = reply.ok ? 'ready' : 'failed'
       if (reply.ok) this.coupons = reply.value
+      else this.failure = reply.message
     })
-    if (!reply.ok && reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })
   }
 
   async activate(): Promise<void> {

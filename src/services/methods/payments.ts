@@ -23,6 +23,14 @@ export interface CashCoupon {
   remark: string
   /** How many coupons the entry stands for. */
   CouponQty: number
+  /** Some entries say name, end, amount and rules under these names. */
+  PlanName?: string
+  ExpirationDate?: string
+  CcpAmounts?: number
+  totalamount?: number
+  PlanDescription?: string
+  /** Where there is no end. */
+  expiryLabel?: string
 }
 
 /** A coupon that fits an order. */

@@ -7,6 +7,8 @@ import styles from './TextField.module.css'
 
 interface SearchItemProps {
   placeholder?: string
+  /** Without it the box keeps the typed text itself. */
+  value?: string
   /** False: the box only opens a search elsewhere; a tap calls `onFocus`. */
   isEditing?: boolean
   autoFocus?: boolean
@@ -22,9 +24,10 @@ interface SearchItemProps {
   onActionClick?: (text: string) => void
 }
 
-/** A search box. It keeps the typed text itself. */
+/** A search box. */
 export function SearchItem({
   placeholder = '请输入关键字搜索',
+  value,
   isEditing = true,
   autoFocus,
   showPrefix = true,
@@ -34,7 +37,8 @@ export function SearchItem({
   onFocus,
   onActionClick,
 }: SearchItemProps) {
-  const [text, setText] = useState('')
+  const [typed, setText] = useState('')
+  const text = value ?? typed
   const input = useRef<HTMLInputElement>(null)
   useEffect(() => {
     if (autoFocus) input.current?.focus()

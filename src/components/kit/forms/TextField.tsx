@@ -5,6 +5,8 @@ import { keyboard, type TextKind, useTyping } from './typing'
 
 interface TextFieldProps {
   icon?: IconSource
+  /** Before the text: a calling code. */
+  prefix?: ReactNode
   /** Also names the field for those who cannot see it. */
   placeholder: string
   value: string
@@ -24,6 +26,7 @@ interface TextFieldProps {
 /** A field that stands by itself, as on the login page. In forms use an `InputItem`. */
 export function TextField({
   icon,
+  prefix,
   placeholder,
   value,
   type = 'text',
@@ -38,6 +41,7 @@ export function TextField({
   return (
     <div className={styles.field}>
       {icon && <Iconfont icon={icon} size={20} color="var(--text-2)" />}
+      {prefix}
       <input
         className={styles.input}
         placeholder={placeholder}

@@ -1,4 +1,5 @@
 import { host } from '~/platform/host'
+import { holdPage } from '~/platform/layers'
 import { currentPage, reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { isShown } from '~/platform/visibility'
@@ -30,10 +31,14 @@ export function endSession(refused: string, message = '登录信息已过期，�
   return true
 }
 
-/** The user signs out, or has closed the account: nothing of it stays on the device. */
-export async function signOut(): Promise<void> {
+/**
+ * The user signs out, has closed the account or changed its password: nothing of it stays on the device. That is done at
+ * once; the login page follows after `pause` milliseconds, in which he reads why.
+ */
+export async function signOut(pause = 0): Promise<void> {
   sessionState.isLogout = true
   host.unRegisterPush()
-  await forgetPerson()
-  reLaunch({ url: loginPage })
+  if (pause) holdPage()
+  await Promise.all([forgetPerson(), pause && new Promise((resolve) => setTimeout(resolve, pause))])
+  reLaunch({ url: `${loginPage}?autologin=true` })
 }

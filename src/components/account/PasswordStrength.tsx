@@ -1,0 +1,10 @@
+import { getPasswordStrength } from '~/services/account/getPasswordStrength'
+import styles from './StepForm.module.css'
+
+/** Behind the field for a new password, once something is typed. */
+export function PasswordStrength({ password }: { password: string }) {
+  if (!password) return null
+  const count = getPasswordStrength(password)
+  if (count === 1) return <span className={styles.weak}>(简单)</span>
+  return count === 4 ? <span className={styles.strong}>(复杂)</span> : <span className={styles.fair}>(一般)</span>
+}

@@ -1,0 +1,38 @@
+import { makeAutoObservable } from 'mobx'
+import { AccountServices } from '~/services/account/account'
+import { tell } from '~/services/account/tell'
+import { Submission } from '~/services/core/async/Submission'
+import { signOut } from '~/services/core/session/endSession'
+import type { PersonAccount } from '~/services/methods/account'
+
+/** The user closes his account for good, once he has accepted what that means. */
+export class Cancellation {
+  /** The agreement is shown. */
+  showRemind = false
+  agreeClause = false
+  readonly #submission = new Submission(tell)
+  readonly #account
+
+  constructor(account: PersonAccount) {
+    this.#account = account
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  setShowRemind(isShown: boolean): void {
+    this.showRemind = isShown
+  }
+
+  toggleAgreement(): void {
+    this.agreeClause = !this.agreeClause
+  }
+
+  async submit(): Promise<void> {
+    if (!this.agreeClause) return tell('注销账号需阅读以上说明并同意上述相关规定要求!')
+    this.showRemind = false
+    const { PersonCode, OrganizaType } = this.#account
+    const send = () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType })
+    if (!(await this.#submission.run('账户注销中...', send))) return
+    tell('账号注销成功！')
+    await signOut(2000)
+  }
+}

@@ -1,0 +1,13 @@
+/** The documents that somebody may enter for himself. */
+export const documentKinds = [
+  { value: 'PP', label: '护照' },
+  { value: 'ID', label: '身份证' },
+  { value: '10', label: '军人证' },
+  { value: '11', label: '回乡证' },
+  { value: '12', label: '台胞证' },
+  { value: '13', label: '港澳通行证' },
+  { value: 'NI', label: '其他证件' },
+] as const
+
+/** Documents entered elsewhere may have further codes. */
+export const documentKindOf = (code: string) => documentKinds.find(({ value }) => value === code) ?? documentKinds[6]
