@@ -76,6 +76,9 @@ const development = {
   /** "hidden" takes the bar of the five main pages off the list of orders. */
   orderListTabBar: 'shown',
 
+  /** This app at the knowledge service, which takes suggestions: its code, and the address that it names as its own. */
+  operateClientCode: '00000000-0000-0000-0000-000000000000',
+  clientIp: '127.0.0.1',
   /** This app at the log service. */
   logAppId: '00000000000000000000000000000000',
 
@@ -124,6 +127,7 @@ CwIDAQAB
   introductionVideo: '/sites/introduction.webm',
 
   /** Whom companies turn to that want an account. */
+  referrerNumber: '100001',
   salesManagerName: '陈静',
   divManagerName: '刘洋',
   accManagerName: '周敏',

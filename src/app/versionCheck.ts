@@ -4,26 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { storage } from '~/platform/storage'
-import android from '../../public/update-android.json'
-
-/** What the host says of itself. */
-export interface VersionInfo {
-  /** Dotted numbers, "2.6.20". */
-  version?: string | number
-  /** Names the update file that was packaged with these pages. */
-  os?: string
-}
-
-/** The newest app and the newest bundle of pages, as the backend knows them. */
-interface AppUpdateInfo {
-  VersionNr?: string | number
-  Label?: number | string
-  Remark?: string
-  UpdateURL?: string
-}
-
-// Built in: pages that the host opens as files cannot fetch the file beside them.
-const packagedUpdates: Record<string, AppUpdateInfo> = { android }
+import { type AppUpdateInfo, packagedUpdates, type VersionInfo } from '~/platform/version'
 
 /** Below zero when the first version is the older one. */
 function compareVersions(one: string, other: string): number {

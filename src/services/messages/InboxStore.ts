@@ -47,13 +47,24 @@ export class InboxStore {
   })
 
   constructor() {
-    makeAutoObservable(this, { messages: false }, { autoBind: true })
+    makeAutoObservable(this, { messages: false, mayHaveUnread: false }, { autoBind: true })
+  }
+
+  /** Whether there may be more unread messages than these. */
+  mayHaveUnread(known: number): boolean {
+    return !(this.unreadCount < MOST_UNREAD && this.unreadCount <= known)
+  }
+
+  /** A message that the user opens is read at once, whatever the backend will say. */
+  open(ID: string): void {
+    void MsgCenter.inboxMessageBatchRead({ IDs: [ID] })
+    this.#setRead([ID])
   }
 
   /** Answers whether it was done. */
   async inboxMessageBatchRead(IDs: string[]): Promise<boolean> {
     if (!(await isDone(MsgCenter.inboxMessageBatchRead({ IDs })))) return false
-    this.messages.revise((rows) => rows.map((each) => (IDs.includes(each.ID) ? { ...each, IsRead: true } : each)))
+    this.#setRead(IDs)
     return true
   }
 
@@ -62,5 +73,9 @@ export class InboxStore {
     if (!(await isDone(MsgCenter.inboxMessageBatchDelete({ IDs })))) return false
     this.messages.revise((rows) => rows.filter(({ ID }) => !IDs.includes(ID)))
     return true
+  }
+
+  #setRead(IDs: string[]): void {
+    this.messages.revise((rows) => rows.map((each) => (IDs.includes(each.ID) ? { ...each, IsRead: true } : each)))
   }
 }

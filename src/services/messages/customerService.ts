@@ -9,8 +9,8 @@ export const callServiceDesk = (): void => makePhoneCall(settings.serviceHotline
 
 const opening = new Submission()
 
-/** Puts the chat with the service desk in the place of the shown page. */
-export async function openServiceChat(): Promise<void> {
+/** Opens the chat with the service desk: in the place of the shown page, or with `navigateTo` on top of it. */
+export async function openServiceChat(open = redirectTo): Promise<void> {
   const user = AccountInfo.getUserInfo()
   if (!user) return
   const reply = await opening.run('加载中...', () =>
@@ -21,5 +21,5 @@ export async function openServiceChat(): Promise<void> {
     }),
   )
   const code = reply?.value.authCode
-  if (code) redirectTo({ url: pageUrl('/pages/webview/chat/index', { code }) })
+  if (code) open({ url: pageUrl('/pages/webview/chat/index', { code }) })
 }

@@ -25,6 +25,8 @@ interface Suggestion {
 }
 
 const orderId = query.get('orderId') ?? ''
+const orderUrl = (number: string) =>
+  `/packageAccount/pages/orderDetail/orderDetail?orderID=${encodeURIComponent(number)}`
 const products: Suggestion[] = [
   { label: '订机票', words: /机票|航班|飞/, answer: '好的，为您打开机票预订。', url: '/pages/flights/index/index' },
   {
@@ -53,7 +55,7 @@ const teams: Record<string, { title: string; greeting: string; suggestions: Sugg
       {
         label: '查看订单',
         answer: '这是您的订单。',
-        url: `/packageAccount/pages/orderDetail/orderDetail?orderID=${encodeURIComponent(orderId)}`,
+        url: orderUrl(orderId),
       },
     ],
   },
@@ -82,7 +84,9 @@ function choose({ answer, url, event }: Suggestion): void {
 function ask(question: string): void {
   say(question, true)
   const meant = team.suggestions.find(({ label, words }) => label === question || words?.test(question))
-  if (meant) choose(meant)
+  const [order] = /\d{7}/.exec(question) ?? []
+  if (order) choose({ label: order, answer: '这是您的订单。', url: orderUrl(order) })
+  else if (meant) choose(meant)
   else say('收到，我们会尽快回复您。')
 }
 

@@ -1,0 +1,23 @@
+import type { RefObject } from 'react'
+import styles from './WebView.module.css'
+
+interface WebViewProps {
+  /** Of another origin than the app's. */
+  src: string
+  title: string
+  /** A service of our own: it keeps its origin, and with it its storage. A stranger's page gets none. */
+  isKnown?: boolean
+  frame?: RefObject<HTMLIFrameElement | null>
+}
+
+/** A page of others that fills the rest of a `Page`. It cannot lead the app away, and is not told the app's address. */
+export const WebView = ({ src, title, isKnown, frame }: WebViewProps) => (
+  <iframe
+    ref={frame}
+    className={styles.frame}
+    title={title}
+    sandbox={isKnown ? 'allow-scripts allow-forms allow-modals allow-same-origin' : 'allow-scripts allow-forms'}
+    referrerPolicy="no-referrer"
+    src={src}
+  />
+)

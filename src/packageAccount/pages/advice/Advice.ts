@@ -1,0 +1,87 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { PickedImage } from '~/components/kit/pictures/ImagePicker'
+import { lighten, readAsDataUrl } from '~/platform/pictures'
+import { settings } from '~/platform/settings'
+import { Help } from '~/services/account/help'
+import { tell } from '~/services/account/tell'
+import { Submission } from '~/services/core/async/Submission'
+import { RestAPI } from '~/services/core/backend/RestAPI'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+
+/** Answers the picture's address; nothing when it could not be read or was not taken. */
+async function uploadPicture(Account: string, file: Blob): Promise<string | undefined> {
+  const data = await readAsDataUrl(await lighten(file, 1600)).catch(() => undefined)
+  if (!data) return undefined
+  const FaceImageBytes = data.slice(data.indexOf(',') + 1)
+  const reply = await RestAPI.execute('Base.UserFaceUpload', { Account, UserIP: settings.clientIp, FaceImageBytes })
+  return reply.ok && reply.value.Path ? settings.faceImageHost + reply.value.Path : undefined
+}
+
+/** A suggestion for the service desk. It is sent with all its pictures or not at all. */
+export class Advice {
+  /** Becomes the title; none is chosen at first. */
+  type = ''
+  text = ''
+  phone = ''
+  pictures: PickedImage[] = []
+  /** Where pictures have arrived: another try sends only the others. */
+  readonly #addresses = new Map<PickedImage, string>()
+  readonly #submission
+  readonly #account
+  readonly #use
+
+  constructor(account: string, use = { uploadPicture, addQuestion: Help.addQuestion, tell }) {
+    this.#account = account
+    this.#use = use
+    this.#submission = new Submission(use.tell)
+    makeAutoObservable(this, { pictures: observableRef }, { autoBind: true })
+  }
+
+  set(field: 'type' | 'text' | 'phone', text: string): void {
+    this[field] = text
+  }
+
+  setPictures(pictures: PickedImage[]): void {
+    this.pictures = pictures
+  }
+
+  async submit(): Promise<void> {
+    if (!this.type) return this.#use.tell('请选择吐槽类型!')
+    if (this.pictures.length > 0 && !(await this.#submission.run('上传图片数据...', () => this.#upload()))) return
+    if (await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))
+      this.#use.tell('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
+  }
+
+  async #upload(): Promise<Reply<null>> {
+    const failed: number[] = []
+    for (const [index, picture] of this.pictures.entries()) {
+      const address = this.#addresses.get(picture) ?? (await this.#use.uploadPicture(this.#account, picture.file))
+      if (address) this.#addresses.set(picture, address)
+      else failed.push(index + 1)
+    }
+    return failed.length > 0 ? refused(`第${failed.join('、')}张图片上传失败，请重新提交或删除该图片`) : answered(null)
+  }
+
+  #send(): Promise<Reply<null>> {
+    const { type, text, phone } = this
+    const addresses = this.pictures.flatMap((picture) => this.#addresses.get(picture) ?? [])
+    return this.#use.addQuestion({
+      QuestionReqs: [
+        {
+          QuestionTitle: type,
+          QuestionContent: addresses.length > 0 ? `${text}-QelImage-${JSON.stringify(addresses)}` : text,
+          // The request has no field for a contact.
+          QuestionReason: [text, phone.trim()].filter(Boolean).join('\n'),
+          IsPublic: false,
+          QuestionLabels: addresses.map((LabelName) => ({ LabelName })),
+        },
+      ],
+      OperateClient: {
+        OptCltInfoCode: settings.operateClientCode,
+        UserCode: this.#account,
+        DeviceTypeNo: 1,
+        ClientsIp: settings.clientIp,
+      },
+    })
+  }
+}

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react'
+import { NoteRow } from '~/components/account/NoteRow'
+import { useUser } from '~/components/account/useUser'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { AskedListView } from '~/components/kit/lists/AskedListView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { HOC } from '~/components/shell/HOC'
+import { navigateTo, pageUrl } from '~/platform/navigation'
+import { Help } from '~/services/account/help'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { explained, mapReply } from '~/services/core/backend/reply'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { formatTime } from '~/services/core/values/dates'
+import type { QuestionRecord } from '~/services/methods/help'
+
+/** One page of a hundred: there is no second. */
+async function askedQuestions(OperateUser: string) {
+  const asked = { OrderValue: 2, PageIndex: 1, PageSize: 100, Effectiveness: true, OperateUser } as const
+  const reply = await Help.askedQuestions(asked)
+  if (!reply.ok && reply.failure === 'refused') return explained(reply, '暂无您的历史提问，请稍后重试！')
+  return mapReply(reply, ({ Questions }) => Questions ?? [])
+}
+
+const renderRow = (question: QuestionRecord) => (
+  <Card rows>
+    <NoteRow
+      title={question.QuestionTitle}
+      note={formatTime(question.AskedByDateTime, 'YYYY-MM-DD HH:mm')}
+      onClick={() =>
+        navigateTo({
+          url: pageUrl('/packageAccount/pages/questionDetail/index', { question: JSON.stringify(question) }),
+        })
+      }
+    />
+  </Card>
+)
+
+export default HOC()(function HistoryQuestion() {
+  const { Account } = useUser()
+  const [questions] = useState(() => new AskedRows<QuestionRecord>())
+  useEffect(() => {
+    QlpTrack('历史问题')
+    void questions.ask(() => askedQuestions(Account))
+  }, [questions, Account])
+  return (
+    <Page>
+      <Navbar>历史问题</Navbar>
+      <AskedListView cards list={questions} renderRow={renderRow} renderEmpty={<NoData text="暂无任何数据" />} />
+    </Page>
+  )
+})

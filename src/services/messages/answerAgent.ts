@@ -1,0 +1,37 @@
+import { currentPosition } from '~/platform/host'
+import { navigateBack, navigateTo } from '~/platform/navigation'
+import { isShown } from '~/platform/visibility'
+import { isPageUrl } from '~/services/core/routes'
+
+/** What an embedded assistant asks of the app. */
+interface AgentMessage {
+  event?: unknown
+  data?: { url?: unknown } | null
+}
+
+export interface Agent {
+  /** The window of its frame, and the origin that was loaded into it. */
+  window: Window | null | undefined
+  origin: string
+  mayLocate: boolean
+}
+
+/** Does what a message asks, if it comes from this very frame and that still shows the assistant. */
+export async function answerAgent(
+  { source, origin, data: message }: Pick<MessageEvent<AgentMessage | null>, 'source' | 'origin' | 'data'>,
+  agent: Agent,
+  use = { navigateBack, navigateTo, currentPosition },
+): Promise<void> {
+  if (!agent.window || source !== agent.window || origin !== agent.origin) return
+  if (message?.event === 'getLocation' && agent.mayLocate) {
+    const position = await use.currentPosition()
+    const { longitude, latitude } = position ?? {}
+    const result = longitude === undefined ? { code: -1 } : { code: 0, coords: { longitude, latitude } }
+    agent.window.postMessage(JSON.stringify({ event: 'getLocation', ...result }), agent.origin)
+  }
+  // From under another page it would close that one, or cover it.
+  if (!isShown()) return
+  const url = message?.data?.url
+  if (message?.event === 'navigateBack') use.navigateBack()
+  if (message?.event === 'navigateTo' && typeof url === 'string' && isPageUrl(url)) use.navigateTo({ url })
+}
