@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import type { CustomerTrain } from '~/services/methods/journeys'
+import { dayOffsets, firstSeatOf, type Journey, rideEnds, seatsOf } from './journeys'
+
+test.each([
+  ['二等座,一等座', '05车,06车', '12F,01A', ['二等座 05车12F', '一等座 06车01A'], '二等座 05车...'],
+  ['二等座', '二等座', '05车12F,05车12D', ['二等座 05车12F', '05车12D'], '二等座...'],
+  ['', '05车,06车', '12F', ['05车12F', '06车'], '05车12F...'],
+])('seats of "%s", "%s" and "%s"', (CabinClass, CabinCode, Seat, all, first) => {
+  const leg = { CabinClass, CabinCode, Seat } as CustomerTrain
+  expect([seatsOf(leg), firstSeatOf(leg)]).toEqual([all, first])
+})
+
+test('a night on the train counts as a day, however short', () => {
+  const night = { DepartureDate: '2026-05-20 22:00:00', ArrivalDate: '2026-05-21 06:00:00' } as CustomerTrain
+  const onward = { DepartureDate: '2026-05-21 07:00:00', ArrivalDate: '2026-05-21 09:00:00' } as CustomerTrain
+  expect([...dayOffsets(night), ...dayOffsets(onward, night)]).toEqual([0, 1, 1, 0])
+})
+
+test.each([
+  ['机场-酒店', ['机场', '酒店']],
+  ['专车', ['上车点', '下车点']],
+])('the ends of the ride "%s"', (DisplayName, ends) => {
+  const CustomerCars = [{ PickUpLocation: '上车点', ReturnLocation: '下车点' }]
+  expect(rideEnds({ DisplayName, CustomerCars } as Journey)).toEqual(ends)
+})
