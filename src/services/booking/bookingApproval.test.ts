@@ -114,6 +114,15 @@ test.each<[string, Company, Partial<ApprovalQuestion>, Outcome]>([
     [25, [1, 2]],
   ],
   ['nobody who decides', {}, {}, [13, []]],
+  ['a rule without conditions', { own: [rule(null as never)] }, {}, [13, [1, 2]]],
+  ['a hotel, which knows no single level', { own: [rule({ NoApprovalSecond: true })] }, { category: 2 }, [13, [1, 2]]],
+  ['a train, which says 0 for it', { own: [rule({ NoApprovalSecond: true })] }, { category: 3 }, [0, [1, 2]]],
+  [
+    'a train without an application',
+    { own: [rule({})], appliedFor: { CompanyTravelApply: true } },
+    { category: 3 },
+    [25, [1, 2]],
+  ],
 ])('the approval is decided by %s', async (_, company, asked, [status, roles, people = []]) => {
   const reply = await ask(company, asked)
   expect(reply.ok && reply.value.CustomerApproveStatusID).toBe(status)

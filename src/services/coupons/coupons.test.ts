@@ -53,7 +53,7 @@ test('what coupons take off the price is what the order names', async () => {
   const coupons = reply.ok ? reply.value : []
   expect(couponAmount(coupons)).toBe(80.3)
   expect(advanceCashCoupons(coupons)).toEqual([
-    { CurrencyID: 4, CashCouponNr: 'A', ShareCode: 'S', CashCouponAmount: 50.1, CashCouponPrice: 50.1 },
-    { CurrencyID: 4, CashCouponNr: 'B', ShareCode: 'S', CashCouponAmount: 30.2, CashCouponPrice: 30.2 },
+    { CurrencyID: 4, CashCouponNr: 'A', CashCouponAmount: 50.1, CashCouponPrice: 50.1 },
+    { CurrencyID: 4, CashCouponNr: 'B', CashCouponAmount: 30.2, CashCouponPrice: 30.2 },
   ])
 })

@@ -22,6 +22,8 @@ export interface CouponRecord {
   expiryLabel?: string
   PlanDescription?: string
   ShareCode?: string
+  /** What an order names as the coupon's share code. */
+  UseShareCode?: string
   /** How many alike the record stands for. */
   CouponQty?: number
   /** 1 unused, 2 used, 3 expired. */
@@ -69,10 +71,10 @@ export const couponAmount = (coupons: readonly CouponRecord[]): number =>
 
 /** The coupons as a new order names them. */
 export const advanceCashCoupons = (coupons: readonly CouponRecord[]): SalesOrderAdvanceCashCoupon[] =>
-  coupons.map(({ CcpCode, ShareCode, CcpAmounts }) => ({
+  coupons.map(({ CcpCode, UseShareCode, CcpAmounts }) => ({
     CurrencyID: 4,
     CashCouponNr: CcpCode,
-    ShareCode,
+    ShareCode: UseShareCode,
     CashCouponAmount: CcpAmounts,
     CashCouponPrice: CcpAmounts,
   }))

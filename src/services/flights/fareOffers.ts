@@ -82,6 +82,7 @@ function offeredPrices({ TicketPricings }: CabinFare): VerifiedPricing[] {
     const { SourceBasePrice, Tax, TicketFee, Commission } = pricing
     return {
       ...pricing,
+      Price: pricing.BasePrice,
       BasePrice: SourceBasePrice,
       SalePrice: SourceBasePrice,
       Total: sum([SourceBasePrice, Tax, TicketFee]),
@@ -94,11 +95,9 @@ function offeredPrices({ TicketPricings }: CabinFare): VerifiedPricing[] {
 export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { selectedCabin: CabinFare })[] {
   const codes = (fare.FlightCOS ?? '').split('+').values()
   const Pricings = offeredPrices(fare)
-  const { AgencyCode = '', FQKey, PCC, Price = 0, Tax } = fare
+  const { FQKey, PCC, Price = 0, Tax } = fare
   return flights.map((flight) => ({
     ...flight,
-    // The search names the supplier of the cheapest fare.
-    AgencyCode,
     FQKey,
     PCC,
     Price,

@@ -33,6 +33,8 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
 
 /** The price of one passenger as verification has found it: the booking shows and orders it. */
 export interface VerifiedPricing extends FarePricing {
+  /** The fare as it is shown. */
+  Price: number
   /** What he pays: fare, taxes and ticketing fee. */
   Total: number
   /** What the supplier gets of it. */

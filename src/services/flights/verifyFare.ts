@@ -73,6 +73,7 @@ function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, offered: Verifie
       ...before,
       ...ticket,
       PassengerType: type,
+      Price: ticket.SalePrice,
       Taxs: ticket.Taxs ?? pricing.Taxs,
       Commission: subtract([0, RmkCms ?? 0]),
       BasePrice: isAbroad ? BasePrice : SourceBasePrice,

@@ -217,6 +217,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   }
 
   get getTotalPrice(): number {
-    return totalOf(this.getDetailData)
+    // Without lines nobody has named a price, and that is not a price of 0.
+    return this.getDetailData.length > 0 ? totalOf(this.getDetailData) : Number.NaN
   }
 }

@@ -75,6 +75,15 @@ export function ticketLines(
   return [{ title: `${name}票价`, price: subtract([total, ...taxes.map(({ price }) => price)]), number }, ...taxes]
 }
 
+/** What one traveller pays for the change to these flights; nothing where the airline has not said it. */
+export function changeCost(flights: readonly FlightSelection[], isDomestic: boolean) {
+  const cabins = (isDomestic ? flights : flights.slice(-1)).map(({ selectedCabin }) => selectedCabin)
+  const fees = cabins.flatMap((cabin) => cabin?.ReissueFee ?? [])
+  const differences = cabins.flatMap((cabin) => cabin?.DifferFare ?? [])
+  if (fees.length < cabins.length || differences.length < cabins.length) return undefined
+  return { fee: sum(fees), difference: sum(differences) }
+}
+
 /**
  * What a change of tickets costs. Within the country each traveller pays it for each flight; abroad the airline asks one
  * amount for all adults and one for all children.
@@ -84,11 +93,12 @@ export function changeLines(
   isDomestic: boolean,
   types: readonly PassengerType[],
 ): PriceDetailLine[] {
-  const cabins = (isDomestic ? flights : flights.slice(-1)).map(({ selectedCabin }) => selectedCabin)
+  const cost = changeCost(flights, isDomestic)
+  if (!cost) return []
   const number = isDomestic ? types.length : new Set(types.filter((type) => type !== 'INF')).size
   return [
-    { title: '改签手续费', price: sum(cabins.map((cabin) => cabin?.ReissueFee ?? 0)), number },
-    { title: '票面差价', price: sum(cabins.map((cabin) => cabin?.DifferFare ?? 0)), number },
+    { title: '改签手续费', price: cost.fee, number },
+    { title: '票面差价', price: cost.difference, number },
   ]
 }
 

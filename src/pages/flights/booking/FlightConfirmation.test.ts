@@ -83,3 +83,10 @@ test('the ticket of an infant is not changed here, nor paid for', async () => {
   const { props } = bookingOf([flight()], change)
   expect(await refusal({ props })).toBe('2岁以下婴儿暂不支持在线预订，请致电客服400-000-0000')
 })
+
+test('a change whose fee the airline has left out is not ordered for nothing', async () => {
+  const chosen = flight()
+  Object.assign(chosen.selectedCabin ?? {}, { ReissueFee: null })
+  const { props } = bookingOf([chosen], { toChange: true, orderDetail: changedOrder(1), employee: holders('ADT') })
+  expect(await refusal({ props })).toBe('未能取得费用，请返回重新选择')
+})

@@ -6,6 +6,7 @@ import type { FlightLeg } from '~/services/methods/flights'
 
 const pricing = (PassengerType: 'ADT' | 'CHD', price: number, YQ: number, CN: number): VerifiedPricing => ({
   PassengerType,
+  Price: price,
   BasePrice: price,
   SourceBasePrice: price,
   SalePrice: price,

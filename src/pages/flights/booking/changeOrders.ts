@@ -1,9 +1,10 @@
 import type { Booking } from '~/components/flights/booking/Booking'
-import { changedFares } from '~/components/flights/booking/flightPrices'
+import { changeCost, changedFares } from '~/components/flights/booking/flightPrices'
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { divide, multiply, sum } from '~/services/core/values/money'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -43,8 +44,9 @@ function changeOrder(
 ): ProductSalesOrder {
   const { isDomestic } = booking
   const priced = isDomestic ? flights : flights.slice(-1)
-  const fee = sum(priced.map(({ selectedCabin }) => selectedCabin?.ReissueFee ?? 0))
-  const difference = sum(priced.map(({ selectedCabin }) => selectedCabin?.DifferFare ?? 0))
+  const cost = changeCost(flights, isDomestic)
+  if (!cost) throw new Error('No price for the change')
+  const { fee, difference } = cost
   const charge = sum([fee, difference])
   const pricings = types.map(
     (PassengerType): OrderedPricing => ({
@@ -88,7 +90,7 @@ function changeOrder(
     TicketDetails,
     PSOTypeID: OrderKind.Change,
     CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
-    PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === 4)?.FQKEY,
+    PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === ProductCategory.Insurance)?.FQKEY,
     PSOPassengers: isDomestic
       ? [{ Action: 1, PassengerIndex: 0 }]
       : (line.PSOPassengers ?? []).map(({ PassengerIndex }) => ({ Action: 1, PassengerIndex })),

@@ -1,4 +1,5 @@
 import { getCabinName } from '~/services/codes/cabins'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { sum } from '~/services/core/values/money'
 import { airlineShortName } from '~/services/flights/airlineShortName'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
@@ -53,7 +54,9 @@ function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: 
       Tax: expense?.Tax ?? 0,
       // Abroad a line's amount is that of all its travellers.
       TotalPrice:
-        line.OrderType === 8 ? (expense?.TotalAmount ?? 0) : sum([expense?.TicketPrice ?? 0, expense?.Tax ?? 0]),
+        line.OrderType === ProductCategory.DomesticFlight
+          ? (expense?.TotalAmount ?? 0)
+          : sum([expense?.TicketPrice ?? 0, expense?.Tax ?? 0]),
       selectedCabin: {
         CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
         Rule: Rule?.replace(/<br\s*\/?>/g, '\n\n'),

@@ -19,7 +19,8 @@ function flightDetails(line: InsuranceChoice, PassengerIndex: number) {
     TakeOffDate: flight.DepartureDate,
     DepartureAirport: flight.Departure.airportCode,
     CabinClass: flight.selectedCabin?.Cabin,
-    CabinCode: flight.selectedCabin?.FlightCOS,
+    // A fare abroad names the booking classes of the whole trip.
+    CabinCode: flight.Segment.ClassAvail.map(({ Flight }) => Flight.FlightCOS).join('+'),
     CabinStatusCode: flight.selectedCabin?.Seats,
     FlightIndex: flight.FlightIndex,
     FlightNr: flight.FlightNumber,
