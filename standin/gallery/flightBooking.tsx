@@ -78,6 +78,7 @@ function bookingOf(kind: Kind, flight: FoundFlight): Booking {
           ...pricing,
           Total: pricing.TotalPrice,
           VendorTotalAmount: 0,
+          Price: 0,
         })),
       },
     ],

@@ -1,4 +1,3 @@
-import { OrderKind } from '~/services/codes/orderKinds'
 import type { CusApproveRoutingPlan } from '~/services/methods/policy'
 import { groupBy } from '../values/lists'
 import type { ApprovalStep, Line, Order } from '../world/orders'
@@ -10,7 +9,7 @@ import { refuse } from './refuse'
 
 /** The levels that decide on an order: a change has its own, also while they are not written yet. */
 export const levelsOf = (order: Order, line: Line | undefined): ApprovalStep[] =>
-  line && (line.levels.length > 0 || line.kind === OrderKind.Change) ? line.levels : order.levels
+  line && (line.levels.length > 0 || line.kind === 2) ? line.levels : order.levels
 
 /** The level whose decision is awaited now. */
 export const awaitedLevel = (levels: ApprovalStep[]): ApprovalStep | undefined =>
