@@ -19,9 +19,10 @@ const development = {
   airlineLogoHost: '/sites/pictures/airlines/',
   advertisementImageHost: '/sites/pictures/advertisements/',
   companyLogoHost: '/sites/pictures/companies/',
-  /** Hosts that a path with a leading "/" is put behind: faces, travel products, invoices. */
+  /** Hosts that a path with a leading "/" is put behind: faces, travel products, their destinations, invoices. */
   faceImageHost: '/sites/faces',
   productImageHost: '/sites/pictures/products',
+  destinationImageHost: '/sites/pictures/Dest',
   invoiceImageHost: '/sites/pictures/invoices',
   /** Pictures of the expense system's users: the user code follows. */
   avatarUrl: '/sites/avatar/',

@@ -3,6 +3,7 @@ import { findApplication } from './rules/applications'
 import { enter, pay } from './rules/orders'
 import { moveRide } from './rules/rides'
 import { settle } from './rules/settle'
+import { sellOut } from './rules/tours'
 import { bookSomething } from './seed/orders'
 import { readTime } from './values/clock'
 import { fen } from './values/money'
@@ -27,6 +28,10 @@ interface Commands {
   read: { number: string }
   /** Books further orders for an account: long lists. */
   more: { phone: string; count: number }
+  /** Sets what a company has in its cash account, or left of its credit, in yuan. */
+  balance: { company: string; cash?: number; credit?: number }
+  /** Others buy the rest of a travel product's sale, or of one of its days. */
+  sellOut: { product: string; day?: string }
   suspicions: object
   reset: object
 }
@@ -63,6 +68,13 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
     for (let index = 0; index < count; index += 1) bookSomething(world, world.findPerson(phone) as Person, index)
     settle(world)
   },
+  balance: (world, { company: code, cash, credit }) => {
+    const company = world.companies.get(code)
+    if (!company) throw new Error(`No company ${code}`)
+    if (cash !== undefined) company.cash = fen(cash)
+    if (credit !== undefined) company.credit = fen(credit)
+  },
+  sellOut: (world, { product, day }) => sellOut(world, product, day),
   suspicions: (world) => [
     ...world.suspicions,
     ...[...world.orders.values()]

@@ -102,6 +102,11 @@ group(
   push.element,
   opened.element,
 )
+// No page leads there: companies hand the link to their people.
+group(
+  '链接',
+  button('旅游产品', () => open('/packageTravelProduct/pages/index/index')),
+)
 group('应答', oneKeyLogin, position, captcha, dingTalk)
 if (hasStandinBackend)
   group(

@@ -44,7 +44,8 @@ export interface PlaceMethods {
     result: { LabelMTRList: List<{ ID: number; Name: string }> }
   }
   'QelApi.Destination.GetSurroundingDistrict': {
-    request: { Latitude: number; Longitude: number; DistanceMile: number; districtCode: string; TopN: number }
+    /** Around a position, or around a city. */
+    request: { Latitude?: number; Longitude?: number; DistanceMile: number; districtCode?: string; TopN: number }
     result: { SurroundingDistricts: List<{ DistrictCode: string; DistrictName: string; ImageFileName: string }> }
   }
 }

@@ -35,6 +35,9 @@ export interface Trade {
   /** 1 plain, 2 flash sale, 3 group, 4 presale. */
   SaleModeID: number
   BookingOrderNr?: string
+  BookingOrder?: { LatestStatusID: number; TeamBuyPersonQty: number }
+  /** 1 and 5: a day can be reserved for what a presale has sold. */
+  BookingStatus?: number
   /** Now, by the backend's clock. */
   Timestamp: string
   Orders: TradeOrder[]

@@ -1,4 +1,5 @@
 import { settings } from '~/platform/settings'
+import { ProductType } from '~/services/codes/productTypes'
 import { getWeek } from '~/services/core/values/weekdays'
 
 interface SaleTitles {
@@ -62,8 +63,7 @@ export const QlpTravelApi = {
       YL: 880,
     },
 
-    /** How a product is sold: as usual, in advance, for a short time, to a group. */
-    productTypeEnums: { General: 4, Advance: 3, Spike: 1, Group: 2 },
+    productTypeEnums: ProductType,
     productTitleEnums: {
       4: { title: '', timeName: '', buttonName: '', textName: '' },
       3: { title: '预售', timeName: '抢鲜', buttonName: '抢购', textName: '抢鲜', remindName: '抢鲜' },

@@ -3,6 +3,7 @@ import { mayRead, ownOrder, readableOrder } from '../rules/access'
 import { awaitedLevel, levelsOf } from '../rules/approval'
 import { cancelStay, enter } from '../rules/orders'
 import { statusName } from '../rules/statuses'
+import { bookingStatus } from '../rules/tours'
 import { chinaTime, MINUTE, readTime } from '../values/clock'
 import { codesOf, page } from '../values/lists'
 import { toJourneys } from '../views/journey'
@@ -131,10 +132,9 @@ answer('QelApi.OpenAPI.Hotel.OrderCancelFront', ({ OrderNo }, { world, caller, o
 
 answer('QelApi.ProductCatalog.Presale.CheckBookingOrderBySOShortNr', ({ SOShortNrs }, { world, ok }) =>
   ok({
-    BookingOrders: SOShortNrs.map((number) => {
-      const order = world.orders.get(number)
-      const isOpen = order?.saleMode === 4 && order.lines.some(({ status }) => status === 28)
-      return { SOShortNr: number, Status: isOpen ? 1 : 0 }
-    }),
+    BookingOrders: SOShortNrs.map((SOShortNr) => ({
+      SOShortNr,
+      Status: bookingStatus(world, world.orders.get(SOShortNr)),
+    })),
   }),
 )

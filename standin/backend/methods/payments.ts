@@ -59,8 +59,8 @@ answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids, RcashCouponProd
         (coupon) =>
           coupon.owner === caller.userCode &&
           cashcoupontypeids.includes(coupon.kind) &&
-          // Discounts are for flights within the country, as their remarks say.
-          (coupon.kind === 6 || RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === 8)) &&
+          (coupon.kind === 6 ||
+            RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === coupon.category)) &&
           stateOf(world, coupon) === 1 &&
           coupon.from <= world.now,
       )

@@ -1,4 +1,5 @@
 import { table } from '../data/tables'
+import { tourLabels } from '../data/tours'
 import { landmarkAt, locationTypes } from '../offers/areas'
 import { type City, cities, destinationCode, findCity, kilometres, nearestTo } from '../offers/places'
 import { hotCities } from '../offers/suggestions'
@@ -85,10 +86,7 @@ answer('QelApi.Destination.HotCityByCountryCode', ({ pageCount = 1, pageSize = 2
 
 answer('QelApi.Destination.LabelMTRGetAllV2', (_, { ok }) =>
   ok({
-    LabelMTRList: ['亲子', '海岛', '古镇', '温泉', '美食', '户外', '博物馆', '主题乐园'].map((Name, place) => ({
-      ID: place + 1,
-      Name,
-    })),
+    LabelMTRList: tourLabels.map((Name, place) => ({ ID: place + 1, Name })),
   }),
 )
 

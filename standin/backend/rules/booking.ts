@@ -163,7 +163,12 @@ function readProduct(posted: ProductSalesOrder): Partial<Line> & Pick<Line, 'far
       fares: [fare(1, dearest, 0, dearest)],
     }
   }
-  const units = TravelProduct?.PSOTravelProducts ?? []
+  // A difference in price names only its day and its price.
+  const units = (TravelProduct?.PSOTravelProducts ?? []).map((unit) => ({
+    ...unit,
+    ProductName: unit.ProductName ?? '预约差价',
+    EndDate: unit.EndDate ?? unit.StartDate,
+  }))
   return {
     travel: {
       units,
@@ -172,7 +177,9 @@ function readProduct(posted: ProductSalesOrder): Partial<Line> & Pick<Line, 'far
       fee: fen(units[0]?.TravelProductExpenses[0]?.ExtraFee),
     },
     fares: units.flatMap(({ TravelProductExpenses }) =>
-      TravelProductExpenses.map(({ Qty, UnitPrice, TotalAmount }) => fare(Qty, fen(UnitPrice), 0, fen(TotalAmount))),
+      TravelProductExpenses.map(({ Qty, UnitPrice, TotalAmount }) =>
+        fare(Qty, fen(UnitPrice), 0, fen(TotalAmount ?? Qty * UnitPrice)),
+      ),
     ),
   }
 }
@@ -242,7 +249,7 @@ function readTraveller(world: World, posted: SaleOrderPassenger, place: number, 
     guid: hashGuid('traveller', order, index),
     code,
     name: posted.PassengerName,
-    type: posted.PassengerTypeCode,
+    type: posted.PassengerTypeCode ?? 'ADT',
     isFemale: known?.isFemale ?? [0, '0', 'F', 'Female', '女'].includes(posted.Sex ?? ''),
     birthday: known?.birthday ?? posted.Birthday?.slice(0, 10) ?? '',
     nationality: posted.Nation ?? known?.nationality ?? 'CN',

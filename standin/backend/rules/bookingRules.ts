@@ -12,6 +12,7 @@ import { toSegment } from './booking'
 import { legsOf } from './lines'
 import { findRight } from './people'
 import { refuse } from './refuse'
+import { checkTour } from './tours'
 
 // Whether a booking may be made, before anything is written.
 
@@ -172,12 +173,15 @@ export function expectedApproval(
 /** Refuses a booking that may not be made; what only looks like a client's slip becomes a suspicion. */
 export function checkBooking(world: World, caller: Person, order: SaleOrder): void {
   if (order.BookerID && order.BookerID !== caller.userCode) refuse('无权以其他账号预订', `it names ${order.BookerID}`)
-  checkTravellers(world, caller, order)
+  // A travel product is bought for its contact, neither on business nor privately.
+  const isTour = order.ProductSalesOrders?.every(({ TravelProduct }) => TravelProduct)
+  if (!isTour) checkTravellers(world, caller, order)
   for (const line of order.ProductSalesOrders ?? []) {
     const { ProductCategoryID: category } = line
     // An insurance goes as its ticket does.
     if (category === 4) continue
-    checkNature(world, caller, order, line)
+    if (isTour) checkTour(world, caller, order, line)
+    else checkNature(world, caller, order, line)
     if (category !== 809) checkPayment(world, caller, line)
     checkBreach(world, caller, line)
     if (line.Hotel) checkHotel(world, line)

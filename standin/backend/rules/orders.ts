@@ -294,7 +294,7 @@ export function followUp(
   if (line.kind !== 4) line.companyShare = isCompanyPaid(line.payment) ? line.amount : 0
   reserve(world, order, line)
   order.lines.push(line)
-  if (line.kind === 6) enter(world, order, line, 3)
+  if (line.kind === 6) enter(world, order, line, owed(line) > 0 ? 3 : 28)
   else start(world, order, line)
   return line
 }

@@ -1,13 +1,15 @@
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
+import { findTour, leadingUnit, type Tour } from '../data/tours'
 import { type Fare, faresOf, isInternational, lowestPrice } from '../offers/fares'
 import * as flightPolicy from '../offers/flightPolicy'
 import * as hotelPolicy from '../offers/hotelPolicy'
 import { averageOf, hotelsOf, ratesOf } from '../offers/hotels'
 import { connections, directJourneys, type Journey } from '../offers/journeys'
 import { type City, findCity } from '../offers/places'
+import { freeDayFrom, priceOn } from '../offers/tours'
 import { type TrainOffer, trainsBetween, transfersBetween } from '../offers/trains'
 import type { Time } from '../values/clock'
-import { chinaDay, dayStart, HOUR } from '../values/clock'
+import { chinaDay, dayStart, HOUR, readTime } from '../values/clock'
 import { hashPick } from '../values/hash'
 import type { Person, World } from '../world/World'
 import { flight, hotel, type LineOptions, ride, train, travel } from './posted'
@@ -105,8 +107,10 @@ export class Picks {
     return ride(this.#world, places, price, this.#options(wish))
   }
 
-  travel(day: number, product: [code: string, name: string], price: number): ProductSalesOrder {
-    return travel(dayStart(this.#today, day), product, price, { isPrivate: true })
+  travel(day: number, product: string): ProductSalesOrder {
+    const tour = findTour(product) as Tour
+    const free = freeDayFrom(tour, dayStart(this.#today, day))
+    return travel(readTime(free), product, priceOn(tour, leadingUnit(tour), free), { isPrivate: true })
   }
 
   #day(days: number): string {

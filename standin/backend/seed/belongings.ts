@@ -66,7 +66,7 @@ function seedSelf(world: World, owner: string): void {
 }
 
 /** Codes that nobody has activated yet. */
-export const freshCoupons = ['CASH246810', 'SAVE246810']
+export const freshCoupons = ['CASH246810', 'SAVE246810', 'TOUR246810']
 
 function seedCoupons(world: World): void {
   const add = (owner: string, kind: number, yuan: number, from: number, until: number, more: Partial<Coupon> = {}) => {
@@ -75,6 +75,7 @@ function seedCoupons(world: World): void {
       code,
       owner,
       kind,
+      category: 8,
       name: kind === 6 ? `${yuan}元现金券` : `机票立减${yuan}元`,
       remark: kind === 6 ? '预订时抵扣订单金额' : '国内机票可用，每单限用一张',
       amount: yuan * 100,
@@ -95,6 +96,13 @@ function seedCoupons(world: World): void {
   add('U1004', 6, 30, -30, 60)
   add('', 6, 88, -1, 180, { code: freshCoupons[0] })
   add('', 1, 66, -1, 180, { code: freshCoupons[1] })
+  const forTours = (yuan: number) => ({
+    category: 796,
+    name: `旅游立减${yuan}元`,
+    remark: '旅游产品可用，每单限用一张',
+  })
+  for (const owner of ['U1001', 'U1003']) add(owner, 3, 40, -5, 60, forTours(40))
+  add('', 3, 60, -1, 180, { ...forTours(60), code: freshCoupons[2] })
 }
 
 export function seedBelongings(world: World): void {

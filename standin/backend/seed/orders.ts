@@ -11,6 +11,7 @@ import type { Person, World } from '../world/World'
 import { agreed, booked, type Course, daysAgo, followedUp } from './booked'
 import type { Picks } from './Picks'
 import { insurance } from './posted'
+import { seedTourPurchases } from './tours'
 
 /** The company lies in Shenzhen; this is where its people go. */
 const HOME = 'SZX'
@@ -75,7 +76,7 @@ function seedEmployee(world: World, employee: Person): void {
   book(9, (pick) => pick.hotel(12, 2, 'BJS', month))
   const changing = book(2, (pick) => pick.flight([[14, 'BJS', HOME]], month))
   hold(world, changing, followedUp(world, changing, 'change'), 13)
-  book(15, (pick) => pick.travel(16, ['TP1001', '世界之窗一日票'], 220))
+  book(15, (pick) => pick.travel(16, 'TP1001'))
   book(6, (pick) => pick.flight([[18, HOME, 'HGH']], month))
   const changed = book(6, (pick) => pick.flight([[19, 'HGH', HOME]], month))
   followedUp(world, changed, 'change')
@@ -185,8 +186,7 @@ function seedBooker(world: World, booker: Person): void {
     { travellers: colleagues.slice(0, 1) },
   )
   if (grabbing.lines[0]) hold(world, grabbing, grabbing.lines[0], 22)
-  book(2, (pick) => pick.travel(20, ['TP1003', '温泉度假双人套票'], 398), { SaleModeID: 3 })
-  book(10, (pick) => pick.travel(40, ['TP1004', '海岛三日自由行'], 1299), { SaleModeID: 4 })
+  seedTourPurchases(world, booker)
 
   // The project that asks for an approval of its own books by itself.
   const staff = staffOf(world, ['D10', 'D11', 'D12']).filter(({ costCentre }) => costCentre !== 5)

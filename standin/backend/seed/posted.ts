@@ -6,6 +6,7 @@ import type {
   TicketDetail,
 } from '~/services/methods/salesOrderRequest'
 import { table } from '../data/tables'
+import { findTour, leadingUnit, type Tour } from '../data/tours'
 import { feeOf } from '../offers/fareRules'
 import { type Fare, fareKey, isInternational, taxOf } from '../offers/fares'
 import { averageOf, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
@@ -388,11 +389,12 @@ export function ride(
 
 export function travel(
   day: Time,
-  [code, name]: [code: string, name: string],
+  code: string,
   price: number,
   options: LineOptions & { count?: number } = {},
 ): ProductSalesOrder {
   const { count = 1 } = options
+  const tour = findTour(code) as Tour
   const date = chinaTime(dayStart(day))
   const expense = { CurrencyID: 4 as const, Qty: count, UnitPrice: price, TotalAmount: price * count }
   return {
@@ -400,13 +402,13 @@ export function travel(
     TravelProduct: {
       PSOTravelProducts: [
         {
-          ProductName: name,
+          ProductName: tour.name,
           ProductCode: code,
           ProductTypeID: 1,
           StartDate: date,
           EndDate: date,
-          PPSalesUnitCode: `${code}-1`,
-          PPSalesUnitDisplayName: '成人票',
+          PPSalesUnitCode: leadingUnit(tour).code,
+          PPSalesUnitDisplayName: leadingUnit(tour).name,
           SKUnitCode: '',
           PassengerInfoOption: 1,
           TravelProductDetails: [{ PassengerIndex: 0, Status: -1 }],

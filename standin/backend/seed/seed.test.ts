@@ -30,7 +30,12 @@ describe.each(['2026-05-06 12:00:00', '2026-10-01 00:00:30', '2026-12-31 23:59:0
           world,
           travellers,
           lines.map((line) => line.posted),
-          { RecordID: order.application, CustomerApproveStatusID: order.approvalStatus as 0 },
+          {
+            RecordID: order.application,
+            CustomerApproveStatusID: order.approvalStatus as 0,
+            SaleModeID: order.saleMode as 1,
+            BookingOrderNr: order.groupNumber,
+          },
         )
         world.at(order.made, () => checkBooking(world, world.persons.get(order.booker) as Person, posted))
         for (const line of lines) expect(departureOf(line)).toBeGreaterThanOrEqual(order.made - 1000)

@@ -2,6 +2,7 @@ import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { isAwaited } from '../rules/approval'
 import { amountOf, arrivalOf, balanceOf, departureOf, introOf, isPayable } from '../rules/lines'
 import { hasEnded, isIssued, statusName } from '../rules/statuses'
+import { findBooking, groupStatus } from '../rules/tours'
 import { isoTime } from '../values/clock'
 import { yuan } from '../values/money'
 import type { Line, Order } from '../world/orders'
@@ -77,6 +78,7 @@ export function toSalesOrder(
   shown: (line: Line) => boolean = () => true,
 ): SalesOrder {
   const lead = leadingLine(order)
+  const group = findBooking(world, order.groupNumber)?.group
   const state = statusName(lead?.status ?? 0)
   const lines = order.lines.filter(shown).toSorted((one, other) => Number(one.kind !== 1) - Number(other.kind !== 1))
   return {
@@ -93,6 +95,11 @@ export function toSalesOrder(
     LatestDocStatusCName: state,
     StatusName: state,
     SaleModeID: order.saleMode,
+    BookingOrder: group && {
+      BONr: order.groupNumber,
+      LatestStatusID: groupStatus(world, group),
+      BTBEndDate: isoTime(group.until),
+    },
     StaffCode: order.adviser,
     ServiceStaff: { UserCode: order.adviser },
     ProductSalesOrders: lines.map((line) => toLine(order, line, reader)),

@@ -2,6 +2,7 @@ import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { cityOfAirport } from '../offers/airports'
 import { amountOf, balanceOf, introOf } from '../rules/lines'
 import { statusName } from '../rules/statuses'
+import { bookingStatus, findBooking, groupStatus } from '../rules/tours'
 import { chinaDay, chinaTime, MINUTE } from '../values/clock'
 import { groupBy } from '../values/lists'
 import { yuan } from '../values/money'
@@ -123,6 +124,7 @@ function toOrder(order: Order, line: Line): TradeOrder {
 export function toTrade(world: World, order: Order): Trade {
   const booker = world.persons.get(order.booker)
   const status = statusOf(order)
+  const group = findBooking(world, order.groupNumber)?.group
   return {
     TradeID: order.number,
     InnerID: { ID: String(order.id) },
@@ -152,6 +154,8 @@ export function toTrade(world: World, order: Order): Trade {
     ContactEmail: order.contact.email,
     SaleModeID: order.saleMode,
     BookingOrderNr: order.groupNumber || undefined,
+    BookingOrder: group && { LatestStatusID: groupStatus(world, group), TeamBuyPersonQty: group.size },
+    BookingStatus: bookingStatus(world, order),
     Timestamp: chinaTime(world.now),
     Orders: order.lines.map((line) => toOrder(order, line)),
   }

@@ -10,6 +10,7 @@ import type { Line, Message, Order } from './orders'
 
 import { Railway } from './Railway'
 import type { Estimate, Ride } from './rides'
+import { TourTrade } from './tours'
 
 export interface Company {
   code: string
@@ -206,6 +207,8 @@ export interface Coupon {
   owner: string
   /** 1 to 5 discount coupons, 6 cash coupons. */
   kind: number
+  /** The product category that a discount is for. */
+  category: number
   name: string
   remark: string
   amount: Fen
@@ -291,6 +294,7 @@ export class World {
   /** Where somebody went before, by user code, the newest first. */
   readonly rideAddresses = new Map<string, AddressHistory[]>()
   readonly rides = new Map<string, Ride>()
+  readonly tours = new TourTrade()
   readonly applications = new Map<number, Application>()
   readonly olderApplications = new Map<number, OlderApplication>()
 

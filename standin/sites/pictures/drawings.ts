@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { hash, hashBetween, hashPick } from '../../backend/values/hash'
 import glyphs from './glyphs.json' with { type: 'json' }
 
@@ -11,6 +12,13 @@ export interface Drawing {
 }
 
 const drawing = (width: number, height: number, markup: string): Drawing => ({ width, height, markup })
+
+/** A picture that is kept as a file, by its path from here. */
+export function readDrawing(file: string): Drawing {
+  const svg = readFileSync(new URL(`${file}.svg`, import.meta.url), 'utf8')
+  const [, width, height, markup = ''] = /viewBox="0 0 (\d+) (\d+)"[^>]*>(.*)<\/svg>/s.exec(svg) ?? []
+  return { width: Number(width), height: Number(height), markup }
+}
 
 const glyph = (name: Glyph, x: number, y: number, size: number, colour: string, stroke = 1.5) =>
   `<path transform="translate(${x} ${y}) scale(${size / 24})" d="${glyphs[name]}" fill="none" stroke="${colour}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round"/>`

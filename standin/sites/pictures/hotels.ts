@@ -1,12 +1,7 @@
-import { readFileSync } from 'node:fs'
 import { hash, hashBetween, hashPick } from '../../backend/values/hash'
-import type { Drawing } from './drawings'
+import { type Drawing, readDrawing } from './drawings'
 
-function read(file: string): Drawing {
-  const svg = readFileSync(new URL(`hotels/${file}.svg`, import.meta.url), 'utf8')
-  const [, width, height, markup = ''] = /viewBox="0 0 (\d+) (\d+)"[^>]*>(.*)<\/svg>/s.exec(svg) ?? []
-  return { width: Number(width), height: Number(height), markup }
-}
+const read = (file: string) => readDrawing(`hotels/${file}`)
 
 /** A drawing in a frame of 750 by 550: its sky and its ground reach the edges, and houses stand beside a narrow one. */
 function widened({ width, height, markup }: Drawing): Drawing {

@@ -5,6 +5,7 @@ import { type Handler, readBody, send } from '../../files'
 import { airline, company, type Drawing, dusk, face, scene, squareCode, stranger, toSvg, word } from './drawings'
 import { hotelPicture } from './hotels'
 import { numbered, pictures } from './names'
+import { landscape } from './tours'
 
 interface Asked {
   /** The last folder and the file's name without its ending. */
@@ -19,7 +20,8 @@ export function readAddress(url: string): Asked {
   const [path = '', suffix = ''] = decodeURIComponent(url).split(/[!?](.*)/s)
   const [folder = '', file = ''] = path.split('/').slice(-2)
   const [, width, height = width] = /(\d+)(?:x|\/h\/)?(\d+)?(?:\/format.*)?$/.exec(suffix) ?? []
-  const size = width ? { width: Number(width), height: Number(height) } : undefined
+  // "!/fw/300" limits the width and keeps the proportions.
+  const size = width && !suffix.startsWith('/fw/') ? { width: Number(width), height: Number(height) } : undefined
   return { folder, name: file.replace(/\.\w+$/, ''), path, size }
 }
 
@@ -31,7 +33,8 @@ const families: Record<string, (name: string, size: Asked['size']) => Drawing> =
   logo: company,
   BrandIcon: (code) => word(brandIcons[code] ?? code, '#3f5672', '#e9eef5'),
   hotels: hotelPicture,
-  products: (name) => scene(name),
+  products: landscape,
+  cities: landscape,
   advertisements: (name) => (name.startsWith('panel-31') ? dusk : scene(name)),
   invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
 }

@@ -1,5 +1,6 @@
 import * as draw from './drawings'
 import { hotelBanner } from './hotels'
+import { cataloguePictures } from './tours'
 
 const flight = ['#1268c4', '#e8f2fd'] as const
 const hotel = ['#2f8f17', '#eaf7e6'] as const
@@ -117,6 +118,7 @@ export const pictures: Record<string, draw.Drawing> = {
   flag_03: draw.flag('confetti', coral),
 
   // Travel products
+  ...cataloguePictures,
   seconds: draw.word('限时秒杀', coral, coralTint),
   teambuys: draw.word('超值拼团', '#b02a2a', coralTint),
   advances: draw.word('预售抢购', amber, '#fff5e6'),

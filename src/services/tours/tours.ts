@@ -1,0 +1,36 @@
+import { facade } from '~/services/core/backend/facade'
+
+export const TourInfo = facade({
+  getCategories: 'QelApi.ProductCatalog.GetAllProductCategory',
+  getDestinations: 'QelApi.ProductCatalog.ProductDestnGetAll',
+  getLabels: 'QelApi.Destination.LabelMTRGetAllV2',
+  getSurroundings: 'QelApi.Destination.GetSurroundingDistrict',
+  priceByDistrict: 'QelApi.ProductCatalog.ProductSalesPriceByDistrictCode',
+  getProducts: 'QelApi.ProductCatalog.ProductByConditionWSGet',
+  getFlashSales: 'QelApi.ProductCatalog.SecondKillByConditionWS',
+  getGroupSales: 'QelApi.ProductCatalog.TeamBuyActivityByConditionWS',
+  getPresales: 'QelApi.ProductCatalog.PresaleWSByCondition',
+
+  CheckCustomerRemind: 'QelApi.ProductCatalog.CheckCustomerRemind',
+  setRemind: 'QelApi.ProductCatalog.CustomerRemindCU',
+  sendCode: 'QelApi.CommentDB.MemoRemindCU',
+
+  getProduct: 'QelApi.ProductCatalog.ProductByIDGet',
+  getAccount: 'QelApi.CRM.AccountInfoByUserCode',
+  calendar: 'QelApi.ProductCatalog.CalendarByDate',
+  saleUnits: 'QelApi.ProductCatalog.ProductPricingByIDWS',
+  skillUnit: 'QelApi.ProductCatalog.SKPSalesUnitByID',
+  checkStock: 'QelApi.ProductCatalog.CheckSalesUnitStock',
+  minusStock: 'ProductCatalog.SKPSUAdvanceSalesCU',
+
+  teamBuy: 'QelApi.ProductCatalog.TeamBuyActivityByIDWS',
+  teamBooking: 'QelApi.ProductCatalog.BookingTeamBuyByCondition',
+  teamByQty: 'QelApi.ProductCatalog.TeamBookingOrderByTBAID',
+  submitGroup: 'QelApi.ProductCatalog.BookingOrderCreate',
+  teamBookingOrderByID: 'QelApi.ProductCatalog.BookingOrderCrtByID',
+
+  presaleByID: 'QelApi.ProductCatalog.PresaleByIDWS',
+  reserveBooking: 'QelApi.ProductCatalog.Presale.BookingOrderbyPSOID',
+  journal: 'QelApi.ProductCatalog.ProductJournal',
+  createBooking: 'QelApi.ProductCatalog.Presale.CreateBookingOrder',
+})

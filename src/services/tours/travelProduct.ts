@@ -1,0 +1,83 @@
+import { ProductCategory } from '~/services/codes/productCategory'
+import type { ProductType } from '~/services/codes/productTypes'
+import { HandOff } from '~/services/core/navigation/HandOff'
+import type { ProductDetail } from '~/services/methods/travel'
+
+/** One unit that is booked. */
+export interface BookingExpense {
+  Qty: number
+  /** The bounds of the quantity; without them 1 and no limit. */
+  LowestSalesQty?: number
+  MaxQty?: number
+  /** What the traveller pays for one piece. */
+  SalesPrice: number
+  /** The price of one piece in the order's line. */
+  BasePrice: number
+  VendorBasePrice: number
+  /** The unit's code and name. */
+  VendorCode: string
+  Desc: string
+  CollectionName?: string
+}
+
+export interface GroupBuy {
+  /** The activity, and its size of group. */
+  ID: string
+  TeamBuyID: string
+  TeamBuyPersonQty: number
+  /** The running group that is joined. Whoever starts one has none, and a `HeadPrice`. */
+  BTBID: string | null
+  HeadPrice: number | null
+  MemberPrice: number
+  /** The ordinary price. */
+  SalesPrice: number
+  SalesUnitCode: string
+  TeamBuyTypeName?: string
+  Title: string
+  PersonQty: 1
+  DurationUMID: number
+  Duration: number
+  UseDate: string
+  TeamStartDate?: string
+}
+
+/** What the traveller has chosen, as the booking page takes it over. */
+export interface TravelProductBookingItem extends ReturnType<typeof productFields> {
+  SaleModeID: ProductType
+  /** The day of use; for a presale the first and the last on which it can be used. */
+  StartDate: string
+  EndDate: string
+  UnitCode: string
+  /** The name of the package. */
+  SubName: string
+  /** Which documents a presale asks of its travellers. */
+  PassengerInfoOption: number | ''
+  Expenses: BookingExpense[]
+  /** The chosen unit of a presale: its id and its code there. */
+  OwnerID?: string
+  PUnitCode?: string
+  SecondKillID?: string
+  GroupBuy?: GroupBuy
+}
+
+export const isByCourier = ({ IsVirtual }: Pick<ProductDetail, 'IsVirtual'>): boolean =>
+  IsVirtual === 0 || IsVirtual === false
+
+/** What a booking takes from the product itself, however that is sold. */
+export const productFields = (product: ProductDetail) => ({
+  OriginalID: product.ID,
+  Name: product.Name,
+  Code: product.Code,
+  CategoryID: ProductCategory.Tour,
+  SubCategoryID: product.ProductCategoryID,
+  ProductCategoryCName: product.ProductCategoryCName,
+  OwnerCode: product.OwnerCode,
+  OriginalVendorCode: product.VendorCode,
+  IsVirtual: product.IsVirtual,
+  ExpressCharge: (isByCourier(product) && product.ExpressCharge) || 0,
+})
+
+export const travelProduct = new HandOff<TravelProductBookingItem>('travelProduct')
+
+export const openBooking = (item: TravelProductBookingItem): Promise<boolean> =>
+  travelProduct.open('/packageTravelProduct/pages/booking/booking', item)
