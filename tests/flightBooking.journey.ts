@@ -387,3 +387,28 @@ test('two colleagues abroad and back: one fare, a missing passport, luggage and 
   expect(charge).toBeGreaterThan(0)
   expect(await amount(top, '改签费用')).toBe(charge)
 })
+
+test('an order whose answer never comes is not forgotten by a reload, nor made twice', async () => {
+  const { page, top, backend } = await openPhone({ as: '13800000003', at: home })
+  await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await page.route('**/api/v2', async (route) => {
+    if (!route.request().postData()?.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow')) return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
+  const send = async () => {
+    await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+    await top.getByRole('button', { name: '提交' }).click()
+  }
+  await send()
+  await top.getByRole('dialog', { name: /订单可能已经生成/ }).waitFor()
+  await top.locator('body').evaluate(() => location.reload())
+  const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })
+  await doubt.getByRole('button', { name: '确定' }).click()
+  await send()
+  await doubt.getByText('该旅客的航班信息已经下单').waitFor()
+  expect(await backend('suspicions')).toEqual([])
+})

@@ -67,6 +67,7 @@ async function opened(id: string, answers: Record<string, object | undefined> = 
   await edit.start()
   return {
     edit,
+    calls,
     send: async () => {
       await edit.submit()
       return calls.find(({ method }) => method === WRITE)?.param as unknown as RequestNote | undefined
@@ -89,6 +90,18 @@ test.each<[string, Record<string, object | undefined>, number | undefined, objec
   expect(sent?.ApproveContext?.ApprovalUsers ?? []).toEqual(approvers)
   if (sent) expect(sent).toMatchObject({ Action: 1, TotalAmount: 0, DisplayParticipant: '李雷' })
   document.querySelector<HTMLButtonElement>('dialog button')?.click()
+})
+
+test('an application whose answer was lost is sent again only when the user insists', async () => {
+  const { edit, calls } = await opened('', { [WRITE]: undefined })
+  const answer = (words: string, button: string) =>
+    vi.waitFor(() => {
+      expect(document.querySelector('dialog')?.textContent).toContain(words)
+      for (const each of document.querySelectorAll('button')) if (each.textContent === button) each.click()
+    })
+  await Promise.all([edit.submit(), answer('申请可能已经提交', '确定')])
+  await Promise.all([edit.submit(), answer('上一次提交可能已经成功', '取消')])
+  expect(calls.filter(({ method }) => method === WRITE)).toHaveLength(1)
 })
 
 test('a stored application goes through its approval again with what was changed, and keeps the rest', async () => {
