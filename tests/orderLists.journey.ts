@@ -1,0 +1,135 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPhone } from './phone'
+import { today } from './today'
+
+const home = '/pages/QELindex/QELindex'
+const myOrders = '/packageAccount/pages/myOrder/myOrder'
+const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'
+
+const cardsOf = (top: FrameLocator) => top.getByRole('listitem').filter({ hasText: '查看订单' })
+const numbersOf = async (top: FrameLocator) =>
+  (await top.getByRole('button', { name: /^订单编?号：/ }).allTextContents()).map((text) => text.split('：')[1] ?? '')
+
+async function filterBy(top: FrameLocator, label: string, text: string) {
+  await top.getByRole('button', { name: /^筛选/ }).click()
+  await top.getByRole('textbox', { name: label }).fill(text)
+  await top.getByRole('button', { name: '确定' }).click()
+}
+
+test('an employee pages through his orders, finds an unpaid one by its number and pays', async () => {
+  const { top, backend } = await openPhone({ as: '13800000001', at: home })
+  await top.getByRole('navigation').last().getByRole('button', { name: '订单' }).click()
+  await top.getByRole('heading', { name: '我的订单' }).waitFor()
+  const cards = cardsOf(top)
+  await cards.nth(9).waitFor()
+
+  // A page that fails takes no row away, and is not skipped.
+  await backend('fault', { method: orderQuery, times: 1, message: '订单服务维护中' })
+  await top.getByRole('button', { name: '点击加载更多' }).click()
+  await top.getByText('订单服务维护中').waitFor()
+  expect(await cards.count()).toBe(10)
+  await top.getByRole('button', { name: '重试' }).click()
+  await cards.nth(19).waitFor()
+  const numbers = await numbersOf(top)
+  expect(new Set(numbers).size).toBe(20)
+
+  const unpaid = numbers[(await cards.allTextContents()).findIndex((text) => /机票待付款/.test(text))] ?? ''
+  await filterBy(top, '订单号', unpaid)
+  await expect.poll(() => numbersOf(top)).toEqual([unpaid])
+  expect(await top.getByRole('button', { name: '点击加载更多' }).count()).toBe(0)
+  await top.getByRole('button', { name: '现在支付' }).click()
+  await expect.poll(() => top.locator('body').evaluate(() => location.href)).toContain(`GetPay?OrderId=${unpaid}&`)
+})
+
+test('an order that was cancelled on its own page is cancelled in the list that led there', async () => {
+  const { page, top, backend } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=2` })
+  const card = cardsOf(top).first()
+  await card.getByText('待审批').waitFor()
+  const [number] = await numbersOf(top)
+  await card.getByRole('button', { name: '查看订单' }).click()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  await backend('step', { number, status: 14 })
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '我的订单' }).waitFor()
+  const status = card.getByText('已取消')
+  expect(await status.evaluate((text) => getComputedStyle(text).color)).toBe('rgb(97, 110, 126)')
+})
+
+test('a traveller reads his trips on a time line, looks at the stops of a train and opens a past trip', async () => {
+  const { page, top } = await openPhone({ as: '13800000001', at: home })
+  await top.getByRole('navigation').last().getByRole('button', { name: '行程' }).click()
+  await top.getByRole('heading', { name: '我的行程', level: 1 }).waitFor()
+  const cards = top.getByRole('listitem')
+  await cards.nth(9).waitFor()
+  const days = await top.getByRole('heading', { name: /^\d\d月\d\d日$/ }).allTextContents()
+  expect(days[0]).toBe(today.add(1, 'day').format('MM月DD日'))
+  expect(new Set(days).size).toBe(days.length)
+  expect(days.length).toBeLessThan(await cards.count())
+  expect(await top.getByRole('button', { name: '用车' }).count()).toBe(0)
+
+  await top.getByRole('button', { name: '火车票' }).click()
+  await expect.poll(() => cards.count()).toBe(1)
+  await top.getByRole('button', { name: '经停信息' }).click()
+  await top.getByRole('dialog').getByText('广州南').first().waitFor()
+  await page.getByRole('button', { name: '返回键' }).click()
+
+  await top.getByRole('tab', { name: '已出行' }).click()
+  await top.getByRole('button', { name: '用车' }).waitFor()
+  await top.getByRole('button', { name: '选择时间' }).click()
+  await top.getByRole('combobox', { name: '季度' }).selectOption('本年到现在')
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByText(`${today.format('YYYY')}-01-01 至 ${today.format('YYYY-MM-DD')}`).waitFor()
+  // The whole card answers, also where the large dates stand.
+  await top.getByText('离店').click({ force: true })
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+})
+
+test("the travel desk reads the orders of its departments, but cannot pay or cancel a colleague's", async () => {
+  const { page, top } = await openPhone({
+    as: '13800000003',
+    // The address also names a department that is not hers.
+    at: '/packageAccount/pages/companyOrder/index?depCodes=D5,D8,D10,D1,',
+  })
+  await cardsOf(top).nth(9).waitFor()
+  await top.getByRole('button', { name: '筛选' }).click()
+  await top.getByRole('button', { name: '部门名称 全部部门' }).click()
+  const departments = top.getByRole('dialog', { name: '部门名称' })
+  await departments.getByText('华南销售部').click()
+  await top.getByRole('textbox', { name: '下单人' }).fill('周砚青')
+  await top.getByRole('button', { name: '产品类型 全部' }).click()
+  await top.getByText('火车票').last().click()
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByText('数据已加载完').waitFor()
+
+  const unpaid = cardsOf(top).filter({ hasText: '座位确认' })
+  await unpaid.waitFor()
+  expect(await top.getByRole('button', { name: '现在支付' }).count()).toBe(0)
+  await unpaid.getByRole('button', { name: '查看订单' }).click()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  await page.getByRole('button', { name: '返回键' }).click()
+})
+
+test('the order picker hands over the order that is tapped, and forgets what was not confirmed', async () => {
+  const { page } = await openPhone({ as: '13800000001' })
+  await page.clock.setSystemTime(today.toDate())
+  await page.goto(`${new URL(page.url()).origin}/app/gallery.html#orders`)
+  await page.getByRole('button', { name: '选择订单' }).click()
+  const picker = page.getByRole('dialog', { name: '选择订单' })
+  const orders = picker.getByRole('button', { name: /^订单编号：/ })
+  await picker.getByRole('button', { name: '点击加载更多' }).click()
+  const number = (await orders.nth(19).textContent())?.split('：')[1] ?? ''
+
+  const field = page.getByRole('textbox', { name: '订单号' })
+  await picker.getByRole('button', { name: '筛选' }).click()
+  await field.fill('1')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await picker.getByRole('button', { name: '筛选' }).click()
+  expect(await field.inputValue()).toBe('')
+  await field.fill(number)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => orders.count()).toBe(1)
+  await orders.click()
+  await page.getByText(`to be chosen ${number}`).waitFor()
+  expect(await picker.count()).toBe(0)
+})
