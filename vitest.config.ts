@@ -2,6 +2,9 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { readSettings } from './settings.config.ts'
 
+// Tests mean China's times, in whatever zone the machine stands.
+process.env.TZ = 'Asia/Shanghai'
+
 const shared = {
   resolve: { alias: { '~': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __SETTINGS__: JSON.stringify(readSettings({})) },

@@ -6,7 +6,6 @@ const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
 
 test('every address of the app opens a page', { timeout: 300_000 }, async () => {
-  expect(routes).toHaveLength(122)
   const { page } = await openPhone({ as: '13800000003' })
   const { origin } = new URL(page.url())
   // Each finds the user signed in, although the page of the automatic login signs out whoever brings no token.

@@ -1,4 +1,4 @@
-import { type ComponentType, render } from 'preact'
+import { type ComponentType, options, render } from 'preact'
 import { debug } from '~/platform/debug'
 import { awaitPage, currentPage, onPageChange, pageUrl, redirectTo } from '~/platform/navigation'
 import { findRoute, loginPage } from '~/services/core/routes'
@@ -9,6 +9,8 @@ import { PageFailed } from './PageFailed'
 /** Shows the page that the address names, and follows it. */
 export function startRouter(place: HTMLElement): void {
   let arrivals = 0
+  // Effects run right after rendering, not a frame later: a page's questions go out while it is first painted.
+  options.requestAnimationFrame = (run) => queueMicrotask(run)
 
   async function showPage(): Promise<void> {
     const { path, query } = currentPage()

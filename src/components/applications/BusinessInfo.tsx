@@ -6,6 +6,7 @@ import { Cards } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
 import { Tag, type Tone } from '~/components/kit/display/Tag'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { tripDays } from '~/services/applications/applicationRecord'
 import { numberOf } from '~/services/applications/applications'
 import { hasRight } from '~/services/core/session/permissions'
@@ -81,3 +82,12 @@ export function BusinessInfo({ note, expenditure, flows = [], onCancel, children
     </Cards>
   )
 }
+
+/** Stands in the place of an application that is on its way. */
+export const BusinessSkeleton = () => (
+  <Cards>
+    <Card>
+      <Skeleton rows={6} action={false} />
+    </Card>
+  </Cards>
+)

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { facePath, faceUrl } from '~/services/company/faces'
 import styles from './Face.module.css'
 
@@ -24,7 +23,7 @@ export function Face({ account, url, className }: FaceProps) {
       isShown = false
     }
   }, [account, url])
-  return <LatePicture className={classes(styles.face, className)} src={url ?? faceUrl(path)} />
+  return <img className={classes(styles.face, className)} src={url ?? faceUrl(path)} alt="" />
 }
 
 export interface FaceBadge {

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react'
+import { afterDrawing } from '~/platform/afterDrawing'
 
-/** No at a component's first drawing, then yes: what lies out of sight or takes long comes a frame later. */
+/** False until the component has been on the screen once: a sheet slides in before its heavy content is drawn. */
 export function useDrawn(): boolean {
   const [isDrawn, setDrawn] = useState(false)
-  useEffect(() => setDrawn(true), [])
+  useEffect(() => afterDrawing(() => setDrawn(true)), [])
   return isDrawn
 }

@@ -1,6 +1,5 @@
 import { classes } from '~/components/kit/classes'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
-import type { AdvertisementPanel } from '~/services/messages/advertisements'
+import { type AdvertisementPanel, getAdvertisement } from '~/services/messages/advertisements'
 import styles from './Banner.module.css'
 import { useKeptPicture } from './useKeptPicture'
 
@@ -15,12 +14,10 @@ interface BannerProps {
 
 /** The picture at the top of a page, which the company may choose. Cards may overlap its lower edge. */
 export function Banner({ panel, standard, shaded, className }: BannerProps) {
-  const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () =>
-    (await import('~/services/messages/advertisements')).getAdvertisement(panel),
-  )
+  const [picture, dismiss] = useKeptPicture(`panel${panel}`, () => getAdvertisement(panel))
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
-      {picture !== undefined && <LatePicture src={picture || standard} onError={dismiss} />}
+      {picture !== undefined && <img src={picture || standard} onError={dismiss} alt="" />}
     </div>
   )
 }

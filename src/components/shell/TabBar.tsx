@@ -7,6 +7,7 @@ import type { PageUrl } from '~/platform/navigation'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { poll } from '~/services/core/async/poll'
 import { homePage } from '~/services/core/routes'
+import { countUnread } from '~/services/messages/InboxStore'
 import styles from './TabBar.module.css'
 
 interface Tab {
@@ -48,7 +49,6 @@ function useUnread(): number {
   const [unread, setUnread] = useState(0)
   useEffect(() => {
     async function ask(): Promise<boolean> {
-      const { countUnread } = await import('~/services/messages/InboxStore')
       const count = await countUnread()
       if (count !== undefined) setUnread(count)
       return false

@@ -14,7 +14,7 @@ import { Journeys } from './Journeys'
 import { PendingApproval } from './PendingApproval'
 
 /** Trips to come, what waits for the user's approval, and applications that he can book under. */
-export default observer(function Ahead({ user }: { user: AccountRecord }) {
+export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) {
   const [{ journeys, approvals, notes }, setAhead] = useState(() => aheadLists(user))
   const lists = [journeys, approvals, notes]
   useEffect(() => {

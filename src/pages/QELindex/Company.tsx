@@ -1,30 +1,29 @@
 import { useEffect, useState } from 'react'
 import { Logo } from '~/components/kit/display/Logo'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { useKeptPicture } from '~/components/shell/useKeptPicture'
 import { afterDrawing } from '~/platform/afterDrawing'
+import { getCompanyList } from '~/services/account/companies'
 import { storedCompanies } from '~/services/core/session/storedCompanies'
 import type { AccountRecord } from '~/services/methods/account'
 import styles from './home.module.css'
+import { logoOf } from './logoOf'
 
-// The page is drawn from what the device knows: the backend is asked afterwards.
-const calls = () => import('./companyCalls')
 const CompanyPopup = lazySheet(() => import('~/components/account/CompanyPopup'))
 
 /** The company's own sign, or the app's. */
 function CompanyLogo({ code }: { code: string }) {
-  const [address, dismiss] = useKeptPicture('logo', async () => (await calls()).logoOf(code))
+  const [address, dismiss] = useKeptPicture('logo', () => logoOf(code))
   if (address === '') return <Logo className={styles.logo} />
-  return <span className={styles.logo}>{address && <LatePicture src={address} onError={dismiss} />}</span>
+  return <span className={styles.logo}>{address && <img src={address} onError={dismiss} alt="" />}</span>
 }
 
 /** For which company the user travels. */
 export function Company({ user }: { user: AccountRecord }) {
   const [companies, setCompanies] = useState(storedCompanies)
   const [isOpen, setOpen] = useState(false)
-  useEffect(() => afterDrawing(async () => setCompanies(await (await calls()).getCompanyList(user.Account))), [user])
+  useEffect(() => afterDrawing(async () => setCompanies(await getCompanyList(user.Account))), [user])
   const name = <span className={styles.name}>{user.CorpName}</span>
   return (
     <header className={styles.company}>

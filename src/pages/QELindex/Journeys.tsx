@@ -3,6 +3,7 @@ import { Transfer } from '~/components/kit/display/Transfer'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { navigateTo } from '~/platform/navigation'
+import { readRows } from '~/services/core/backend/reply'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { type ItineraryCard, itineraryCard } from './homeCards'
 import styles from './journeys.module.css'
@@ -64,10 +65,9 @@ export const Journeys = ({ journeys, total }: JourneysProps) => (
       <Arrow />
     </button>
     <div className={styles.row}>
-      {journeys.map((journey, place) => {
-        const card = itineraryCard(journey)
-        return card && <Itinerary key={place} card={card} />
-      })}
+      {readRows(journeys, itineraryCard).map((card, place) => (
+        <Itinerary key={place} card={card} />
+      ))}
     </div>
   </section>
 )

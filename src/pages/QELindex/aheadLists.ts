@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { noteList } from '~/services/applications/noteList'
-import { TaskStatus } from '~/services/codes/approvals'
+import { ApplicationStatus, TaskStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
@@ -53,5 +53,5 @@ export const aheadLists = (user: AccountRecord) => ({
     read: () => nextApproval(user),
     keyOf: () => 'newest',
   }),
-  notes: noteList([9]),
+  notes: noteList([ApplicationStatus.Approved]),
 })

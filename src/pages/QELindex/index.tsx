@@ -2,11 +2,9 @@ import { useEffect, useState } from 'react'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Page } from '~/components/kit/chrome/Page'
 import { StatusBar } from '~/components/kit/chrome/StatusBar'
-import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
-import { afterDrawing } from '~/platform/afterDrawing'
 import { host } from '~/platform/host'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
@@ -14,33 +12,28 @@ import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
+import { Ahead } from './Ahead'
 import { Company } from './Company'
 import styles from './home.module.css'
 import { Products } from './Products'
 
-// What lies ahead comes from the backend anyway: its code need not hold up the page.
-const Ahead = lazyPart(() => import('./Ahead'))
-
 export default HOC({ refreshUserInfo: true })(function QELindex() {
   const [user] = useState(() => AccountInfo.getUserInfo() as AccountRecord)
-  const [isDrawn, setDrawn] = useState(false)
   useEffect(() => {
     QlpTrack('首页')
     host.registerPush({ personCode: user.Account })
-    return afterDrawing(() => setDrawn(true))
   }, [user])
   return (
     <Page>
       <Banner panel={31} standard={`${settings.imageDomain}home_banner_20.jpg`} shaded className={styles.banner} />
-      {isDrawn && (
-        <div className={styles.curtain}>
-          <StatusBar />
-        </div>
-      )}
+
+      <div className={styles.curtain}>
+        <StatusBar />
+      </div>
       <StatusBar />
       <Company user={user} />
       <Products />
-      {isDrawn && <Ahead user={user} />}
+      <Ahead user={user} />
       {hasRight('ProductBooking_AI') && (
         <FixedBtn onClick={() => navigateTo({ url: '/pages/webview/aiagent/index' })} />
       )}

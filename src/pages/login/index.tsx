@@ -10,7 +10,6 @@ import { Logo } from '~/components/kit/display/Logo'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
-import { useDrawn } from '~/components/kit/useDrawn'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
@@ -135,13 +134,12 @@ export default observer(function LoginPage() {
     void login.start()
     return login.stop
   }, [login])
-  const isDrawn = useDrawn()
   const { stage } = login
   return (
     <Page className={styles.page}>
       <StatusBar />
       {stage === 'form' && <LoginForm login={login} />}
-      {isDrawn && <Popups login={login} />}
+      <Popups login={login} />
     </Page>
   )
 })

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { parseJson } from '~/platform/request'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { facade } from '~/services/core/backend/facade'
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { type Reply, unreachable } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
 import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from '~/services/methods/applications'
@@ -24,7 +24,7 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
   const reply = await BusinessTrip.requestNoteByID(asked)
   if (!reply.ok) return reply
   const { RequestNote: note } = reply.value
-  if (!note) return refused('申请单详情获取失败')
+  if (!note) return { ...unreachable, message: '申请单详情获取失败' }
   const lists = { Participants: note.Participants ?? [], RequestNoteJourneys: note.RequestNoteJourneys ?? [] }
   return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
 }

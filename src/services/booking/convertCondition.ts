@@ -5,7 +5,7 @@ import { settings } from '~/platform/settings'
 import { isBookable, readApplication, travellersOf } from '~/services/applications/applications'
 import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
-import { type Reply, refused, unreachable } from '~/services/core/backend/reply'
+import { type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { JourneyContent, JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
@@ -131,7 +131,6 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
   const reply = await readApplication({ ID: noteID })
   if (!reply.ok) return reply
   const note = reply.value.RequestNote
-  if (!note) return unreachable
   const content = note.RequestNoteJourneys?.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
   if (!content) return refused('未找到对应的行程内容')
   if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')

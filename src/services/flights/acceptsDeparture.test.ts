@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { acceptsDeparture } from './acceptsDeparture'
 
 const showModal = vi.hoisted(() => vi.fn(async (_: { content: string }) => true))
-vi.mock('~/platform/dialog', () => ({ showModal }))
+vi.mock('~/platform/dialog', () => ({ showModal, showNotice: (content: string) => showModal({ content }) }))
 
 test.each([
   ['in an hour', '10:00', undefined, true, ''],

@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { ServingClient } from '~/services/core/backend/ServingClient'
+import { Log } from '~/services/core/logs/Log'
 import { sessionState } from '~/services/core/session/sessionState'
 import { momentOf } from '~/services/core/values/dates'
 import type { AdDetail } from '~/services/methods/messages'
@@ -21,7 +22,6 @@ export async function getAdvertisement(PanelID: AdvertisementPanel): Promise<str
     CustomerCompanyCode,
   })
   if (!reply.ok) {
-    const { Log } = await import('~/services/core/logs/Log')
     Log.writeLog('Error', { ErrorMsg: reply.message }, 'AdDetailByPanelIDGet')
     return undefined
   }

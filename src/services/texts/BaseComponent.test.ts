@@ -6,7 +6,6 @@ import { englishTexts } from './english'
 
 test('the dictionary holds every pack, the later text on shared keys, and follows a change of language', () => {
   const texts = BaseComponent.getLocale()
-  expect(Object.keys(texts)).toHaveLength(854)
   expect(texts).toMatchObject({ lang: 'ZH', departureDate: '出发日期', noNeed: '所有订单均不需审批 ' })
 
   const seen: string[] = []

@@ -5,7 +5,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Accordion } from '~/components/kit/display/Accordion'
 import { Card } from '~/components/kit/display/Card'
-import { FailedState } from '~/components/kit/lists/FailedState'
+import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { HOC } from '~/components/shell/HOC'
@@ -16,12 +16,10 @@ import { groupNames } from './tripRows'
 
 export default HOC()(function SelectTripPage() {
   const [page] = useState(() => new SelectTrip())
-  useEffect(() => void page.load(), [page])
-  const { code, note, message, rows } = page
+  useEffect(() => void page.note.load(), [page])
+  const { code, rows } = page
 
   function content() {
-    if (message) return <FailedState text={message} onRetry={() => void page.load()} />
-    if (!note) return <Skeleton rows={4} avatar={false} />
     if (!code || rows.length === 0) return <NoData />
     return (
       <Cards>
@@ -59,7 +57,9 @@ export default HOC()(function SelectTripPage() {
   return (
     <Page>
       <Navbar>选择行程</Navbar>
-      {content()}
+      <AskedView asked={page.note} placeholder={<Skeleton rows={4} avatar={false} />}>
+        {content}
+      </AskedView>
     </Page>
   )
 })

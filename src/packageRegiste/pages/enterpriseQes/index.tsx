@@ -10,8 +10,6 @@ import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { Segmented } from '~/components/kit/forms/Segmented'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
-import { useDrawn } from '~/components/kit/useDrawn'
 import { settings } from '~/platform/settings'
 import { loginName } from '~/services/core/values/checks'
 import { EnterpriseQes } from './EnterpriseQes'
@@ -135,12 +133,11 @@ const Contact = observer(function Contact({ model }: PartProps) {
 
 export default function EnterpriseQesPage() {
   const [model] = useState(() => new EnterpriseQes())
-  const isDrawn = useDrawn()
   useEffect(() => void model.start(), [model])
   return (
     <Page>
       <Navbar onBack={model.goToLogin} />
-      <LatePicture className={styles.banner} src={`${settings.imageDomain}qusbanner.jpg`} />
+      <img className={styles.banner} src={`${settings.imageDomain}qusbanner.jpg`} alt="" />
       <Cards>
         <p className={styles.intro}>
           {intro.map((sentence) => (
@@ -148,7 +145,7 @@ export default function EnterpriseQesPage() {
           ))}
         </p>
         <Travel model={model} />
-        {isDrawn && <Contact model={model} />}
+        <Contact model={model} />
       </Cards>
       <BottomBar>
         <Button onClick={model.onSave}>提交</Button>

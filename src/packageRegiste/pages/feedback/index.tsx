@@ -7,7 +7,6 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
 import { Feedback } from './Feedback'
@@ -16,7 +15,7 @@ import styles from './feedback.module.css'
 const picture = (name: string) => `${settings.imageDomain}${name}.png`
 
 /** The mark in a card's corner. */
-const Flag = ({ name }: { name: string }) => <LatePicture className={styles.flag} src={picture(name)} />
+const Flag = ({ name }: { name: string }) => <img className={styles.flag} src={picture(name)} alt="" />
 
 const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {
   const { card, isLoading } = feedback
@@ -35,7 +34,7 @@ const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) 
               {card.phone}
             </Button>
           </div>
-          {card.wx_url && <LatePicture className={styles.code} src={card.wx_url} alt="微信二维码" />}
+          {card.wx_url && <img className={styles.code} src={card.wx_url} alt="微信二维码" />}
         </div>
       ) : (
         <Skeleton />
@@ -69,7 +68,7 @@ export default observer(function FeedbackPage() {
           </h2>
           <p className={styles.number}>{`服务单号:  ${queCode}`}</p>
           <button type="button" className={styles.register} onClick={register}>
-            <LatePicture className={styles.offer} src={picture('feedback_pic')} alt="注册企业体验账号" />
+            <img className={styles.offer} src={picture('feedback_pic')} alt="注册企业体验账号" />
           </button>
         </Card>
         <Adviser feedback={feedback} />

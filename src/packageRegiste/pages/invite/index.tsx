@@ -6,7 +6,6 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { settings } from '~/platform/settings'
 import { Invite } from './Invite'
 import styles from './invite.module.css'
@@ -64,7 +63,7 @@ export default observer(function InvitePage() {
   return (
     <Page className={styles.page}>
       <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>
-      <LatePicture className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} />
+      <img className={styles.banner} src={`${settings.imageDomain}zhuce_bananer.png`} alt="" />
       <div className={styles.content}>
         <Heading invite={invite} />
         <Fields invite={invite} />

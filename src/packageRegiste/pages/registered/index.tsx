@@ -7,7 +7,6 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { InputItem } from '~/components/kit/forms/InputItem'
-import { LatePicture } from '~/components/kit/pictures/LatePicture'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { settings } from '~/platform/settings'
 import { Registered } from './Registered'
@@ -88,7 +87,7 @@ export default observer(function RegisteredPage() {
       >
         新企业体验注册
       </Navbar>
-      <LatePicture className={styles.banner} src={`${settings.imageDomain}register_banner.png`} />
+      <img className={styles.banner} src={`${settings.imageDomain}register_banner.png`} alt="" />
       <Cards>
         <Rows model={model} />
         <Button large className={styles.submit} onClick={model.register}>

@@ -9,7 +9,6 @@ import { Card } from '~/components/kit/display/Card'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Form } from '~/components/kit/forms/Form'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { useDrawn } from '~/components/kit/useDrawn'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import styles from './confirm.module.css'
@@ -44,7 +43,6 @@ const emptyBooking = () =>
 export default function Confirm() {
   const [store] = useState(emptyBooking)
   const [form] = useState(() => new Form())
-  const isDrawn = useDrawn()
   useEffect(() => {
     QlpTrack('确认资料页')
   }, [])
@@ -62,7 +60,7 @@ export default function Confirm() {
           ))}
         </Card>
         <Airline />
-        {isDrawn && <BookInfo store={store} form={form} isEditing={false} />}
+        <BookInfo store={store} form={form} isEditing={false} />
       </Cards>
       <BookToolbar store={store} />
     </Page>

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { debug } from '~/platform/debug'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
@@ -36,10 +37,8 @@ export const Log = {
 
   /** Errors, in the log of the older endpoint. */
   async QuillopComLogs(content: unknown, message: string, remark: unknown, level: number): Promise<void> {
-    const dates = await import('dayjs').catch(debug)
-    if (!dates) return
     const record = {
-      LogTime: dates.default().format(),
+      LogTime: dayjs().format(),
       LogMessage: redact(message),
       LogContent: redact(content),
       Remark: redact(remark),

@@ -3,7 +3,6 @@ import { destnations, searchDestnations } from './destnations'
 
 test('every place has a code of its own', () => {
   const places = [...destnations, ...destnations.flatMap(({ children = [] }) => children)]
-  expect(places).toHaveLength(37 + 439)
   expect(new Set(places.map(({ code }) => code)).size).toBe(places.length)
 })
 

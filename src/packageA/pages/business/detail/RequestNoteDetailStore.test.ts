@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { autorun } from 'mobx'
+import { expect, onTestFinished, test } from 'vitest'
 import type { RequestNote } from '~/services/methods/applications'
 import { backend, signedIn } from '../../../../../tests/session'
 import { RequestNoteDetailStore } from './RequestNoteDetailStore'
@@ -77,6 +78,7 @@ test('a cancellation sends the budget lines back, and a list that was null as an
 
 test('read again without an answer it stays, unless it was decided on', async () => {
   const { store } = await loaded({ UserCode: 'U7' })
+  onTestFinished(autorun(() => store.detail))
   const { detail } = store
   await store.load()
   // The ticks of its travellers hang on it.
@@ -85,5 +87,5 @@ test('read again without an answer it stays, unless it was decided on', async ()
   await store.load()
   expect(store.canDecide).toBe(true)
   await store.readChanged()
-  expect([store.detail, store.canDecide, store.message]).toEqual([undefined, false, '网络异常，请稍后重试'])
+  expect([store.detail, store.canDecide, store.record.message]).toEqual([undefined, false, '网络异常，请稍后重试'])
 })

@@ -1,35 +1,33 @@
-import { makeAutoObservable, observableRef, observableStruct, runInAction } from 'mobx'
+import { computedStruct, makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
 import { cancelApplication } from '~/services/applications/applicationRecord'
-import { isBarred, isBookable, readApplication } from '~/services/applications/applications'
+import { isBarred, isBookable, type ReadApplication, readApplication } from '~/services/applications/applications'
 import { tripOrders } from '~/services/applications/tripOrders'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
-import { Latest } from '~/services/core/async/Latest'
+import { Asked } from '~/services/core/async/Asked'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
+import type { Reply } from '~/services/core/backend/reply'
+import { answered, mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
 
+interface Read extends Partial<ReadApplication> {
+  /** Missing when they could not be read. */
+  flows?: readonly ApproveNoteFlow[]
+  /** Why this user may not see the application. */
+  barred?: string
+}
+
 /** One business-trip application: what it says, how far its approval is, what was booked under it. */
 export class RequestNoteDetailStore {
   readonly id: string
-  detail?: RequestNote = undefined
-  /** Why there is none. */
-  message = ''
-  isBarred = false
-  /** Missing when they could not be read. */
-  flows?: readonly ApproveNoteFlow[] = undefined
-  /** What has been spent of the budget. */
-  expenditure = 0
-  allowApprove = false
+  readonly record = new Asked(() => this.#read())
   /** An application without a number has none. */
   tripOrders?: PagedList<SalesOrder> = undefined
   readonly #account = sessionState.account
-  /** It has changed since it was read. */
-  #isOutdated = false
-  readonly #question = new Latest()
   readonly #submission = new Submission(showNotice)
 
   constructor(id: string) {
@@ -37,9 +35,13 @@ export class RequestNoteDetailStore {
     makeAutoObservable(
       this,
       // Read again without a change, it keeps the ticks of its travellers.
-      { detail: observableStruct, flows: observableRef, tripOrders: observableRef },
+      { record: false, detail: computedStruct, tripOrders: observableRef },
       { autoBind: true },
     )
+  }
+
+  get detail(): RequestNote | undefined {
+    return this.record.value?.RequestNote
   }
 
   get isOwner(): boolean {
@@ -48,7 +50,7 @@ export class RequestNoteDetailStore {
 
   /** An applicant does not decide on his own application. */
   get canDecide(): boolean {
-    return this.allowApprove && !this.isOwner
+    return this.record.value?.OperableState?.AllowApprove === true && !this.isOwner
   }
 
   get canCancel(): boolean {
@@ -69,44 +71,32 @@ export class RequestNoteDetailStore {
 
   /** Also reads again: what is shown stays until then. */
   async load(): Promise<void> {
-    const isCurrent = this.#question.begin()
-    this.message = ''
-    this.isBarred = false
-    const [note, flows] = await Promise.all([
-      readApplication({ ID: this.id, OperationUserCode: this.#account }),
-      CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
-    ])
-    if (!isCurrent()) return
-    if (!note.ok) {
-      runInAction(() => {
-        this.message = note.message
-        this.isBarred = isBarred(note)
-        if (this.#isOutdated) this.detail = undefined
-      })
-      return
-    }
-    this.#isOutdated = false
+    const read = await this.record.load()
     // Without a number the query would answer the user's other orders.
-    const orders = note.value.RequestNote.RNNr ? tripOrders(note.value.RequestNote.RNNr) : undefined
+    if (!read?.RequestNote?.RNNr) return
+    const orders = tripOrders(read.RequestNote.RNNr)
     runInAction(() => {
-      const { RequestNote: detail, OperableState, TotalAmount } = note.value
-      this.detail = detail
-      this.allowApprove = OperableState?.AllowApprove === true
-      this.expenditure = TotalAmount ?? 0
-      this.flows = flows.ok ? (flows.value.Flows ?? []) : undefined
       this.tripOrders ??= orders
     })
-    await orders?.reload()
-    if (!isCurrent()) return
+    await orders.reload()
+    if (this.record.value !== read) return
     runInAction(() => {
       this.tripOrders = orders
     })
   }
 
+  async #read(): Promise<Reply<Read>> {
+    const [note, flows] = await Promise.all([
+      readApplication({ ID: this.id, OperationUserCode: this.#account }),
+      CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
+    ])
+    if (isBarred(note)) return answered({ barred: note.message })
+    return mapReply(note, (read) => ({ ...read, flows: flows.ok ? (flows.value.Flows ?? []) : undefined }))
+  }
+
   /** The user has decided on it, or cancelled it: what is shown no longer holds. */
   async readChanged(): Promise<void> {
-    this.#isOutdated = true
-    this.allowApprove = false
+    this.record.clear()
     await this.load()
   }
 

@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react'
-import { BusinessInfo } from '~/components/applications/BusinessInfo'
+import { BusinessInfo, BusinessSkeleton } from '~/components/applications/BusinessInfo'
 import { ApproveToolbar } from '~/components/approvals/ApproveActionBar'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
-import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
-import { FailedState } from '~/components/kit/lists/FailedState'
+import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
-import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -25,24 +24,14 @@ export default HOC()(function BusinessDetail() {
     // Meanwhile something may have been booked, or decided.
     return onShow(store.load)
   }, [id, store])
-  const { detail, message, flows, expenditure, canCancel, canDecide, canBook } = store
+  const { detail, canCancel, canDecide, canBook } = store
 
-  function content() {
-    if (!id) return <NoData text="申请单不存在" />
-    if (!detail && store.isBarred) return <NoData text={message} />
-    if (!detail && message) return <FailedState text={message} onRetry={store.load} />
-    if (!detail)
-      return (
-        <Cards>
-          <Card>
-            <Skeleton rows={6} action={false} />
-          </Card>
-        </Cards>
-      )
+  function content({ barred, flows, TotalAmount }: NonNullable<typeof store.record.value>) {
+    if (!detail) return <NoData text={barred} />
     return (
       <BusinessInfo
         note={detail}
-        expenditure={expenditure}
+        expenditure={TotalAmount ?? 0}
         flows={flows}
         onCancel={canCancel ? () => void store.cancel() : undefined}
       >
@@ -64,7 +53,13 @@ export default HOC()(function BusinessDetail() {
   return (
     <Page>
       <Navbar>查看出差申请</Navbar>
-      {content()}
+      {id ? (
+        <AskedView asked={store.record} onRetry={store.load} keepsValue placeholder={<BusinessSkeleton />}>
+          {content}
+        </AskedView>
+      ) : (
+        <NoData text="申请单不存在" />
+      )}
       {detail && canDecide && <ApproveToolbar detail={detail} onSubmit={store.readChanged} />}
       {detail && canBook && <ApproveBookbar detail={detail} tripOrders={store.tripOrders} type={type} />}
     </Page>

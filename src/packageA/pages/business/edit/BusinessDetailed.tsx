@@ -7,7 +7,6 @@ import { Card } from '~/components/kit/display/Card'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { DatePicker } from '~/components/kit/pickers/DatePicker'
-import { useDrawn } from '~/components/kit/useDrawn'
 import { hasRight } from '~/services/core/session/permissions'
 import { toDay } from '~/services/core/values/dates'
 import type { Edit } from './Edit'
@@ -31,7 +30,6 @@ const Approvers = observer(function Approvers({ edit }: { edit: Edit }) {
 export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { edit: Edit }) {
   const { detail, form, change } = edit
   const today = toDay()
-  const isDrawn = useDrawn()
   return (
     <>
       <Cards>
@@ -81,8 +79,8 @@ export const BusinessDetailed = observer(function BusinessDetailed({ edit }: { e
             />
           )}
         </Card>
-        {isDrawn && <Itinerary edit={edit} />}
-        {isDrawn && <Approvers edit={edit} />}
+        <Itinerary edit={edit} />
+        <Approvers edit={edit} />
       </Cards>
       <Toolbar buttonList={[{ text: '提交', primary: true, onClick: () => void edit.submit() }]} />
     </>

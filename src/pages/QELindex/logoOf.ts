@@ -1,8 +1,6 @@
 import { settings } from '~/platform/settings'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 
-export { getCompanyList } from '~/services/account/companies'
-
 /** The address of a company's logo, empty for none; nothing when nobody says. */
 export async function logoOf(code: string): Promise<string | undefined> {
   const reply = await ServingClient.execute('QelApi.CRM.QELCompanyLogoGet', { CompanyCode: code })

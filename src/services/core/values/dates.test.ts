@@ -1,0 +1,17 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { chinaNow, formatTime, getDateDiff, momentOf, toDay } from './dates'
+
+afterEach(() => void vi.unstubAllEnvs())
+
+test.each(['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland'])("a phone in %s keeps China's time", (zone) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: new Date('2026-05-06T01:30:00+08:00') })
+  expect(toDay()).toBe('2026-05-06')
+  expect(getDateDiff(chinaNow(), '2026-05-07 08:00:00')).toBe('1天6小时30分')
+  for (const time of ['2026-05-06 02:00', '2026-05-06T02:00:00.000', '2026-05-05T18:00:00Z'])
+    expect(momentOf(time) - Date.now()).toBe(30 * 60_000)
+})
+
+test.each([null, undefined, '', 'soon'])('%o is no time, and writes none', (time) => {
+  expect([momentOf(time), formatTime(time, 'HH:mm')]).toEqual([Number.NaN, ''])
+})

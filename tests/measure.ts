@@ -1,0 +1,156 @@
+import { cpus, loadavg } from 'node:os'
+import { gzipSync } from 'node:zlib'
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { openPhone, type Phone } from './phone'
+
+const rounds = Number(process.env.ROUNDS || 15)
+const wanted = process.env.PAGES?.split(',') ?? ['']
+const SLOWDOWN = 6
+/** Times the empty document: above the first a page is marked, above the second it fails. */
+const [BAR, LIMIT] = [3, 4]
+/** While calls are counted each takes this long: far longer than the script between two of them. */
+const SLOW_CALL = 500
+
+type Stored = BrowserContextOptions['storageState']
+interface Visit {
+  address: string
+  content: RegExp
+  stored: Stored
+}
+
+let browser: Browser
+beforeAll(async () => {
+  const [load = 0] = loadavg()
+  if (load > cpus().length / 2)
+    console.log(`\nThe machine is busy (load ${load.toFixed(0)}): take the times with care.`)
+  browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+})
+afterEach(() => Promise.all(browser.contexts().map((context) => context.close())))
+afterAll(() => browser.close())
+
+/** Runs in the page, which tells by itself: asking it from outside would cost more than an empty document does. */
+function tellWhenDrawn(pattern: string): void {
+  window.prompt = () => ''
+  const content = new RegExp(location.pathname.startsWith('/app/') ? pattern : '.')
+  const look = () => {
+    // The timer fires when this frame has been painted.
+    if (content.test(document.getElementById('app')?.textContent ?? ''))
+      setTimeout(() => console.info('drawn', performance.now()))
+    else requestAnimationFrame(look)
+  }
+  requestAnimationFrame(look)
+}
+
+async function newPage({ content, stored }: Visit): Promise<Page> {
+  const page = await browser.newPage({ viewport: { width: 375, height: 812 }, storageState: stored })
+  await page.addInitScript(tellWhenDrawn, content.source)
+  return page
+}
+
+/** Opens an address in a new document; answers after how many milliseconds its content was drawn. */
+async function timeOf(page: Page, address: string): Promise<number> {
+  await page.goto('about:blank')
+  const [told] = await Promise.all([
+    page.waitForEvent('console', (message) => message.text().startsWith('drawn')),
+    page.goto(inject('address') + address),
+  ])
+  return Number(told.text().split(' ')[1])
+}
+
+/** Makes the backend slow, and answers how to read the longest chain of calls that have waited for each other. */
+export async function countCalls(page: Page): Promise<() => number> {
+  let longest = 0
+  await page.route('**/backend/**', async (route) => {
+    const place = longest + 1
+    await new Promise((resolve) => setTimeout(resolve, SLOW_CALL))
+    longest = Math.max(longest, place)
+    await route.continue()
+  })
+  return () => longest
+}
+
+const median = (times: number[]) => times.toSorted((one, other) => one - other)[Math.floor(times.length / 2)] ?? 0
+
+async function measureVisit(visit: Visit): Promise<void> {
+  const page = await newPage(visit)
+  const address = `/app/#${visit.address}`
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  const rows: { empty: number; drawn: number }[] = []
+  // The first rounds fill the cache, compiled scripts included.
+  for (let round = -4; round < rounds; round++) {
+    const [empty, drawn] = [await timeOf(page, '/phone/empty.html'), await timeOf(page, address)]
+    if (round >= 0) rows.push({ empty, drawn })
+  }
+  await page.close()
+
+  const counted = await newPage(visit)
+  const calls = await countCalls(counted)
+  await timeOf(counted, address)
+
+  // Neighbours in time are compared: whatever else the machine does slows both.
+  const ratio = median(rows.map(({ empty, drawn }) => drawn / empty))
+  const ms = (time: 'empty' | 'drawn') =>
+    median(rows.map((row) => row[time]))
+      .toFixed(0)
+      .padStart(5)
+  const [path = ''] = visit.address.split('?')
+  const figures = `${ms('drawn')} ms, empty${ms('empty')} ms, ratio ${ratio.toFixed(2)}, calls in a row ${calls()}`
+  console.log(`${path.padEnd(58)}${figures}${ratio > BAR ? `  ▲ above ${BAR}` : ''}`)
+  await counted.close()
+  expect.soft(ratio, path).toBeLessThan(LIMIT)
+}
+
+interface Who {
+  /** A mobile number, or "nobody". */
+  as?: string
+}
+
+/** Takes the page that the phone shows, with all that is stored, to be measured until `content` stands in it. */
+type Keep = (content: RegExp) => Promise<void>
+
+const isWanted = (...names: string[]) => wanted.some((word) => names.some((name) => name.includes(word)))
+
+/** Measures pages that need what the one before has left: `walk` goes there by taps. */
+export function measureWay(
+  name: string,
+  at: string,
+  walk: (phone: Phone, keep: Keep) => Promise<void>,
+  { as = '13800000001' }: Who = {},
+): void {
+  test.runIf(isWanted(name, at))(name, async () => {
+    const phone = await openPhone({ as, at })
+    const visits: Visit[] = []
+    await walk(phone, async (content) => {
+      const address = await phone.top.locator('body').evaluate(() => location.hash.slice(1))
+      visits.push({ address, content, stored: await phone.page.context().storageState({ indexedDB: true }) })
+    })
+    await phone.page.close()
+    for (const visit of visits) await measureVisit(visit)
+  })
+}
+
+/** Measures a page that opens by its address, until `content` stands in it. */
+export function measure(address: string, content: RegExp, { as = '13800000001' }: Who = {}): void {
+  test.runIf(isWanted(address))(address, async () => {
+    const { page } = await openPhone({ as: as === 'nobody' ? undefined : as })
+    await page.evaluate(() => localStorage.setItem('AgreePrivacy', '"true"'))
+    const stored = await page.context().storageState()
+    await page.close()
+    await measureVisit({ address, content, stored })
+  })
+}
+
+export async function measureStartFiles(): Promise<void> {
+  const app = `${inject('address')}/app/`
+  const start = await (await fetch(app)).text()
+  const scripts = [...start.matchAll(/<script defer src="(static[^"]+)"/g)].map(([, file]) => app + file)
+  const sizes = await Promise.all(
+    scripts.map(async (file) => gzipSync(Buffer.from(await (await fetch(file)).arrayBuffer())).length),
+  )
+  const kilobytes = sizes.reduce((sum, size) => sum + size, gzipSync(start).length) / 1024
+  console.log(`\nThe start page with its scripts: ${kilobytes.toFixed(1)} KB compressed\n`)
+  expect(scripts).not.toEqual([])
+  expect(kilobytes).toBeLessThan(64)
+}
