@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest'
+import { answered } from '~/services/core/backend/reply'
+import type { QuestionAddRequest } from '~/services/methods/help'
+import { Advice } from './Advice'
+
+function suggestion(pictures: string[]) {
+  const use = {
+    uploadPicture: vi.fn(async (_: string, file: Blob): Promise<string | undefined> => `/${(file as File).name}`),
+    addQuestion: vi.fn(async (_: QuestionAddRequest) => answered(null)),
+    tell: vi.fn(),
+  }
+  const advice = new Advice('U1', use)
+  advice.set('type', '吐槽')
+  advice.set('text', '太慢')
+  advice.setPictures(pictures.map((url) => ({ url, file: new File([], url) })))
+  const sent = () => use.addQuestion.mock.calls.flatMap(([request]) => request.QuestionReqs)
+  return { advice, sent, ...use }
+}
+
+test('a picture that fails holds the suggestion back; the next try uploads only that one', async () => {
+  const { advice, sent, uploadPicture, tell } = suggestion(['a', 'b'])
+  advice.set('phone', '13800000001')
+  uploadPicture.mockResolvedValueOnce(undefined)
+  await advice.submit()
+  expect([tell.mock.lastCall, sent()]).toEqual([['第1张图片上传失败，请重新提交或删除该图片'], []])
+  await advice.submit()
+  expect(uploadPicture).toHaveBeenCalledTimes(3)
+  expect(sent()).toEqual([
+    {
+      QuestionTitle: '吐槽',
+      QuestionContent: '太慢-QelImage-["/a","/b"]',
+      QuestionReason: '太慢\n13800000001',
+      IsPublic: false,
+      QuestionLabels: [{ LabelName: '/a' }, { LabelName: '/b' }],
+    },
+  ])
+})
+
+test('a text alone is sent as it is, and once for two taps', async () => {
+  const { advice, sent } = suggestion([])
+  await Promise.all([advice.submit(), advice.submit()])
+  expect(sent()).toMatchObject([{ QuestionContent: '太慢', QuestionReason: '太慢', QuestionLabels: [] }])
+})

@@ -1,0 +1,229 @@
+import { expect, test } from 'vitest'
+import { openPhone, type Phone } from './phone'
+
+const mine = '/packageAccount/pages/index/index'
+const security = '/packageAccount/pages/SafeAccount/accountSafe/index'
+
+const png = {
+  name: 'face.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+const tap = ({ top }: Phone, name: string | RegExp) =>
+  top.getByRole('button', { name, exact: typeof name === 'string' }).click()
+const reads = ({ top }: Phone, text: string | RegExp) => top.getByText(text).first().waitFor()
+
+async function signIn(phone: Phone, name: string, password: string): Promise<void> {
+  const { top } = phone
+  await top.getByRole('tab', { name: '账号登录' }).click()
+  await top.getByRole('checkbox').check()
+  await top.getByPlaceholder('账号').fill(name)
+  await top.getByPlaceholder('密码').fill(password)
+  await tap(phone, '登 录')
+}
+
+test('the profile is saved without losing the document that was added above it', async () => {
+  const phone = await openPhone({ as: '13800000001', at: mine })
+  const { top, backend } = phone
+  await tap(phone, /周砚青.*138\*{4}0001/)
+  await top.getByLabel('姓名').fill('')
+  await tap(phone, '保存')
+  await reads(phone, '姓名不能为空，请查看确认！')
+  await top.getByLabel('姓名').fill('周砚清')
+  await top.getByLabel('手机号码').fill('13912340001')
+  await tap(phone, '保存')
+  await reads(phone, '修改成功！')
+  await top.getByPlaceholder('139****0001').waitFor()
+
+  await tap(phone, '证件信息')
+  await tap(phone, '新增')
+  await tap(phone, '确定')
+  await reads(phone, '未选择证件类型或者未输入证件号码!')
+  await tap(phone, /^证件类型/)
+  await tap(phone, '护照')
+  await top.getByLabel('证件号码').fill('E12345678')
+  await backend('fault', { method: 'QelApi.CRM.UpdateClientManInfo', times: 1, message: '该证件已被他人使用' })
+  await tap(phone, '确定')
+  await reads(phone, '该证件已被他人使用')
+  expect(await phone.page.evaluate(() => localStorage.getItem('QELACCOUNTINFOv1'))).not.toContain('E12345678')
+  await tap(phone, '确定')
+  await reads(phone, '个人数据修改成功！')
+  await reads(phone, 'E******78')
+  expect(await top.getByRole('button', { name: /^(护照|身份证)/ }).count()).toBe(2)
+
+  await tap(phone, '返回')
+  await top.getByRole('radio', { name: '女' }).check()
+  await tap(phone, '保存')
+  await reads(phone, '修改成功！')
+  const again = await openPhone({ as: '13912340001', beside: phone, at: '/packageAccount/pages/proofInfo/index' })
+  await reads(again, 'E******78')
+})
+
+test('a picture becomes the face on both pages, but only once the backend knows it', async () => {
+  const phone = await openPhone({ as: '13800000001', at: mine })
+  const { top, backend } = phone
+  const shownWidth = () => top.locator('img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)
+  await tap(phone, /周砚青/)
+  await top.getByLabel('姓名').fill('还没保存')
+  await top.getByLabel('头像').setInputFiles({ ...png, buffer: Buffer.from('GIF89a') })
+  await reads(phone, '非图片文件！')
+  await backend('fault', { method: 'QelApi.CRM.UserLogoCU', times: 1, message: '头像审核未通过' })
+  await top.getByLabel('头像').setInputFiles(png)
+  await reads(phone, '头像审核未通过')
+  expect(await top.locator('img').getAttribute('src')).toMatch(/face\.png$/)
+  await top.getByLabel('头像').setInputFiles(png)
+  await reads(phone, '头像更换成功！')
+  await expect.poll(shownWidth).toBe(1)
+  expect(await top.getByLabel('姓名').inputValue()).toBe('还没保存')
+
+  await tap(phone, '返回')
+  await top.getByRole('button', { name: /周砚青/ }).waitFor()
+  await expect.poll(shownWidth).toBe(1)
+})
+
+test('an airline card is added and changed', async () => {
+  const phone = await openPhone({ as: '13800000001', at: '/packageAccount/pages/airCompanyCade/airCompanyCade' })
+  const { top } = phone
+  await reads(phone, '暂无任何数据')
+  await tap(phone, '新增')
+  await tap(phone, /^名称/)
+  await tap(phone, /中国国际航空/)
+  await top.getByLabel('卡号').fill('700123')
+  await tap(phone, '完成')
+  await tap(phone, /CA.*卡号：700123/)
+  await top.getByPlaceholder('700123').fill('700456')
+  await tap(phone, '完成')
+  await reads(phone, '卡号：700456')
+  expect(await top.getByText(/^卡号：/).count()).toBe(1)
+})
+
+test('after a change of the password only the new one signs in', async () => {
+  const phone = await openPhone({ as: '13800000002', at: security })
+  const { top } = phone
+  async function change(old: string, fresh: string): Promise<void> {
+    await top.getByLabel('原密码').fill(old)
+    await top.getByLabel('新密码').fill(fresh)
+    await top.getByLabel('确认密码').fill(fresh)
+    await tap(phone, '确定')
+  }
+  await tap(phone, /修改密码/)
+  await change('Demo1234', 'abcdefgh')
+  await reads(phone, '(简单)')
+  await top.getByRole('status').getByText('请设置为8-18位含有大小写字母、数字、特殊符号的密码').waitFor()
+  await change('Demo', 'Berlin2026')
+  await reads(phone, '原密码错误')
+  await change('Demo1234', 'Berlin2026')
+  await reads(phone, '密码修改成功！')
+  await signIn(phone, '13800000002', 'Demo1234')
+  await reads(phone, '账号或密码错误')
+  await signIn(phone, '13800000002', 'Berlin2026')
+  await top.getByRole('button', { name: '主页' }).waitFor()
+})
+
+test('a number is bound; a closed account signs in no more', async () => {
+  const phone = await openPhone({ as: '13800000006', at: security })
+  const { top, page } = phone
+  await tap(phone, /^手机.*去绑定/)
+  await top.getByPlaceholder('请输入手机号').fill('12912340006')
+  await tap(phone, '下一步，验证手机号')
+  await reads(phone, '手机号码输入有误，请查看确认！')
+  await top.getByPlaceholder('请输入手机号').fill('13912340006')
+  await tap(phone, '下一步，验证手机号')
+  await reads(phone, '输入13912340006手机验证码')
+  await page.getByRole('button', { name: '返回键' }).click()
+  await tap(phone, '下一步，验证手机号')
+  await tap(phone, '获取验证码')
+  await reads(phone, '验证码已发送，请注意查收')
+  await top.getByPlaceholder('请输入短信验证码').fill('000000')
+  await tap(phone, '确定')
+  await reads(phone, '验证码错误')
+  await top.getByPlaceholder('请输入短信验证码').fill('246810')
+  await tap(phone, '确定')
+  await reads(phone, '手机号码绑定成功!')
+  await top.getByRole('button', { name: /^手机.*139\*{4}0006/ }).waitFor()
+
+  await tap(phone, '注销账号')
+  await tap(phone, '确定注销')
+  await reads(phone, '注销账号需阅读以上说明并同意上述相关规定要求!')
+  await top.getByRole('checkbox').check()
+  await tap(phone, '确定注销')
+  await reads(phone, '账号注销成功！')
+  await signIn(phone, '13912340006', 'Demo1234')
+  await reads(phone, '账号或密码错误')
+})
+
+test('the user goes on in his other company, and signs out without a trace', async () => {
+  const phone = await openPhone({ as: '13800000001', at: mine })
+  const { top, page } = phone
+  await reads(phone, '开票管理')
+  expect(await top.getByText('出差申请审批单').count()).toBe(0)
+  await tap(phone, /周砚青/)
+  await tap(phone, /^公司/)
+  await top.getByRole('dialog', { name: '请切换到您的公司' }).getByText('上海朔榆数据科技有限公司').click()
+  await tap(phone, '确定')
+  await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
+  await tap(phone, '我的')
+  await reads(phone, '出差申请审批单')
+
+  await tap(phone, /周砚青/)
+  await tap(phone, '退出登录')
+  await top.getByRole('tab', { name: '账号登录' }).waitFor()
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(
+    /周砚青|13800000001|[UP][12]001|C0[12]|eyJ/,
+  )
+})
+
+test('a suggestion waits for all its pictures, and is found again with its answer', async () => {
+  const phone = await openPhone({ as: '13800000001', at: '/packageAccount/pages/feedback/index' })
+  const { top, backend } = phone
+  await tap(phone, '吐槽建议')
+  await top.getByPlaceholder('请简要描述您所遇到的问题').fill('酒店列表加载太慢')
+  await top.getByLabel('添加图片').setInputFiles([png, png])
+  await tap(phone, '提交')
+  await reads(phone, '请选择吐槽类型!')
+  await top.getByRole('radio', { name: '优化建议' }).check()
+  await backend('fault', { method: 'Base.UserFaceUpload', times: 1 })
+  await tap(phone, '提交')
+  await reads(phone, '第1张图片上传失败')
+  await tap(phone, '提交')
+  await reads(phone, '感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
+
+  await backend('clock', { forward: 660 })
+  await tap(phone, '返回')
+  await tap(phone, '历史问题')
+  await tap(phone, /^优化建议/)
+  await reads(phone, /^酒店列表加载太慢-QelImage-\[".+",".+"\]$/)
+  await reads(phone, /^感谢您的反馈，我们已转给相关同事跟进。$/)
+})
+
+test('a code adds a cash coupon, and the counts follow', async () => {
+  const phone = await openPhone({ as: '13800000001', at: mine })
+  const { top } = phone
+  await tap(phone, /^2\s*张\s*我的现金券/)
+  await top.getByRole('tab', { name: '未使用(2张)' }).waitFor()
+  await top.getByPlaceholder('输入10位数券码激活现金券').fill('CASH246810')
+  await tap(phone, '激活现金券')
+  await top.getByRole('tab', { name: '未使用(3张)' }).waitFor()
+  await reads(phone, '88元现金券')
+  expect(await top.getByRole('textbox').inputValue()).toBe('')
+  await tap(phone, '返回')
+  await top.getByRole('button', { name: /^3\s*张\s*我的现金券/ }).waitFor()
+})
+
+test('a request to pay by the month keeps what was typed until it is taken', async () => {
+  const phone = await openPhone({ as: '13800000003', at: mine })
+  const { top, backend } = phone
+  await tap(phone, '申请公司月结')
+  await top.getByLabel('联系人').fill('许明澈')
+  await top.getByLabel('联系电话').fill('13800000003')
+  await backend('fault', { method: 'QelApi.CRM.CompanyMonthyApprove', times: 1, kind: 'nonsense' })
+  await tap(phone, '提交月结申请')
+  await reads(phone, '网络异常，请稍后重试')
+  await tap(phone, '提交月结申请')
+  await reads(phone, '该公司月结申请提交成功')
+  await top.getByRole('dialog').waitFor({ state: 'detached' })
+})

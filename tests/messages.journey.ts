@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest'
+import { openPhone, type Phone } from './phone'
+
+const home = '/pages/QELindex/QELindex'
+const inbox = '/packageMessage/pages/index/index'
+
+const route = ({ top }: Phone) => top.locator('body').evaluate(() => location.hash.slice(1))
+
+/** Scrolls until the list has so many rows, and answers their texts without the times. */
+async function scrollTo({ top }: Phone, count: number): Promise<string[]> {
+  const rows = top.getByRole('listitem')
+  await expect
+    .poll(
+      async () => {
+        await rows.last().scrollIntoViewIfNeeded()
+        return rows.count()
+      },
+      { timeout: 20_000 },
+    )
+    .toBe(count)
+  return (await rows.allTextContents()).map((text) => text.replace(/\d\d[:/]\d\d|昨天|周./, ''))
+}
+
+async function counts({ page }: Phone): Promise<{ Total: number; UnreadCount: number }> {
+  const answer = await page.waitForResponse((each) => /InboxMessageByUserCode/.test(each.request().postData() ?? ''))
+  return (await answer.json()).Result
+}
+
+test('messages are opened and deleted; none stands twice or is missing, and no unread one is too far down', async () => {
+  const before = await openPhone({ as: '13800000003', at: inbox })
+  const { Total, UnreadCount } = await counts(before)
+  const all = await scrollTo(before, Total)
+
+  const phone = await openPhone({ as: '13800000003', beside: before, at: home })
+  const { top, page } = phone
+  await top.getByRole('button', { name: /消息$/ }).click()
+  const rows = top.getByRole('listitem')
+  const dots = top.getByRole('img', { name: '未读' })
+  const order = rows.filter({ hasText: /订单/, has: dots })
+  await order.first().waitFor()
+  const unread = await dots.count()
+  await order.first().click()
+  await expect.poll(() => route(phone)).toMatch(/orderDetail\?orderID=\d+&bookID=U\d+$/)
+  await page.getByRole('button', { name: '返回键' }).click()
+  await expect.poll(() => dots.count()).toBe(unread - 1)
+
+  await top.getByRole('button', { name: '消息中心' }).click()
+  await scrollTo(phone, UnreadCount - 1)
+  expect(await dots.count()).toBe(UnreadCount - 1)
+
+  // A new page has only the first rows: the later ones move up into them.
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('button', { name: /消息$/ }).click()
+  await top.getByRole('button', { name: '管理' }).click()
+  await top.getByRole('button', { name: '删除' }).click()
+  await top.getByText('请选择要删除的消息').waitFor()
+  await rows.nth(1).getByRole('checkbox').check()
+  await rows.nth(2).getByRole('checkbox').check()
+  await top.getByRole('button', { name: '删除' }).click()
+  await top.getByText('确定要删除选中的 2 条消息吗？').waitFor()
+  await top.getByRole('button', { name: '确定' }).click()
+  await top.getByText('删除成功').waitFor()
+  expect(await scrollTo(phone, Total - 2)).toEqual(all.filter((_, index) => index !== 1 && index !== 2))
+})
+
+test('the chat opens on top of the messages; the back key ends the managing first', async () => {
+  const { top, page } = await openPhone({ as: '13800000001', at: inbox })
+  await top.getByRole('button', { name: '我的客服' }).click()
+  await top.frameLocator('iframe').getByText('您好，差旅顾问为您服务。').waitFor()
+  await top.getByRole('button', { name: '返回' }).click()
+  await top.getByRole('button', { name: '管理' }).click()
+  await top.getByRole('checkbox', { name: '全选' }).check()
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('button', { name: '管理' }).waitFor()
+})
+
+test('the assistant opens an order, learns the position and goes back; a foreign frame is not heard', async () => {
+  const phone = await openPhone({ as: '13800000001', at: home })
+  const { top, page } = phone
+  await top.getByRole('button', { name: '智能助手' }).click()
+  const assistant = top.frameLocator('iframe[title="Tovi助手"]')
+  await assistant.getByLabel('问题').fill('订单2700001')
+  await assistant.getByRole('button', { name: '发送' }).click()
+  await expect.poll(() => route(phone)).toBe('/packageAccount/pages/orderDetail/orderDetail?orderID=2700001')
+  await page.getByRole('button', { name: '返回键' }).click()
+
+  // Even one of the assistant's own origin.
+  await top.locator('iframe').evaluate((own: HTMLIFrameElement) => {
+    const foreign = Object.assign(document.createElement('iframe'), { title: '他人', src: own.src })
+    foreign.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%'
+    document.body.append(foreign)
+  })
+  const foreign = top.frameLocator('iframe[title="他人"]')
+  for (const name of ['我在哪里', '订机票', '返回']) await foreign.getByRole('button', { name }).click()
+  await top.locator('iframe[title="他人"]').evaluate((frame) => frame.remove())
+
+  await assistant.getByRole('button', { name: '我在哪里' }).click()
+  await assistant.getByText(/^您在东经 [\d.]+，北纬 [\d.]+。$/).waitFor()
+  expect(await assistant.getByText(/^您在东经/).count()).toBe(1)
+  await assistant.getByRole('button', { name: '返回' }).click()
+  await top.getByRole('button', { name: '智能助手' }).waitFor()
+})
+
+test('a link adds nothing of its own to the address of an assistant', async () => {
+  const at = `/pages/webview/aiagent/hotel-checkout?orderId=${encodeURIComponent('1&token=x&env=test')}`
+  const { top } = await openPhone({ as: '13800000001', at })
+  const { searchParams } = new URL((await top.locator('iframe').getAttribute('src')) ?? '')
+  expect([...searchParams.keys()]).toEqual(['team', 'orderId', 'token', 'env', 'showNavBar'])
+  expect(
+    await top
+      .frameLocator('iframe')
+      .locator('body')
+      .evaluate(() => document.referrer),
+  ).toBe('')
+})
