@@ -75,7 +75,7 @@ test('the chat opens on top of the messages; the back key ends the managing firs
 })
 
 test('the assistant opens an order, learns the position and goes back; a foreign frame is not heard', async () => {
-  const phone = await openPhone({ as: '13800000001', at: home })
+  const phone = await openPhone({ as: '13800000003', at: home })
   const { top, page } = phone
   await top.getByRole('button', { name: '智能助手' }).click()
   const assistant = top.frameLocator('iframe[title="Tovi助手"]')
