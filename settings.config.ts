@@ -19,6 +19,8 @@ const development = {
   airlineLogoHost: '/sites/pictures/airlines/',
   advertisementImageHost: '/sites/pictures/advertisements/',
   companyLogoHost: '/sites/pictures/companies/',
+  /** Stands for a hotel that has no picture. */
+  defaultHotelPicture: '/sites/pictures/hotel_nopic.png',
   /** Hosts that a path with a leading "/" is put behind: faces, travel products, their destinations, invoices. */
   faceImageHost: '/sites/faces',
   productImageHost: '/sites/pictures/products',
@@ -97,6 +99,8 @@ CwIDAQAB
   carTestAccounts: [] as string[],
   /** Companies whose business trips last as long as the hotel stay that is booked. */
   hotelDateCompanies: [] as string[],
+  /** Companies whose bookers may pay an order that waits for it before the order system calls it payable. */
+  payableCompanyCodes: [] as string[],
   /** The order system's middle vendor. */
   middleVendorCode: 'MV0001',
   /** Codes that the order system wants on every order: of this app as a member of staff and as a user, and of a formula. */

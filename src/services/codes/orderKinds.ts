@@ -6,3 +6,6 @@ export const BusinessMode = { Grabbing: 5 } as const
 
 /** `SaleModeID`: how a tour was sold. The catalogue counts otherwise. */
 export const SaleMode = { Ordinary: 1, FlashSale: 2, GroupBuy: 3, Presale: 4 } as const
+
+/** `sta`: what the holder of a ticket asks for. */
+export const AfterSalesKind = { Change: 1, Refund: 2, Keep: 3 } as const

@@ -209,7 +209,7 @@ export interface TrainMethods {
     result: Omit<TrainSeatReply, 'train_data'> & { train_data?: TrainDetail }
   }
   'QelApi.Train.QueryStopStation': {
-    request: { train_code: string; fromStation: string; toStation: string }
+    request: { train_code: string; fromStation?: string; toStation?: string }
     result: { return_code: string; train_stationinfo: List<StationStop> }
   }
 

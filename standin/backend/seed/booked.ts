@@ -94,7 +94,8 @@ function changeOf({ letters, adult }: Fare, { from, to, off, airline }: Flight, 
 function refundOf(fare: Fare, { off }: Flight, now: Time) {
   const { base } = fare.adult
   const [fee, tax] = [feeOf('refund', fare.letters[0] ?? 'Y', base, off - now) ?? base, taxOf(fare.adult)]
-  return { fare, TicketPrice: -base, Tax: -tax, RefundTicketFee: fee, TotalAmount: fee - base - tax }
+  // As the app posts it: what comes back stands in place of the price.
+  return { fare, TicketPrice: fee - base - tax, Tax: 0, RefundTicketFee: fee, TotalAmount: fee - base - tax }
 }
 
 /** Two hours after it was booked, somebody's ticket of one direct flight is changed or given back. */

@@ -9,7 +9,7 @@ import { canInvoice } from '../views/salesOrder'
 import type { Line, Order } from '../world/orders'
 import type { Person, World } from '../world/World'
 import { agreed, booked, type Course, daysAgo, followedUp } from './booked'
-import type { Picks } from './Picks'
+import type { Leg, Picks } from './Picks'
 import { insurance } from './posted'
 import { seedTourPurchases } from './tours'
 
@@ -190,7 +190,16 @@ function seedBooker(world: World, booker: Person): void {
 
   // The project that asks for an approval of its own books by itself.
   const staff = staffOf(world, ['D10', 'D11', 'D12']).filter(({ costCentre }) => costCentre !== 5)
-  for (let index = 0; index < 33; index += 1) bookSomething(world, booker, index, staff[index % staff.length])
+  for (let index = 0; index < 32; index += 1) bookSomething(world, booker, index, staff[index % staff.length])
+
+  // Two colleagues there and back: each of them has a ticket for each way.
+  const ways: Leg[] = [
+    [27, HOME, 'NKG'],
+    [29, 'NKG', HOME],
+  ]
+  const tickets: Choose = (pick) =>
+    ways.flatMap((way) => [0, 1].map((index) => pick.flight([way], { ...month, travellers: [index] })))
+  book(6, tickets, { travellers: colleagues.slice(0, 2) })
 }
 
 function seedPrivate(world: World, traveller: Person): void {

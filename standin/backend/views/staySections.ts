@@ -62,7 +62,7 @@ type OtherSections = WithLists<
   >
 >
 
-export function otherSections(_: World, order: Order): OtherSections {
+export function otherSections(world: World, order: Order): OtherSections {
   const sections: OtherSections = {
     Rental: [],
     RentalFee: [],
@@ -77,15 +77,22 @@ export function otherSections(_: World, order: Order): OtherSections {
     for (const { Amount } of line.posted.PSOExtraFeeItems ?? []) sections.ExtraFeeItem.push({ Amount })
     if (car) {
       const offer = car.offers[0]
+      const ride = world.rides.get(car.ride)
+      const arrived = ride?.times.endService
       sections.Rental.push({
         PSOID: line.guid,
         PickUpDate: isoTime(car.pickUp),
         PickUpLocation: offer?.PickUpLocation ?? '',
         ReturnLocation: offer?.ReturnLocation ?? '',
         BrandName: offer?.BrandName ?? '',
+        ReturnDate: arrived ? isoTime(arrived) : undefined,
+        EstimateDistance: ride?.estimate.metres,
+        ActualDistance: arrived ? ride?.estimate.metres : undefined,
       })
       const amount = yuan(line.amount)
-      sections.RentalFee.push({ TotalAmount: amount, RentalFeeDetails: [{ FeeName: '车费', Fee: amount }] })
+      const fees = ride?.fees.length ? ride.fees : [{ name: '车费', amount: line.amount }]
+      const RentalFeeDetails = fees.map((fee) => ({ FeeName: fee.name, Fee: yuan(fee.amount) }))
+      sections.RentalFee.push({ TotalAmount: amount, RentalFeeDetails })
     }
     if (travel)
       sections.Travle.push({

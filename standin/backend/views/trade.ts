@@ -70,7 +70,18 @@ const toTrains = (line: Line, legs: TrainLeg[]): TradeOrder['EurailP2P'] => ({
   ],
 })
 
-function toOrder(order: Order, line: Line): TradeOrder {
+function toDrivers(world: World, ride: string): TradeOrder['RentCar'] {
+  const driver = world.rides.get(ride)?.driver
+  if (!driver) return { Details: [] }
+  const { name, phone, plate, model, score } = driver
+  return {
+    Details: [
+      { DriverName: name, DriverContactMobile: phone, LicensePlate: plate, Spec: model, GradeScore: Number(score) },
+    ],
+  }
+}
+
+function toOrder(world: World, order: Order, line: Line): TradeOrder {
   const travellers = order.travellers.filter(({ index }) => line.travellers.includes(index))
   const { posted } = line
   return {
@@ -114,6 +125,7 @@ function toOrder(order: Order, line: Line): TradeOrder {
     PSOPassengers: travellers.map(({ guid, index }) => ({ PassengerInfoID: guid, PassengerIndex: index })),
     Ticket: line.flight && toTicket(line, line.flight.segments),
     EurailP2P: line.train && toTrains(line, line.train.legs),
+    RentCar: line.car && toDrivers(world, line.car.ride),
     Travel: line.travel && {
       Details: line.travel.units.map(({ StartDate, EndDate }) => ({ StartDate, EndDate })),
     },
@@ -157,6 +169,6 @@ export function toTrade(world: World, order: Order): Trade {
     BookingOrder: group && { LatestStatusID: groupStatus(world, group), TeamBuyPersonQty: group.size },
     BookingStatus: bookingStatus(world, order),
     Timestamp: chinaTime(world.now),
-    Orders: order.lines.map((line) => toOrder(order, line)),
+    Orders: order.lines.map((line) => toOrder(world, order, line)),
   }
 }

@@ -52,3 +52,10 @@ export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): str
   const text = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : '')).join('')
   return minutes > 0 || Number.isNaN(minutes) ? text : String(minutes)
 }
+
+/** A day as seen from today: "明天", "6天后"; empty where there is none. */
+export function getDiffDays(date: string | null | undefined): string {
+  const days = daysBetween(chinaNow(), date ?? '')
+  if (Number.isNaN(days)) return ''
+  return ['前天', '昨天', '今天', '明天', '后天'][days + 2] ?? `${Math.abs(days)}天${days > 0 ? '后' : '前'}`
+}

@@ -30,3 +30,17 @@ export function treeFind<T>(nodes: readonly T[], accepts: (node: T) => boolean, 
   }
   return undefined
 }
+
+/** The entries that share a key, in the order of their first sight. */
+export function groupBy<T>(list: readonly T[], keyOf: (entry: T) => unknown): [T, ...T[]][] {
+  const groups = new Map<unknown, [T, ...T[]]>()
+  for (const entry of list) {
+    const key = keyOf(entry)
+    groups.set(key, [...(groups.get(key) ?? []), entry] as [T, ...T[]])
+  }
+  return [...groups.values()]
+}
+
+/** The first entry of each key. */
+export const firstOfEach = <T>(list: readonly T[], keyOf: (entry: T) => unknown): T[] =>
+  groupBy(list, keyOf).map(([first]) => first)

@@ -1,0 +1,243 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Route, yuan } from '~/components/afterSales/AmountRows'
+import { RebookDetail } from '~/components/afterSales/RebookDetail'
+import { RulePopup } from '~/components/flights/fares/RulePopup'
+import { dayOffset } from '~/components/flights/flightTimes'
+import { classes } from '~/components/kit/classes'
+import { Card } from '~/components/kit/display/Card'
+import { Marquee } from '~/components/kit/display/Marquee'
+import { Price } from '~/components/kit/display/Price'
+import { Tag } from '~/components/kit/display/Tag'
+import { Transfer } from '~/components/kit/display/Transfer'
+import { Prompt } from '~/components/kit/popups/Prompt'
+import { settings } from '~/platform/settings'
+import { type FlightLeg, legLabel, priceOf, type TicketLine } from '~/services/afterSales/flightView'
+import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { awaitsApproval, isOneOf, namesOf, sameId, totalOf } from '~/services/afterSales/orderRecord'
+import { getCabinClassName } from '~/services/codes/cabins'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { formatTime } from '~/services/core/values/dates'
+import { toFixed } from '~/services/core/values/money'
+import { weekdayOf } from '~/services/core/values/weekdays'
+import { documentOf, Ends, Fold } from './parts'
+import styles from './sections.module.css'
+
+interface LegProps {
+  store: OrderDetailStore
+  leg: FlightLeg
+}
+
+const kindOf = ({ IsRefund, PSOTypeID }: FlightLeg) =>
+  IsRefund || PSOTypeID === OrderKind.Refund ? AfterSalesKind.Refund : AfterSalesKind.Change
+
+/** The latest change or refund of flights, above all else. */
+export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
+  const [leg] = store.changeTrip
+  if (!leg) return null
+  const isChange = leg.PSOTypeID === OrderKind.Change
+  const amount = isChange ? leg.TicketChangeFee : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
+  return (
+    <Card>
+      <p className={styles.between}>
+        <strong className={styles.warning}>{leg.CustomerDocStatusCName}</strong>
+        <span className={styles.label}>
+          {isChange ? '改签费用' : '应退金额'}：
+          <strong className={styles.amount}>
+            {yuan(amount && !Number.isInteger(amount) ? toFixed(amount, 2) : amount)}
+          </strong>
+        </span>
+      </p>
+      <div className={classes(styles.between, styles.followUp)}>
+        <div>
+          <p>
+            <strong>
+              <Route from={leg.DepartureCityName} to={leg.ArrivalCityName} />
+            </strong>
+            &ensp;{namesOf(leg.Passenger, ';')}
+          </p>
+          <p className={styles.caption}>
+            {isChange ? '改签' : '退票'}单号：{leg.Passenger[0]?.PSOShortNr}
+          </p>
+        </div>
+        <RebookDetail store={store} sta={kindOf(leg)} info={leg} className={styles.action} renderContent="详情" />
+      </div>
+    </Card>
+  )
+})
+
+function Head({ store, leg }: LegProps) {
+  const { SegmentNrDisplayName: name, TakeOffDate } = leg
+  if (!leg.canShowTrip)
+    return (
+      <p className={styles.transfer}>
+        {leg.TransitAirportName} 中转 停留{leg.TransitTime}
+      </p>
+    )
+  const day = formatTime(TakeOffDate, 'MM.DD')
+  return (
+    <div className={styles.title}>
+      <Tag>
+        {legLabel(leg, store.orderTitleInfo?.ProductCategoryID === ProductCategory.DomesticFlight)}
+        {name !== '原航班' && name}
+      </Tag>
+      <h3>
+        <Route from={leg.DepartureCityName} to={leg.ArrivalCityName} />
+      </h3>
+      <span className={styles.label}>{day && `${day} ${weekdayOf(TakeOffDate)}`}</span>
+      {(leg.IsRefund || leg.PSOTypeID === OrderKind.Change) && (
+        <RebookDetail
+          {...{ store, sta: kindOf(leg), info: leg }}
+          isChange={store.orderInfo?.RefundRise.length === 0}
+          className={classes(styles.link, styles.end)}
+        />
+      )}
+    </div>
+  )
+}
+
+function Flight({ leg }: { leg: FlightLeg }) {
+  const { TakeOffDate, ArrivalDate, Discount, CarrierAirline } = leg
+  const cabin = [getCabinClassName(leg.CabinClass), leg.CabinCode, Discount && ` ${Discount}折`].join('')
+  return (
+    <>
+      <Ends
+        times={[formatTime(TakeOffDate, 'HH:mm'), formatTime(ArrivalDate, 'HH:mm')]}
+        offset={dayOffset(TakeOffDate ?? '', ArrivalDate ?? '')}
+        places={[
+          [leg.DepartureAirportName, leg.DepartureTerminal].join(''),
+          [leg.ArrivalAirportName, leg.ArrivalTerminal].join(''),
+        ]}
+      >
+        <Transfer
+          upper={leg.ElapsedTime?.replace('小时', 'h').replace('分', 'm')}
+          lower={leg.canShowTrip && leg.TransitAirportName ? `经停 ${leg.TransitAirportName}` : undefined}
+        />
+      </Ends>
+      <div className={styles.airline}>
+        <span
+          style={{ backgroundImage: `url("${settings.airlineLogoHost}${encodeURIComponent(CarrierAirline)}.png")` }}
+        />
+        <Marquee>
+          {[[leg.CarrierAirlineName || '--', leg.FlightNr].join(' '), leg.AirEquipmentType, cabin]
+            .filter(Boolean)
+            .join(' | ')}
+        </Marquee>
+      </div>
+    </>
+  )
+}
+
+function Fare({ leg }: { leg: FlightLeg }) {
+  const prices = Object.entries({ ADT: '成人', CHD: '小孩' }).flatMap(([type, name]) => {
+    const price = priceOf(leg, type)
+    return price ? { ...price, name } : []
+  })
+  return (
+    <div className={classes(styles.price, styles.fare)}>
+      <span>
+        金额：
+        {prices.map(({ name, price }) => (
+          <Price key={name} size="text" value={price} unit={`/${name}`} className={styles.each} />
+        ))}
+        <Prompt label="票价明细">
+          <table className={styles.table}>
+            <thead>
+              <tr>
+                {['票价', '机建/燃油', '服务费', '人员'].map((column) => (
+                  <th key={column}>{column}</th>
+                ))}
+              </tr>
+            </thead>
+            <tbody>
+              {prices.map(({ name, line }) => (
+                <tr key={name}>
+                  <td>{yuan(line.TicketPrice)}</td>
+                  <td>{yuan(line.Tax)}</td>
+                  <td>{yuan(line.OtherFee)}</td>
+                  <td>{name}</td>
+                </tr>
+              ))}
+            </tbody>
+          </table>
+        </Prompt>
+      </span>
+      {leg.showPassengerInfo && (
+        <RulePopup
+          showDescribe
+          data={[{ selectedCabin: { Rule: leg.EI } }]}
+          className={styles.link}
+          renderContent="退改签"
+        />
+      )}
+    </div>
+  )
+}
+
+/** The way to the progress that a traveller's line has: of the change that it belongs to, or of its ticket's refund. */
+function Progress({ store, leg, line }: LegProps & { line: TicketLine }) {
+  const isFirst = leg.PSOTypeID === OrderKind.First
+  const refunded = leg.RefundOtherFee && line.showInfo && line.PSOShortNr
+  const info = isFirst ? store.planeTicket.flat().find(({ PSOID }) => refunded && sameId(PSOID, line.PSOID)) : leg
+  if (!info?.CustomerDocStatusCName) return null
+  return (
+    <RebookDetail
+      store={store}
+      sta={isFirst ? AfterSalesKind.Refund : kindOf(leg)}
+      info={info}
+      className={styles.link}
+    />
+  )
+}
+
+function Travellers({ store, leg }: LegProps) {
+  const isFirst = leg.PSOTypeID === OrderKind.First
+  if (isFirst ? !leg.showPassengerInfo : !leg.Highlight) return null
+  return (
+    <ul>
+      {leg.Passenger.map((line) => (
+        <li key={line.PassengerInfoID} className={styles.traveller}>
+          <p className={styles.between}>
+            <span>{line.PassengerName}</span>
+            <span className={styles.caption}>{documentOf(line, isFirst)}</span>
+          </p>
+          <div className={styles.between}>
+            <span className={styles.caption}>{line.TicketNrDisplay && `票号: ${line.TicketNrDisplay}`}</span>
+            <Progress {...{ store, leg, line }} />
+          </div>
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+const isCurrent = (leg: FlightLeg) =>
+  leg.Highlight ||
+  (leg.Level === 1 &&
+    (awaitsApproval(leg) || isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
+
+/** All flights of the order; of several only the first until the user asks for more. */
+export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
+  const [isUnfolded, setUnfolded] = useState(false)
+  const legs = store.planeTicket.flatMap((journey) => journey.map((leg) => ({ leg, isLast: leg === journey.at(-1) })))
+  if (legs.length === 0) return null
+  const showMore = isUnfolded || legs.length === 1
+  return (
+    <Card title="机票信息">
+      {legs.slice(0, showMore ? undefined : 1).map(({ leg, isLast }, place) => (
+        <article
+          key={place}
+          className={classes(styles.leg, !leg.canShowTrip && styles.onward, !isCurrent(leg) && styles.muted)}
+        >
+          <Head store={store} leg={leg} />
+          <Flight leg={leg} />
+          {(leg.showPassengerInfo || isLast) && <Fare leg={leg} />}
+          {showMore && <Travellers store={store} leg={leg} />}
+        </article>
+      ))}
+      {legs.length > 1 && <Fold what="全部" isOpen={showMore} onChange={setUnfolded} />}
+    </Card>
+  )
+})

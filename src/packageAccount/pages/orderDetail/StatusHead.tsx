@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite'
+import { settings } from '~/platform/settings'
+import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { Awaited } from '~/services/afterSales/OrderNotify'
+import { awaitsApproval, isOneOf } from '~/services/afterSales/orderRecord'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import styles from './OrderDetail.module.css'
+
+const Notice = observer(({ store }: { store: OrderDetailStore }) => {
+  const { hasNotify, notifyInfo, timeStr } = store.notice
+  if (!hasNotify || !notifyInfo) return null
+  return (
+    <div className={styles.notice} role="note">
+      <p>{notifyInfo.Content}</p>
+      {notifyInfo.BusinessStatus === Awaited.Approval && (
+        <button type="button" onClick={store.toCallApproveUserPhone}>
+          <strong>催一下</strong>
+        </button>
+      )}
+      {notifyInfo.BusinessStatus === Awaited.Payment && (
+        <button type="button" onClick={store.toPayOrder}>
+          <strong>去支付</strong>
+          <span role="timer">{timeStr}</span>
+        </button>
+      )}
+    </div>
+  )
+})
+
+/** Where the order stands, and what it waits for. */
+export const StatusHead = observer(({ store }: { store: OrderDetailStore }) => {
+  const { orderTitleInfo: order, isBooker } = store
+  const { AwaitingPayment, Ticketing, Paid } = OrderStatus
+  // The notice comes later than the order: where one is usual, its room is kept.
+  const expectsNotice =
+    order && isBooker && (awaitsApproval(order) || isOneOf(order.StatusID, AwaitingPayment, Ticketing, Paid))
+  const picture = order?.StatusName === '审批拒绝' ? 116 : order?.StatusID
+  return (
+    <div className={styles.head}>
+      <div className={styles.ground} style={{ backgroundImage: `url("${settings.imageDomain}basicBg.png")` }} />
+      <div className={styles.status}>
+        {order && <h2>{order.StatusName}</h2>}
+        {picture && <span style={{ backgroundImage: `url("${settings.imageDomain}status${picture}.png")` }} />}
+      </div>
+      <div className={expectsNotice ? styles.noticeRoom : undefined}>
+        <Notice store={store} />
+      </div>
+    </div>
+  )
+})

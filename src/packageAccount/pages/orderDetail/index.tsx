@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { OrderApproveTimeline } from '~/components/approvals/OrderApproveTimeline'
+import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Toolbar } from '~/components/kit/chrome/Toolbar'
+import { classes } from '~/components/kit/classes'
+import { Card } from '~/components/kit/display/Card'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { Optional } from '~/components/kit/Optional'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { onShow } from '~/platform/visibility'
+import type { Order } from '~/services/afterSales/orderRecord'
+import { CarBlock } from './CarBlock'
+import { FlightBlock, LatestFollowUp } from './FlightBlock'
+import { HotelInfo } from './HotelInfo'
+import { Contact, CostShares, PurchasedServices, ServiceDesk, Summary } from './OrderCards'
+import { NO_ORDER, OrderDetail } from './OrderDetail'
+import styles from './OrderDetail.module.css'
+import { StatusHead } from './StatusHead'
+import { TrainInfo } from './TrainInfo'
+
+const AmountPopup = lazySheet(() => import('./AmountPopup'))
+
+const Approval = observer(({ page: { store } }: { page: OrderDetail }) => {
+  const { routing, CusApproveRoutings, orderTitleInfo, bookingUser } = store
+  // Without it an approver would wait for buttons that never come.
+  if (routing.state === 'failed' && !routing.value)
+    return (
+      <Card title="审批信息">
+        <FailedState text={routing.message} onRetry={routing.load} />
+      </Card>
+    )
+  if (CusApproveRoutings.length === 0) return null
+  return (
+    <Card title="审批信息">
+      <OrderApproveTimeline
+        {...{ CusApproveRoutings }}
+        CreateTime={orderTitleInfo?.CreateTime}
+        BookingUser={bookingUser}
+      />
+    </Card>
+  )
+})
+
+const Sections = observer(({ page, order }: { page: OrderDetail; order: Order }) => {
+  const { store } = page
+  const sections = {
+    followUp: <LatestFollowUp store={store} />,
+    summary: <Summary store={store} onShowAmount={() => page.open('amount')} />,
+    service: <ServiceDesk />,
+    flights: <FlightBlock store={store} />,
+    trains: <TrainInfo store={store} choice={page.trains} canRebook={page.canRebookTrains} />,
+    hotel: <HotelInfo store={store} />,
+    car: <CarBlock store={store} />,
+    purchased: <PurchasedServices store={store} />,
+    costs: <CostShares order={order} />,
+    contact: <Contact store={store} />,
+    approval: <Approval page={page} />,
+  }
+  return (
+    <Cards className={styles.cards}>
+      {Object.entries(sections).map(([name, section]) => (
+        <Optional key={name} of={order}>
+          {section}
+        </Optional>
+      ))}
+    </Cards>
+  )
+})
+
+const Buttons = observer(({ page: { buttons } }: { page: OrderDetail }) =>
+  buttons.length > 0 ? (
+    <Toolbar className={classes(buttons.length > 3 && styles.crowded)} buttonList={buttons} />
+  ) : null,
+)
+
+const Popups = observer(({ page }: { page: OrderDetail }) => {
+  const { store, closePopup: onClose } = page
+  switch (page.popup) {
+    case 'amount':
+      return <AmountPopup {...{ store, onClose }} />
+    case 'invoices':
+      return (
+        <FloatLayout defaultPopup title="发票列表" onClose={onClose}>
+          {page.invoices.map(({ DNr }) => (
+            <InfoItem key={DNr} label="发票" isEditing value={DNr} onClick={() => page.openInvoice(DNr)} />
+          ))}
+        </FloatLayout>
+      )
+    default:
+      return null
+  }
+})
+
+const Content = observer(({ page }: { page: OrderDetail }) => {
+  const { store } = page
+  const { orderID, orderInfo, order } = store
+  if (!orderID) return <NoData text={NO_ORDER} />
+  if (!orderInfo && order.state === 'failed') return <FailedState text={order.message} onRetry={store.getOrderDetail} />
+  return (
+    <>
+      <StatusHead store={store} />
+      {orderInfo ? (
+        <>
+          <Sections page={page} order={orderInfo} />
+          <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />
+          <Buttons page={page} />
+          <Popups page={page} />
+        </>
+      ) : (
+        <Cards className={styles.cards}>
+          <Card>
+            <Skeleton rows={4} avatar={false} action={false} />
+          </Card>
+        </Cards>
+      )}
+    </>
+  )
+})
+
+export default function OrderDetailPage() {
+  const [page] = useState(() => new OrderDetail())
+  useEffect(() => {
+    page.getOrRefreshData()
+    const stop = onShow(page.getOrRefreshData)
+    return () => {
+      stop()
+      page.store.close()
+    }
+  }, [page])
+  return (
+    <Page>
+      <Navbar isDefault={false} showHome>
+        订单详情
+      </Navbar>
+      <Content page={page} />
+    </Page>
+  )
+}

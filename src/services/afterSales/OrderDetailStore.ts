@@ -1,0 +1,382 @@
+import { makeAutoObservable, runInAction, when } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { pageUrl, redirectTo } from '~/platform/navigation'
+import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { makePhoneCall } from '~/platform/phoneCall'
+import { parseJson } from '~/platform/request'
+import { settings } from '~/platform/settings'
+import { ApproveInfo } from '~/services/approvals/approvals'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { PaymentMethod } from '~/services/codes/payments'
+import { Asked } from '~/services/core/async/Asked'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import { momentOf, toDay } from '~/services/core/values/dates'
+import type { HotelDetail } from '~/services/methods/hotels'
+import type { Trade, TradeOrder } from '~/services/methods/trade'
+import type { StationStop } from '~/services/methods/trains'
+import { paymentEvent } from '~/services/payments/paymentEvent'
+import { AfterSales } from './afterSales'
+import { cancelledThing, type FollowUp, sendCancellation } from './cancellation'
+import { type FlightLeg, setPlaneInfo } from './flightView'
+import { canCheckOut, type Stay, setHotelInfo } from './hotelView'
+import { OrderNotify } from './OrderNotify'
+import { isFollowUp, isOneOf, namesOf, type Order, readOrder, sameId } from './orderRecord'
+import { awaitedNumber, getApprovalFinishInfo, getApprovalInfo, type OrderRouting } from './orderRouting'
+import { setInsuranceInfo } from './setInsuranceInfo'
+import { type Alternative, awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from './trainView'
+
+export interface OrderAddress {
+  orderID: string
+  /** The booker, where the link names him. */
+  bookID?: string
+  /** The approval of the whole order is wanted, not the one that is awaited now. */
+  showApprovalFinish?: boolean
+}
+
+const paymentNames: Partial<Record<number, string>> = {
+  [PaymentMethod.Now]: '现付',
+  [PaymentMethod.OnAccount]: '欠款',
+}
+
+/**
+ * One order, all that follows from it, and what its viewer may do with it. A page makes its own, calls `getOrderDetail`,
+ * and `close` when it goes. While the order is read anew, and after that has failed, what was loaded stays.
+ */
+export class OrderDetailStore {
+  readonly orderID: string
+  readonly order = new Asked<Order>()
+  /** The older record of the order: only the booker gets it. */
+  readonly trade = new Asked<Trade>()
+  readonly routing = new Asked<OrderRouting>()
+  readonly notice = new OrderNotify(() => void this.getOrderInfoAgain())
+  /** Something was done to the order, and it has not been read since: nothing more is offered. */
+  isOutdated = false
+  readonly #adviser = new Asked<string | undefined>()
+  readonly #hotel = new Asked<HotelDetail | undefined>()
+  readonly #alternatives = new Asked<Alternative[]>()
+  readonly #stops = new Asked<Map<string, StationStop[]>>()
+  readonly #submission = new Submission((message) => this.#say(message))
+  readonly #address: OrderAddress
+  readonly #account: string
+  readonly #use
+  #timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    address: OrderAddress,
+    account = sessionState.account ?? '',
+    use = { showModal, showToast, paymentEvent, makePhoneCall, redirectTo },
+  ) {
+    this.orderID = address.orderID
+    this.#address = address
+    this.#account = account
+    this.#use = use
+    makeAutoObservable(this, { stopsOf: false }, { autoBind: true })
+  }
+
+  get orderInfo(): Order | undefined {
+    return this.order.value
+  }
+
+  get bookID(): string {
+    return this.orderInfo?.OrderRise.BookerID ?? this.#address.bookID ?? ''
+  }
+
+  get isBooker(): boolean {
+    return sameId(this.bookID, this.#account)
+  }
+
+  /** The header as it is shown. */
+  get orderTitleInfo() {
+    const rise = this.orderInfo?.OrderRise
+    if (!rise) return undefined
+    // Some companies pay before the order system asks them to.
+    const paysEarly =
+      settings.payableCompanyCodes.includes(rise.CompanyCode) &&
+      isOneOf(rise.CustomerDocStatusID, OrderStatus.AwaitingPayment, OrderStatus.SeatConfirmed) &&
+      !this.notice.hasRunOut
+    return {
+      ...rise,
+      StatusID: rise.CustomerDocStatusID,
+      StatusName: rise.CustomerDocStatusCName,
+      OrderDate: toDay(rise.OrderDate ?? ''),
+      CreateTime: rise.OrderDate,
+      PaymentMethodID: paymentNames[rise.PaymentMethodID] ?? '月结',
+      ContrReason: rise.ContrReason || '----',
+      Remark: rise.Remark || '未填写',
+      IsPayable: this.isBooker && (rise.IsPayable || paysEarly),
+    }
+  }
+
+  get bookingUser() {
+    return { BookerID: this.bookID, BookerName: this.orderInfo?.OrderRise.BookerName ?? '' }
+  }
+
+  get ServiceStaffInfo(): { Name: string } {
+    return { Name: this.#adviser.value ?? '' }
+  }
+
+  get CusApproveRoutings() {
+    return this.routing.value?.CusApproveRoutings ?? []
+  }
+
+  /** The viewer's decision is awaited. */
+  get isAro(): boolean {
+    return this.routing.value?.isAro ?? false
+  }
+
+  /** The flights, journey by journey. */
+  get planeTicket(): FlightLeg[][] {
+    return this.orderInfo ? setPlaneInfo(this.orderInfo) : []
+  }
+
+  get ticketChangeInfo(): FlightLeg[] {
+    return this.planeTicket.flat().filter(({ IsChangeAble }) => IsChangeAble)
+  }
+
+  get ticketReturnInfo(): FlightLeg[] {
+    return this.planeTicket.flat().filter(({ IsRefundAble }) => IsRefundAble)
+  }
+
+  /** The changes and refunds of flights, the latest first. */
+  get changeTrip(): FlightLeg[] {
+    const followUps = this.planeTicket.flat().filter(isFollowUp)
+    return followUps.sort((one, other) => momentOf(other.CreateDate) - momentOf(one.CreateDate))
+  }
+
+  get trainInfo(): TrainLeg[] {
+    return this.orderInfo ? setTrainInfo(this.orderInfo) : []
+  }
+
+  get grabbingInfo(): Alternative[] {
+    return this.#alternatives.value ?? []
+  }
+
+  get hotelInfo(): Stay[] {
+    return this.orderInfo ? setHotelInfo(this.orderInfo, this.#hotel.value) : []
+  }
+
+  get hotelAddress(): Pick<HotelDetail, 'HotelName' | 'Latitude' | 'Longitude'> | undefined {
+    return this.#hotel.value
+  }
+
+  get showCheckOut(): boolean {
+    return this.orderInfo !== undefined && canCheckOut(this.orderInfo)
+  }
+
+  get insuranceInfo() {
+    return this.orderInfo && setInsuranceInfo(this.orderInfo)
+  }
+
+  /** Where somebody has driven is his own affair: only the booker reads it. */
+  get carInfo() {
+    const [driver] = this.trade.value?.Orders?.findLast(({ RentCar }) => RentCar?.Details)?.RentCar?.Details ?? []
+    const rides = (this.isBooker && this.orderInfo?.Rental) || []
+    return rides.map((ride, place) => ({ ...ride, DriverDetail: place === 0 ? driver : undefined }))
+  }
+
+  /** The change or refund that can still be withdrawn. */
+  get pendingFollowUp(): FollowUp | undefined {
+    return this.followUps.find(({ IsAllowClose }) => IsAllowClose)
+  }
+
+  get cancelState(): boolean {
+    const { OrderRise, TicketTrip = [], TrainTrip = [] } = this.orderInfo ?? {}
+    return this.isBooker && [OrderRise, ...TicketTrip, ...TrainTrip].some((each) => each?.IsAllowClose)
+  }
+
+  /** The change that waits for its payment: it is paid alone. */
+  get pSOShortNr(): string | undefined {
+    return this.followUps.find(
+      (each) => each.PSOTypeID === OrderKind.Change && each.CustomerDocStatusID === OrderStatus.AwaitingPayment,
+    )?.Passenger[0]?.PSOShortNr
+  }
+
+  private get followUps(): FollowUp[] {
+    const ofTrains = this.trainInfo.flatMap(({ ParentID, Passenger }) =>
+      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, Passenger: [line] })),
+    )
+    return [...this.changeTrip, ...ofTrains]
+  }
+
+  /** Where a train stops, once that is known. */
+  stopsOf({ TrainNr }: TrainLeg): StationStop[] | undefined {
+    return this.#stops.value?.get(TrainNr)
+  }
+
+  /** Resolves when the order itself is there; what surrounds it follows. */
+  getOrderDetail(): Promise<void> {
+    this.notice.forgetRunOut()
+    return this.getOrderInfoAgain()
+  }
+
+  async refreshEvent(): Promise<void> {
+    showLoading()
+    await this.getOrderDetail()
+    hideLoading()
+  }
+
+  /** Something was done to the order, which takes the order system a moment to show. */
+  reloadAfter(milliseconds: number): void {
+    this.isOutdated = true
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(() => void this.getOrderDetail(), milliseconds)
+  }
+
+  /** The older record, which changes and refunds start from: waits for it, or asks again where it has failed. */
+  async oldOrderDetail(): Promise<Reply<Trade>> {
+    const { trade } = this
+    if (trade.state === 'idle' || trade.state === 'failed') void this.getOldOrderDetail()
+    await when(() => trade.state !== 'loading', { timeout: 15_000 }).catch(() => undefined)
+    return trade.state === 'ready' && trade.value ? answered(trade.value) : refused('订单数据加载失败，请稍后重试')
+  }
+
+  async tradeOrders(): Promise<Reply<TradeOrder[]>> {
+    return mapReply(await this.oldOrderDetail(), ({ Orders }) => Orders ?? [])
+  }
+
+  /** Answers whether the decision was taken. */
+  async toApprovalOrder(IsPass: boolean): Promise<boolean> {
+    const word = IsPass ? '通过' : '拒绝'
+    const { orderInfo, orderID: SOShortNr } = this
+    if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
+    const decision = { SOShortNr, IsPass, UserCode: this.#account, PSOShortNr }
+    if (!(await this.#submission.run('提交中...', () => ApproveInfo.PSOCustomerActuallyApprovalAdd(decision))))
+      return false
+    this.#say(`订单审批${word}`)
+    if (this.routing.value) this.routing.set({ ...this.routing.value, isAro: false, userIsPass: IsPass })
+    this.reloadAfter(800)
+    return true
+  }
+
+  async toPayOrder(): Promise<void> {
+    const { orderInfo, orderID, pSOShortNr } = this
+    if (!orderInfo) return
+    await this.#use.paymentEvent({
+      accountnr: this.#account,
+      ordernr: pSOShortNr ?? orderID,
+      isPSOShortNr: pSOShortNr !== undefined,
+      SOShortNr: orderID,
+      BookerID: this.bookID,
+      split: orderInfo.CostCenter.length > 0,
+      payText: namesOf(orderInfo.Passenger),
+      from: 'detail',
+    })
+  }
+
+  /** Withdraws the pending change or refund; without one it cancels the order. */
+  async cancelOrder(): Promise<void> {
+    const { orderInfo: order, pendingFollowUp: followUp, orderID: SOShortNr } = this
+    const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
+    if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
+    let isPartlyDone = false
+    const done = await this.#submission.run('订单取消中...', () =>
+      sendCancellation({ order, followUp, SOShortNr, OperatorUserCode: this.#account }, () => {
+        isPartlyDone = true
+      }),
+    )
+    if (done) this.#say('取消订单已提交，稍后可刷新查看取消情况!')
+    if (done || isPartlyDone) this.reloadAfter(0)
+  }
+
+  /** Offers to call whoever the order waits for. */
+  async toCallApproveUserPhone(): Promise<void> {
+    const [approver] = this.CusApproveRoutings.find((level) => !level.some(({ IsPass }) => IsPass)) ?? []
+    if (!approver?.ApproveUserPhone) return this.#say('暂无审批人的电话，请刷新后重试')
+    const { ApproveUserName, ApproveUserPhone } = approver
+    if (await this.#confirms(`是否拨打审批人${ApproveUserName ?? ''}电话：${ApproveUserPhone}？`))
+      this.#use.makePhoneCall(ApproveUserPhone)
+  }
+
+  close(): void {
+    clearTimeout(this.#timer)
+    this.notice.stop()
+    this.order.clear()
+    this.trade.clear()
+  }
+
+  private async getOrderInfoAgain(): Promise<void> {
+    const asked = { SOShortNr: this.orderID, BookerID: this.bookID }
+    // Where the link names the viewer as the booker, the older record need not wait for the order.
+    const isTradeAsked = this.isBooker
+    if (isTradeAsked) void this.getOldOrderDetail()
+    const order = await this.order.ask(async () => readOrder(await AfterSales.getOrder(asked)))
+    if (!order) {
+      if (this.order.state === 'failed' && this.orderInfo) this.#say(this.order.message)
+      return
+    }
+    if (awaitsSeat(order)) {
+      this.close()
+      const url = pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: order.OrderRise.SOShortNr })
+      return this.#use.redirectTo({ url })
+    }
+    runInAction(() => {
+      this.isOutdated = false
+    })
+    if (!this.isBooker) {
+      this.trade.clear()
+      this.notice.stop()
+    } else if (!isTradeAsked) void this.getOldOrderDetail()
+    void this.routing.ask(() =>
+      this.#address.showApprovalFinish
+        ? getApprovalFinishInfo(this.orderID, this.#account)
+        : getApprovalInfo(this.orderID, order, this.#account),
+    )
+    if (this.#adviser.state !== 'ready') this.getStaffInfo(order)
+    if (this.#hotel.state !== 'ready') this.getHotel(order)
+    this.getTrainTimeStation(order)
+  }
+
+  private async getOldOrderDetail(): Promise<void> {
+    const asked = { TradeID: this.orderID, OrderID: null, BookerID: this.bookID, UserCode: null }
+    const trade = await this.trade.ask(async () => {
+      const reply = await AfterSales.getTrade(asked)
+      return reply.ok && !reply.value.Trade ? refused('未找到该订单') : mapReply(reply, ({ Trade }) => Trade)
+    })
+    if (trade) this.notice.getNotifyInfo(trade.Orders ?? [])
+  }
+
+  private getStaffInfo({ OrderRise: { UserCode } }: Order): void {
+    void this.#adviser.ask(async () =>
+      mapReply(await AfterSales.getAdviser({ UserCode }), ({ StaffContacts }) => StaffContacts?.[0]?.StaffName),
+    )
+  }
+
+  private getHotel({ HotelRoom: [stay] }: Order): void {
+    if (!stay) return
+    void this.#hotel.ask(async () =>
+      mapReply(await AfterSales.getHotel({ HotelIDs: [stay.HotelCode] }), ({ HotelDetails }) => HotelDetails?.[0]),
+    )
+  }
+
+  /** What the system tries for, and the stops of the trains: a timetable that is missing is asked for by its link. */
+  private getTrainTimeStation(order: Order): void {
+    const [ticket] = order.TrainPassenger
+    if (ticket && isGrabbing(order))
+      void this.#alternatives.ask(async () =>
+        mapReply(await AfterSales.getPurchase({ PSOShortNr: ticket.PSOShortNr }), ({ PurchaseOrder }) => {
+          const alternatives = parseJson<Alternative[]>(PurchaseOrder?.RawData ?? '')
+          return Array.isArray(alternatives) ? alternatives : []
+        }),
+      )
+    const known = this.#stops.value ?? new Map<string, StationStop[]>()
+    const trains = new Set(order.TrainTrip.map(({ TrainNr }) => TrainNr).filter((train) => !known.has(train)))
+    if (trains.size === 0) return
+    const stopsOf = async (train_code: string) => {
+      const reply = await AfterSales.getStops({ train_code })
+      return [train_code, (reply.ok && reply.value.train_stationinfo) || []] as const
+    }
+    void this.#stops.ask(async () => answered(new Map([...known, ...(await Promise.all([...trains].map(stopsOf)))])))
+  }
+
+  #confirms(content: string): Promise<boolean> {
+    return this.#use.showModal({ title: '提示', content })
+  }
+
+  #say(title: string): void {
+    this.#use.showToast({ title, duration: 3000 })
+  }
+}

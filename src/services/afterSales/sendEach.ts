@@ -1,0 +1,37 @@
+import { type Answered, explained, type Failed, type Reply } from '~/services/core/backend/reply'
+
+interface Sending<Job, T> {
+  send: (job: Job) => Promise<Reply<T>>
+  /** Whose request it is. */
+  nameOf: (job: Job) => string
+  /** One has gone through: a second try leaves it out. */
+  onDone: (job: Job) => void
+}
+
+/**
+ * Sends one request after the other; a failure does not stop the rest. Answers the last reply, or one failure that says
+ * for whom it failed, and why.
+ */
+export async function sendEach<Job, T>(
+  [first, ...others]: readonly [Job, ...Job[]],
+  { send, nameOf, onDone }: Sending<Job, T>,
+): Promise<Reply<T>> {
+  const failures: { name: string; reply: Failed }[] = []
+  let last: Answered<T> | undefined
+  for (const job of [first, ...others]) {
+    const reply = await send(job)
+    if (reply.ok) {
+      last = reply
+      onDone(job)
+    } else if (reply.failure === 'signed-out') return reply
+    else failures.push({ name: nameOf(job), reply })
+  }
+  const [failure] = failures
+  if (!failure) return last as Answered<T>
+  const reasons = new Set(failures.map(({ name, reply }) => (name ? `${name}：${reply.message}` : reply.message)))
+  // Where one request was never answered, nobody knows what has become of the whole.
+  const worst = failures.find(({ reply }) => reply.failure === 'unreachable') ?? failure
+  return explained(worst.reply, [...reasons].join('\n'))
+}
+
+export const isSome = <T>(list: readonly T[]): list is readonly [T, ...T[]] => list.length > 0
