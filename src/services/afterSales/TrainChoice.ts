@@ -53,9 +53,10 @@ export class TrainChoice {
 
   trainToChange(): void {
     const { trip, chosen } = this
-    if (!trip || chosen.length === 0) return this.#say('请先选择旅客！')
-    this.cancelChangeRefund()
-    this.#use.reLaunch({ url: trainChangePage(this.#store.orderID, trip, chosen) })
+    if (trip && chosen.length > 0) {
+      this.cancelChangeRefund()
+      this.#use.reLaunch({ url: trainChangePage(this.#store.orderID, trip, chosen) })
+    } else this.#say('请先选择旅客！')
   }
 
   /** Whoever was refused stays ticked, unless others went through: then the order is read anew. */
