@@ -47,3 +47,5 @@ measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep
 // Approvals
 
 // Account and messages
+measure('/packageAccount/pages/index/index', /\d+\s*张/)
+measure('/packageMessage/pages/index/index', /您的订单/)
