@@ -16,9 +16,11 @@ export interface StationHistoryEntry {
   cityName: string
 }
 
+export const withoutCitySuffix = (name: string): string => name.replace(/市$/, '')
+
 /** As typed, capitals included; a city may be written with its "市". */
 export function isStationMatch({ cn, n, py, c }: StationMatch, text: string): boolean {
-  const word = text.replace(/市$/, '')
+  const word = withoutCitySuffix(text)
   return [cn, n, py, c].some((field) => field.includes(word))
 }
 

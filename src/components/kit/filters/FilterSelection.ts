@@ -52,7 +52,7 @@ export class FilterSelection<Key extends string> {
           .map(({ label, value }) => ({
             key,
             value,
-            text: group > 0 ? label : `${set > 0 ? '抵达' : '出发'}：${label}`,
+            text: group > 0 || sets.length === 1 ? label : `${set > 0 ? '抵达' : '出发'}：${label}`,
           })),
       ),
     )

@@ -34,6 +34,10 @@ export interface PickerList<Row> {
   matches?: (row: Row, text: string) => boolean
   /** Lets the backend search instead, when the typing pauses. */
   search?: (text: string) => Promise<Reply<readonly Row[]>>
+  /** While nothing is typed only these rows are listed. Where no row is, header and groups take the list's place. */
+  beforeTyping?: (row: Row) => boolean
+  /** False: the search box only shows its hint. */
+  isEditing?: boolean
   /** The hint in the search box. */
   placeholder?: string
   /** Rows offered above the others while nothing is typed: recent ones, hot ones. */
@@ -92,7 +96,12 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
 
   const letterOf = isSearching ? undefined : props.letterOf
   const hasLetters = letterOf !== undefined
-  const entries = useMemo(() => entriesOf(search.rows, letterOf), [search.rows, hasLetters])
+  const listed = isSearching ? undefined : props.beforeTyping
+  const entries = useMemo(
+    () => entriesOf(listed ? search.rows.filter(listed) : search.rows, letterOf),
+    [search.rows, hasLetters, listed],
+  )
+  const isReplaced = props.beforeTyping && groups.length > 0 && entries.length === 0 && (!isSearching || source.state === 'ready')
   const letters = entries.flatMap(({ letter }) => letter ?? [])
   const [reveal, setReveal] = useState<{ index: number }>()
 
@@ -114,6 +123,7 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
         <div className={styles.head}>
           <SearchItem
             placeholder={placeholder}
+            isEditing={props.isEditing}
             // With nothing to choose from, typing is the only way on.
             autoFocus={!rows && !header && groups.length === 0}
             onInput={(typed) => {
@@ -150,11 +160,11 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
     >
       <div ref={top} />
       {/* Only hidden: hundreds of entries need not be drawn again when the typed text is cleared. */}
-      <div hidden={isSearching}>
+      <div hidden={isSearching && !isReplaced}>
         {header}
         <RowGroups groups={groups} {...{ textOf, keyOf, isChosen }} onChoose={choose} />
       </div>
-      {source.state !== 'idle' && (
+      {source.state !== 'idle' && !isReplaced && (
         <ListView
           data={entries}
           reveal={reveal}

@@ -1,0 +1,44 @@
+import { Button } from '~/components/kit/buttons/Button'
+import { classes } from '~/components/kit/classes'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { TrainBuyWay } from '~/services/codes/trainSeats'
+import type { TrainServiceFee } from '~/services/trains/trainBooking'
+import { feeOf } from '~/services/trains/trainOffer'
+import styles from './BuyWays.module.css'
+
+interface BuyWaysProps {
+  ways: readonly TrainBuyWay[]
+  /** Of one ticket. */
+  price: number
+  fees: readonly TrainServiceFee[]
+  disabled?: boolean
+  className?: string
+  onBuy: (way: TrainBuyWay) => void
+}
+
+const words = {
+  [TrainBuyWay.Exempt]: { title: '免核验购票', icon: 'guarantee-shield', note: '无需核验手机，' },
+  [TrainBuyWay.RailwayAccount]: { title: '12306购票', icon: 'person', note: '登录12306 | ' },
+} as const
+
+/** The ways in which a ticket can be bought, each with its fee. */
+export const BuyWays = ({ ways, price, fees, disabled, className, onBuy }: BuyWaysProps) => (
+  <div className={classes(styles.ways, className)}>
+    {ways.map((way) => (
+      <section key={way} className={styles.way} aria-label={words[way].title}>
+        <div>
+          <h3>
+            <Iconfont icon={words[way].icon} size={16} /> {words[way].title}
+          </h3>
+          {words[way].note}
+          <span className={styles.cost}>
+            火车票<b>{`￥${price}+${feeOf(fees, way)}`}</b>/张
+          </span>
+        </div>
+        <Button kind="row" disabled={disabled} onClick={() => onBuy(way)}>
+          预订
+        </Button>
+      </section>
+    ))}
+  </div>
+)

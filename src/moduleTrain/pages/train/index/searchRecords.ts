@@ -1,0 +1,96 @@
+import type { SearchBasis } from '~/components/booking/search/SearchBasis'
+import type { RequestNoteCondition } from '~/services/booking/convertCondition'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { addDays, toDay } from '~/services/core/values/dates'
+import type { RequestNote } from '~/services/methods/applications'
+import { employeeStore } from '~/services/trains/employeeStore'
+import { passengerEditEnums } from '~/services/trains/passengers'
+import type { TrainSearchFilter } from '~/services/trains/trainBooking'
+import { withoutCitySuffix } from '~/services/trains/trainCityStore'
+import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
+
+type Fields = Partial<TrainSearchFilter>
+
+export const newSearch = (): TrainSearchFilter => ({
+  from_station: '北京',
+  arrive_station: '上海',
+  form_city: '北京',
+  arrivel_city: '上海',
+  travel_time: addDays(toDay(), 10),
+  isPrivate: false,
+  employees: [],
+  ordinaryTrain: false,
+  advancedTrain: false,
+  isChange: false,
+  changeTrainNumber: '',
+  gdsCode: '',
+  recordID: '',
+  payCompanyCode: '',
+  isAccompanyingLeader: false,
+  costs: null,
+  minDate: null,
+  maxDate: null,
+  myChecked: false,
+})
+
+/** Under an application the search begins with the first day that is left of it. */
+export function applicationDays({ application, window: { minDate, maxDate } }: SearchBasis): Fields {
+  if (!application || !minDate) return {}
+  return { travel_time: minDate, minDate, maxDate, start: application.StartDate, end: application.EndDate }
+}
+
+/** What a train journey of an application settles. */
+export function journeyFields({ content, detail, BTANr }: RequestNoteCondition): Fields {
+  const { DepartureName = '', ArrivalName = '', CustomerOrderNr } = content.Train?.Trips?.[0] ?? {}
+  const { CostCenterID, CostCenterInfo, CompanyCode } = detail
+  return {
+    recordID: `${detail.RNNr}.${BTANr.JourneyID}`,
+    form_city: DepartureName,
+    arrivel_city: ArrivalName,
+    from_station: withoutCitySuffix(DepartureName),
+    arrive_station: withoutCitySuffix(ArrivalName),
+    businessPurpose: detail.BusinessPurpose,
+    payCompanyCode: detail.PayCompanyCode ?? '',
+    customerOrderNr: CustomerOrderNr,
+    isAccompanyingLeader: BTANr.IsAccompanyingLeader,
+    costs: CostCenterID ? { CostID: CostCenterID, CostName: CostCenterInfo, CompanyCode } : null,
+  }
+}
+
+/** What the order settles of which one train is changed, and the application that it was booked under. */
+export async function readChange(
+  { order, index, recordID }: TrainChangeOrder,
+  place: number,
+): Promise<Reply<{ fields: Fields; application?: RequestNote }>> {
+  const train = order.EurailP2P?.Segments?.[0]?.Trains?.[place]
+  const ids = index.toLowerCase().split(',')
+  const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
+  if (!train || passengers.length === 0) return refused('未找到需要改签的车票，请返回订单重新改签')
+
+  // All change under the policy of the order's first passenger.
+  const code = order.Passengers?.[0]?.PassengerCode
+  const found = await together({
+    note: recordID ? userStore.getRequestNoteByID({ RNNr: recordID }) : answered(undefined),
+    employees: code ? employeeStore.get_employees(code) : answered([]),
+  })
+  return mapReply(found, ({ note, employees }) => ({
+    application: note?.RequestNote,
+    fields: {
+      isChange: true,
+      isPrivate: order.TravelNatureCode !== 'Public',
+      from_station: train.DepartureStation.CityName,
+      arrive_station: train.ArrivalStation.CityName,
+      gdsCode: order.GDSCode,
+      changeTrainNumber: train.TrainNumber,
+      employees: passengers.map(({ Type, PassengerCode, Name, Birthday, CertType, CertNr }) => ({
+        Type: passengerEditEnums.PASSENGEREDIT,
+        PassengerTypeCode: Type,
+        PassengerCode,
+        PersonName: Name,
+        PolicyID: employees[0]?.PolicyID ?? 0,
+        Birthday,
+        Proofs: [{ Name: CertType, Value: CertNr }],
+      })),
+    },
+  }))
+}

@@ -1,0 +1,97 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { type Day, toDay } from '~/services/core/values/dates'
+import { routeConfig } from '~/services/trains/routeConfig'
+import { openTrainPage, type TrainSearchFilter } from '~/services/trains/trainBooking'
+import { lastDayOnSale } from '~/services/trains/trainTimes'
+import { type ListedTrain, TrainItemsDataStore } from './TrainItemsDataStore'
+import { type Itinerary, TrainsferItemsDataStore } from './TrainsferItemsDataStore'
+
+/** The trains of a search, day by day: direct ones, or journeys with a change. */
+export class TrainList {
+  filter: TrainSearchFilter
+  /** There while its tab is open. */
+  transfers?: TrainsferItemsDataStore = undefined
+  readonly direct: TrainItemsDataStore
+  readonly #use
+
+  constructor(filter: TrainSearchFilter, use = { openTrainPage, showToast }) {
+    this.filter = filter
+    this.direct = new TrainItemsDataStore(filter)
+    this.#use = use
+    makeAutoObservable(this, { filter: observableRef, transfers: observableRef, direct: false }, { autoBind: true })
+  }
+
+  /** Two trains can be neither reserved nor taken in exchange for a ticket. */
+  get hasTransfers(): boolean {
+    return !this.filter.isChange && this.filter.travel_time <= lastDayOnSale()
+  }
+
+  /** 0 direct, 1 with a change. */
+  get activeWay(): number {
+    return this.transfers ? 1 : 0
+  }
+
+  get #query() {
+    const { from_station, arrive_station, travel_time } = this.filter
+    return { arrive_station, from_station, travel_time, CompanyCode: AccountInfo.getUserInfo()?.CorpCode }
+  }
+
+  /** Whenever the page comes into sight: seats are sold by the minute. */
+  show(): void {
+    this.direct.sitefeData({})
+    if (!this.transfers) void this.direct.fetch(this.#query)
+  }
+
+  setDate(travel_time: Day): void {
+    this.filter = { ...this.filter, travel_time }
+    if (this.transfers && this.hasTransfers) void this.transfers.fetch(this.#query)
+    else this.#showDirect()
+  }
+
+  setWay(way: number): void {
+    if (way === this.activeWay) return
+    if (way === 0) this.#showDirect()
+    else {
+      this.transfers = new TrainsferItemsDataStore(this.filter)
+      void this.transfers.fetch(this.#query)
+      QlpTrack('火车票转程列表')
+    }
+  }
+
+  #showDirect(): void {
+    this.stop()
+    this.transfers = undefined
+    this.direct.trainList.clear()
+    void this.direct.fetch(this.#query)
+  }
+
+  stop(): void {
+    this.transfers?.stop()
+  }
+
+  openTrain({ train_code, start_station, from_station, end_station, arrive_station }: ListedTrain): void {
+    const [from, to] = [start_station || from_station, end_station || arrive_station]
+    void this.#use.openTrainPage(routeConfig.routes.TrainDetail(train_code, this.filter.travel_time, from, to), this.filter)
+  }
+
+  openTransfer({ legs, from_time, mid_start_time, mid_end_time, day, cost_time, change_time }: Itinerary): void {
+    if (legs.length < 2) {
+      this.#use.showToast({ title: '当前所选没有转车车次' })
+      return
+    }
+    const url = routeConfig.routes.TrainTransferDetail(
+      legs.map(({ train_code }) => train_code).join(),
+      [toDay(from_time), toDay(mid_end_time)].join(),
+      legs.map(({ from_station }) => from_station).join(),
+      legs.map(({ end_station, arrive_station }) => end_station || arrive_station).join(),
+      day,
+      String(cost_time),
+      String(change_time),
+      [mid_start_time, mid_end_time].join(),
+    )
+    void this.#use.openTrainPage(url, this.filter)
+  }
+}

@@ -1,0 +1,167 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { FilterChoice, FilterGroup } from '~/components/kit/filters/FilterSelection'
+import { Latest } from '~/services/core/async/Latest'
+import { readRows } from '~/services/core/backend/reply'
+import type { RequestOf } from '~/services/methods'
+import type { WithLists } from '~/services/methods/List'
+import type { TransferItinerary } from '~/services/methods/trains'
+import { numberOf } from '~/services/trains/seatCounts'
+import type { TrainSearchFilter } from '~/services/trains/trainBooking'
+import { qlpws } from '~/services/trains/trains'
+import { optionsOf, passes } from './filters'
+
+export type Itinerary = WithLists<TransferItinerary>
+
+type Key = 'kind' | 'wait' | 'station'
+type Query = RequestOf<'QelApi.Train.QueryLeftTicket'>
+type Search = Pick<TrainSearchFilter, 'advancedTrain' | 'ordinaryTrain'>
+
+const PAGE_SIZE = 10
+const SAME_STATION = '同站换乘'
+const [ordinary, fast] = [[...'ZKTLY'], [...'GCD']]
+const kinds: Record<string, string[]> = { 普通车: ordinary, '高铁/动车': fast }
+
+/** In minutes; both bounds count. */
+const waits: [label: string, least: number, most: number][] = [
+  ['10-20分钟', 10, 20],
+  ['20-40分钟', 20, 40],
+  ['40-60分钟', 40, 60],
+  ['60-90分钟', 60, 90],
+  ['90-120分钟', 90, 120],
+  ['2-4小时', 120, 240],
+  ['4-8小时', 240, 480],
+  ['大于8小时', 480, Number.POSITIVE_INFINITY],
+]
+
+const waitsOf = ({ change_time }: Itinerary): string[] =>
+  waits.filter(([, least, most]) => least <= change_time && change_time <= most).map(([label]) => label)
+
+const readItinerary = (row: TransferItinerary): Itinerary | undefined =>
+  row.from_time && row.arrive_time
+    ? {
+        ...row,
+        change_time: numberOf(row.change_time) || 0,
+        legs: readRows(row.legs, (leg) => ({ ...leg, train_code: leg.train_code ?? '' })),
+      }
+    : undefined
+
+/** The kind that the search page asks for must be the same letter on both trains. */
+function isSearched({ legs }: Itinerary, { advancedTrain, ordinaryTrain }: Search): boolean {
+  if (advancedTrain === ordinaryTrain) return true
+  const letters = advancedTrain ? fast : ordinary
+  return legs.length === 2 && letters.some((letter) => legs.every(({ train_code }) => train_code.includes(letter)))
+}
+
+/** The journeys of a day with one change. They come page after page, and are shown ten at a time. */
+export class TrainsferItemsDataStore {
+  connectingTrainList: readonly Itinerary[] = []
+  state: 'loading' | 'ready' | 'failed' = 'loading'
+  chosen: FilterChoice<Key> = {}
+  /** The waits and stations that were met so far, on whatever day. */
+  met: { waits: string[]; stations: string[] } = { waits: [], stations: [] }
+  currentPage = 0
+  /** Without it the railway's order holds. */
+  isEarlyToLate?: boolean = undefined
+  /** The page that is asked for next. */
+  #next?: Query & { page_index: number }
+  readonly #latest = new Latest()
+  readonly #search: Search
+  readonly #query
+
+  constructor(search: Search, query = qlpws.api.search.queryConnectingTrains) {
+    this.#search = search
+    this.#query = query
+    makeAutoObservable(
+      this,
+      { connectingTrainList: observableRef, chosen: observableRef, met: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get passing(): Itinerary[] {
+    const { chosen, isEarlyToLate } = this
+    const ticked = chosen.kind?.filter((kind) => kind !== SAME_STATION)
+    const passing = this.connectingTrainList.filter(
+      (row) =>
+        passes(ticked, (kind) => row.legs.every(({ train_code }) => kinds[kind]?.includes(train_code.charAt(0)))) &&
+        (row.is_same_station || !chosen.kind?.includes(SAME_STATION)) &&
+        isSearched(row, this.#search) &&
+        passes(chosen.wait, (wait) => waitsOf(row).includes(wait)) &&
+        passes(chosen.station, (station) => station === row.mid_station),
+    )
+    if (isEarlyToLate === undefined) return passing
+    return passing.sort((a, b) => a.from_time.localeCompare(b.from_time) * (isEarlyToLate ? 1 : -1))
+  }
+
+  get connectingFilterData(): Itinerary[] {
+    // The foot of a list has room for one thing: after a failure that is the retry, and all that has come is shown.
+    if (this.state === 'failed') return this.passing
+    return this.passing.slice(0, (this.currentPage + 1) * PAGE_SIZE)
+  }
+
+  get hasMore(): boolean {
+    return this.connectingFilterData.length < this.passing.length
+  }
+
+  get filterViewData(): FilterGroup<Key>[] {
+    return [
+      { label: '类型', sets: [{ key: 'kind', options: optionsOf([...Object.keys(kinds), SAME_STATION]) }] },
+      { label: '换乘时长', sets: [{ key: 'wait', options: optionsOf(this.met.waits) }] },
+      { label: '换乘车站', sets: [{ key: 'station', options: optionsOf(this.met.stations) }] },
+    ]
+  }
+
+  /** Begins with another day; the ticks on waits and stations stay. */
+  fetch(query: Query): Promise<void> {
+    this.connectingTrainList = []
+    this.sitefeData({ ...this.chosen, kind: [] })
+    this.#next = { ...query, page_index: 0 }
+    return this.connectingFetch()
+  }
+
+  /** Asks for the pages that are missing. */
+  async connectingFetch(): Promise<void> {
+    const isCurrent = this.#latest.begin()
+    this.state = 'loading'
+    while (this.#next) {
+      const asked = this.#next
+      const reply = await this.#query(asked)
+      if (!isCurrent()) return
+      if (!reply.ok) break
+      const { return_code, train_data, has_next_page } = reply.value
+      const page = return_code === '001' ? [] : readRows(train_data, readItinerary)
+      this.#next = has_next_page && page.length > 0 ? { ...asked, page_index: asked.page_index + 1 } : undefined
+      this.append(page)
+    }
+    runInAction(() => {
+      this.state = this.#next ? 'failed' : 'ready'
+    })
+  }
+
+  append(page: Itinerary[]): void {
+    this.connectingTrainList = [...this.connectingTrainList, ...page]
+    const byWait = [...page].sort((a, b) => a.change_time - b.change_time)
+    this.met = {
+      waits: [...this.met.waits, ...byWait.flatMap(waitsOf)],
+      stations: [...this.met.stations, ...page.map(({ mid_station }) => mid_station)],
+    }
+  }
+
+  stop(): void {
+    this.#latest.cancel()
+  }
+
+  sitefeData(chosen: FilterChoice<Key>): void {
+    this.chosen = chosen
+    this.currentPage = 0
+  }
+
+  getNextSearch(): void {
+    this.currentPage++
+  }
+
+  orderByDepartureDate(): void {
+    this.isEarlyToLate = !this.isEarlyToLate
+    this.currentPage = 0
+  }
+}

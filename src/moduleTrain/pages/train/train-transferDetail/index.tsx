@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Toolbar } from '~/components/kit/chrome/Toolbar'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Tag } from '~/components/kit/display/Tag'
+import { AskedView } from '~/components/kit/lists/AskedView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { BreachMark } from '~/components/trains/results/BreachMark'
+import { BuyWays } from '~/components/trains/results/BuyWays'
+import { TrainPageHead } from '~/components/trains/results/TrainPageHead'
+import { TrainProcedure } from '~/components/trains/TrainProcedure'
+import { TrainVoyage } from '~/components/trains/TrainVoyage'
+import { withTrainBooking } from '~/components/trains/withTrainBooking'
+import { formatTime } from '~/services/core/values/dates'
+import { weekdayOf } from '~/services/core/values/weekdays'
+import { availabilityText } from '~/services/trains/seatCounts'
+import type { TrainSearchFilter, TransferTrain } from '~/services/trains/trainBooking'
+import { isShownFare } from '~/services/trains/trainOffer'
+import { getDuration } from '~/services/trains/trainTimes'
+import { TrainTransferDetail, type Transfer } from './TrainTransferDetail'
+import styles from './transferDetail.module.css'
+
+const inWords = (minutes: number) => getDuration(minutes, ['时', '分'])
+
+const Leg = ({ number, train, note }: { number: number; train: TransferTrain; note?: string }) => (
+  <div className={styles.leg}>
+    <p className={styles.day}>
+      <span className={styles.number}>{number}</span>
+      {formatTime(train.travel_time, 'MM月DD日')} {weekdayOf(train.travel_time)}出发
+      <span className={styles.note}>{note}</span>
+    </p>
+    <TrainVoyage showSchedule rowData={train} />
+  </div>
+)
+
+const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTransferDetail; transfer: Transfer }) => (
+  <>
+    <Cards>
+      <Card>
+        <Leg number={1} train={legs[0]} note={`全程${inWords(page.mid.cost_time)}`} />
+        <p className={styles.change}>
+          <Tag tone="amber">中转</Tag>
+          {legs[0].arrive_station === legs[1].from_station ? '同站' : '同城'}换乘，换乘停留 {inWords(page.mid.change_time)}
+        </p>
+        <Leg number={2} train={legs[1]} />
+      </Card>
+      {legs.map(({ trainDatas, train_code }, leg) => {
+        const fares = trainDatas.filter((fare) => isShownFare(fare, terms))
+        return (
+          <Card key={leg} title={`第${leg + 1}程`} text={train_code}>
+            {fares.length === 0 && '暂无可预订的座席'}
+            <ul className={styles.tiles} aria-label={`第${leg + 1}程`}>
+              {fares.map((fare) => (
+                <li key={fare.type}>
+                  <button
+                    type="button"
+                    className={styles.tile}
+                    aria-pressed={page.seats[leg] === fare}
+                    disabled={!fare.num}
+                    onClick={() => page.choose(leg, fare)}
+                  >
+                    <b>{fare.type}</b>
+                    <span>
+                      ￥{fare.price} {availabilityText(fare.num, '剩')}
+                    </span>
+                  </button>
+                  {Boolean(fare.num) && <BreachMark verdict={fare} />}
+                </li>
+              ))}
+            </ul>
+          </Card>
+        )
+      })}
+    </Cards>
+    <Toolbar
+      renderContent={
+        <span>
+          车票总价：
+          <Price value={page.total} />
+        </span>
+      }
+      buttonList={[{ text: '下一步', primary: true, onClick: page.next }]}
+    />
+    {page.buyVisible && (
+      <FloatLayout defaultPopup title="选择购票方式" onClose={page.closeWays}>
+        {page.ways.length > 0 ? (
+          <BuyWays ways={page.ways} price={page.total} fees={terms.serviceFeeV2} onBuy={page.handleBuy} />
+        ) : (
+          <NoData text="暂无可用的购票方式" />
+        )}
+      </FloatLayout>
+    )}
+  </>
+))
+
+const Journey = observer(({ booking }: { booking: TrainSearchFilter }) => {
+  const [page] = useState(() => new TrainTransferDetail(booking))
+  useEffect(() => void page.transfer.load(), [page])
+  const userPolicy = page.transfer.value?.terms.userPolicy
+  return (
+    <Page>
+      <TrainPageHead title={`${page.trains[0].from_station}-${page.trains[1].arrive_station}`}>
+        {userPolicy && !booking.isAccompanyingLeader && (
+          <TrainProcedure employees={booking.employees} userPolicy={userPolicy} />
+        )}
+      </TrainPageHead>
+      <AskedView
+        asked={page.transfer}
+        placeholder={
+          <Cards>
+            <Card>
+              <Skeleton rows={4} avatar={false} />
+            </Card>
+          </Cards>
+        }
+      >
+        {(transfer) => <Choice page={page} transfer={transfer} />}
+      </AskedView>
+    </Page>
+  )
+})
+
+export default withTrainBooking('火车票详情', Journey)
