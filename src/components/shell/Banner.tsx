@@ -4,7 +4,8 @@ import styles from './Banner.module.css'
 import { useKeptPicture } from './useKeptPicture'
 
 interface BannerProps {
-  panel: AdvertisementPanel
+  /** Without it the company has no place here. */
+  panel?: AdvertisementPanel
   /** The address of the picture that stands there while the company has none of its own. */
   standard: string
   /** White text lies over it. */
@@ -14,10 +15,10 @@ interface BannerProps {
 
 /** The picture at the top of a page, which the company may choose. Cards may overlap its lower edge. */
 export function Banner({ panel, standard, shaded, className }: BannerProps) {
-  const [picture, dismiss] = useKeptPicture(`panel${panel}`, () => getAdvertisement(panel))
+  const [picture, dismiss] = useKeptPicture(`panel${panel}`, async () => (panel ? getAdvertisement(panel) : ''))
   return (
     <div className={classes(styles.banner, shaded && styles.shaded, className)}>
-      {picture !== undefined && <img src={picture || standard} onError={dismiss} alt="" />}
+      {(picture !== undefined || !panel) && <img src={picture || standard} onError={dismiss} alt="" />}
     </div>
   )
 }

@@ -4,8 +4,11 @@ import { answered, mapReply, type Reply, refused } from '~/services/core/backend
 import type { RequestOf } from '~/services/methods'
 import type { EmployeeRecord } from '~/services/methods/company'
 import type { CustomerApproveRule } from '~/services/methods/policy'
+import type { TrainTraveller } from './trainBooking'
 import { qlpws } from './trains'
 import { userStore } from './userStore'
+
+type TrainEmployee = EmployeeRecord & Pick<TrainTraveller, 'Proofs'>
 
 const { employee, person, user } = qlpws.api
 
@@ -21,7 +24,7 @@ async function companyList<Answer, Row>(
 /** The employees of a train booking, and lists of their company. */
 export const employeeStore = {
   /** `codes` are joined by commas. */
-  get_employees: async (codes: string): Promise<Reply<EmployeeRecord[]>> =>
+  get_employees: async (codes: string): Promise<Reply<TrainEmployee[]>> =>
     mapReply(await employee.employeeByCondition({ PersonCode: codes, RoleResourceID: 10 }), ({ EmployeeInfos }) =>
       (EmployeeInfos ?? []).map((record) => ({ ...record, Proofs: record.Proofs ?? [], Annts: record.Annts ?? [] })),
     ),
@@ -37,7 +40,7 @@ export const employeeStore = {
 
 /** An employee whose record is corrected, and what its fields are chosen from. */
 export const employeeEditStore = {
-  async get_employee(code: string): Promise<Reply<EmployeeRecord>> {
+  async get_employee(code: string): Promise<Reply<TrainEmployee>> {
     const reply = await employeeStore.get_employees(code)
     if (!reply.ok) return reply
     return reply.value[0] ? answered(reply.value[0]) : refused('未找到该员工')

@@ -102,7 +102,11 @@ async function readFees(ways: readonly TrainBuyWay[]): Promise<TrainServiceFee[]
   const contents = (reply.ok ? (reply.value.ProductConfigures ?? []) : []).map((entry) => entry?.ProductExtraContent)
   const byWay = contents.find((content) => content?.ServiceFeeV2?.length)?.ServiceFeeV2
   if (byWay) {
-    return byWay.map((entry) => ({ ...entry, BuyWay: Number(entry.BuyWay), ServicePrice: numberOf(entry.ServicePrice) || 0 }))
+    return byWay.map((entry) => ({
+      ...entry,
+      BuyWay: Number(entry.BuyWay),
+      ServicePrice: numberOf(entry.ServicePrice) || 0,
+    }))
   }
   const own = ways.includes(TrainBuyWay.RailwayAccount) && contents[0]?.ServiceFee
   const exempt = fee(TrainBuyWay.Exempt, 'JX', globalData.MHYPRICE)
@@ -113,7 +117,13 @@ export const feeOf = (fees: readonly TrainServiceFee[], way: TrainBuyWay): numbe
   fees.find(({ BuyWay }) => BuyWay === way)?.ServicePrice ?? 0
 
 /** Fails while the policy is not known: nothing may be bought then. */
-export async function readTerms(booking: TrainSearchFilter, feesFor: readonly TrainBuyWay[]): Promise<Reply<TrainTerms>> {
-  const reply = await together({ userPolicy: readBookingRules(booking), serviceFeeV2: readFees(feesFor).then(answered) })
+export async function readTerms(
+  booking: TrainSearchFilter,
+  feesFor: readonly TrainBuyWay[],
+): Promise<Reply<TrainTerms>> {
+  const reply = await together({
+    userPolicy: readBookingRules(booking),
+    serviceFeeV2: readFees(feesFor).then(answered),
+  })
   return reply.ok ? reply : explained(reply, '差旅政策获取失败，请重试')
 }

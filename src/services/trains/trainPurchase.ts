@@ -19,7 +19,10 @@ interface Purchase {
 }
 
 /** The checks between "预订" and the booking form. Each says what it has against the purchase. */
-export async function mayPurchase({ offer, way, tooLate, isBreach }: Purchase, use = { showNotice, showToast }): Promise<boolean> {
+export async function mayPurchase(
+  { offer, way, tooLate, isBreach }: Purchase,
+  use = { showNotice, showToast },
+): Promise<boolean> {
   const isTooLate = () => way === TrainBuyWay.Exempt && getMinutesToDeparture(offer) < AGENT_STOPS
   if (!isTooLate() && getMinutesToDeparture(offer) <= HURRY) {
     const isRead = await use.showNotice(

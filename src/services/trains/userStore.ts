@@ -5,6 +5,7 @@ import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { RequestOf } from '~/services/methods'
 import type { AccountRecord, DataAccessPermission, TokenUser } from '~/services/methods/account'
+import type { RequestNote } from '~/services/methods/applications'
 import type { Reason } from '~/services/methods/policy'
 import type { TradeOrder } from '~/services/methods/trade'
 import { globalData } from './globalData'
@@ -197,8 +198,12 @@ export class UserStore {
     return changeHandOff.drop()
   }
 
-  getRequestNoteByID(asked: RequestOf<'QelApi.Qel.Cost.RequestNoteByID'>) {
-    return this.#api.cost.noteByID(asked)
+  async getRequestNoteByID(asked: RequestOf<'QelApi.Qel.Cost.RequestNoteByID'>): Promise<Reply<RequestNote>> {
+    return mapReply(await this.#api.cost.noteByID(asked), ({ RequestNote: note }) => ({
+      ...note,
+      Participants: note.Participants ?? [],
+      RequestNoteJourneys: note.RequestNoteJourneys ?? [],
+    }))
   }
 }
 

@@ -296,7 +296,7 @@ export function seedApplications(world: World): void {
       index < 4 ? [] : [index === 4],
     )
   const first = world.persons.get('U1001')
-  if (first)
+  if (first) {
     appliedAgo(
       world,
       4 * DAY,
@@ -305,6 +305,9 @@ export function seedApplications(world: World): void {
       ['U1002'],
       [true],
     )
+    // Its trains are not on sale yet.
+    appliedAgo(world, 5 * DAY, first, { purpose: '华北渠道年会', days: [21, 24], isFull: true }, ['U1002'], [true])
+  }
   seedOlder(world)
   settle(world)
 }

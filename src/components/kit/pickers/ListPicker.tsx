@@ -101,7 +101,8 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
     () => entriesOf(listed ? search.rows.filter(listed) : search.rows, letterOf),
     [search.rows, hasLetters, listed],
   )
-  const isReplaced = props.beforeTyping && groups.length > 0 && entries.length === 0 && (!isSearching || source.state === 'ready')
+  const isReplaced =
+    props.beforeTyping && groups.length > 0 && entries.length === 0 && (!isSearching || source.state === 'ready')
   const letters = entries.flatMap(({ letter }) => letter ?? [])
   const [reveal, setReveal] = useState<{ index: number }>()
 

@@ -48,7 +48,8 @@ export default observer(function TrainCity({ title, start, cities, onClick, onBa
     {
       title: '热门城市',
       rows: hot.value?.map(({ Name }) => asStation(Name)) ?? [],
-      header: hot.state === 'failed' ? <FailedState text={hot.message} onRetry={hot.load} /> : !hot.value && <Loading />,
+      header:
+        hot.state === 'failed' ? <FailedState text={hot.message} onRetry={hot.load} /> : !hot.value && <Loading />,
     },
   ]
   const tabs = cities && !hasRight('BusinessTripOrder_PersonAndTripRedirect') && (

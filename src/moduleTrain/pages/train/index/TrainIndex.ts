@@ -1,5 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { basisCalls, isOpenedForJourney, SearchBasis, type SearchProduct } from '~/components/booking/search/SearchBasis'
+import {
+  basisCalls,
+  isOpenedForJourney,
+  SearchBasis,
+  type SearchProduct,
+} from '~/components/booking/search/SearchBasis'
 import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
 import { currentPage, dropFromAddress } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
@@ -13,7 +18,12 @@ import type { AccountRecord } from '~/services/methods/account'
 import { employeeStore } from '~/services/trains/employeeStore'
 import { passengerEditEnums } from '~/services/trains/passengers'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { openTrainPage, type TrainSearchFilter, type TrainTraveller, trainHandOff } from '~/services/trains/trainBooking'
+import {
+  openTrainPage,
+  type TrainSearchFilter,
+  type TrainTraveller,
+  trainHandOff,
+} from '~/services/trains/trainBooking'
 import { type StationHistoryEntry, withoutCitySuffix } from '~/services/trains/trainCityStore'
 import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
@@ -172,7 +182,8 @@ export class TrainIndex {
     const read = await this.#submission.run(this.login.state === 'ready' ? '加载中…' : '数据同步中...', () =>
       together({ user: this.#signIn(), employees: this.#readEmployees() }),
     )
-    if (read) await this.#use.openTrainPage(routeConfig.routes.TrainList(), { ...filter, employees: read.value.employees })
+    if (read)
+      await this.#use.openTrainPage(routeConfig.routes.TrainList(), { ...filter, employees: read.value.employees })
   }
 
   /** Says why the search cannot begin, if so. */

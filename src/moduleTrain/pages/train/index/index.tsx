@@ -51,7 +51,11 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
         {page.hasTravellerRow && <TravellerItem travellers={page.travellers} productType={3} />}
         <div className={styles.kinds}>
           <CheckBox checked={filter.ordinaryTrain} label="普通列车" onChange={() => page.toggleKind('ordinaryTrain')} />
-          <CheckBox checked={filter.advancedTrain} label="高铁/动车" onChange={() => page.toggleKind('advancedTrain')} />
+          <CheckBox
+            checked={filter.advancedTrain}
+            label="高铁/动车"
+            onChange={() => page.toggleKind('advancedTrain')}
+          />
         </div>
       </SearchRows>
       {login.state === 'failed' && (

@@ -74,7 +74,7 @@ export async function readChange(
     employees: code ? employeeStore.get_employees(code) : answered([]),
   })
   return mapReply(found, ({ note, employees }) => ({
-    application: note?.RequestNote,
+    application: note,
     fields: {
       isChange: true,
       isPrivate: order.TravelNatureCode !== 'Public',

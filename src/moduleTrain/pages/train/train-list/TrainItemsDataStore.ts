@@ -37,7 +37,10 @@ function lowestFare(train: TrainLeftTicket): number {
   return hasTickets && fares.length > 0 ? Math.min(...fares) : 0
 }
 
-function readTrain(train: TrainLeftTicket, { isChange, advancedTrain, ordinaryTrain }: Search): ListedTrain | undefined {
+function readTrain(
+  train: TrainLeftTicket,
+  { isChange, advancedTrain, ordinaryTrain }: Search,
+): ListedTrain | undefined {
   const isOtherKind = advancedTrain !== ordinaryTrain && /[GDC]/.test(train.train_code) !== advancedTrain
   if (isOtherKind || !train.train_code || !train.from_time || !train.arrive_time) return undefined
   const seats = readRows(train.trainSeatDetails, ({ SeatName, SeatCnt, CanHb }) => {

@@ -74,7 +74,10 @@ export class TrainList {
 
   openTrain({ train_code, start_station, from_station, end_station, arrive_station }: ListedTrain): void {
     const [from, to] = [start_station || from_station, end_station || arrive_station]
-    void this.#use.openTrainPage(routeConfig.routes.TrainDetail(train_code, this.filter.travel_time, from, to), this.filter)
+    void this.#use.openTrainPage(
+      routeConfig.routes.TrainDetail(train_code, this.filter.travel_time, from, to),
+      this.filter,
+    )
   }
 
   openTransfer({ legs, from_time, mid_start_time, mid_end_time, day, cost_time, change_time }: Itinerary): void {

@@ -16,7 +16,14 @@ import {
   type TransferChange,
   type TransferTrain,
 } from '~/services/trains/trainBooking'
-import { faresOf, readOffer, readTerms, type TrainCodeQuery, type TrainOffer, type TrainTerms } from '~/services/trains/trainOffer'
+import {
+  faresOf,
+  readOffer,
+  readTerms,
+  type TrainCodeQuery,
+  type TrainOffer,
+  type TrainTerms,
+} from '~/services/trains/trainOffer'
 import { mayPurchase } from '~/services/trains/trainPurchase'
 import { userStore } from '~/services/trains/userStore'
 

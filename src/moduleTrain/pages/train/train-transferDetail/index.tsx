@@ -44,7 +44,8 @@ const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTrans
         <Leg number={1} train={legs[0]} note={`全程${inWords(page.mid.cost_time)}`} />
         <p className={styles.change}>
           <Tag tone="amber">中转</Tag>
-          {legs[0].arrive_station === legs[1].from_station ? '同站' : '同城'}换乘，换乘停留 {inWords(page.mid.change_time)}
+          {legs[0].arrive_station === legs[1].from_station ? '同站' : '同城'}换乘，换乘停留{' '}
+          {inWords(page.mid.change_time)}
         </p>
         <Leg number={2} train={legs[1]} />
       </Card>
