@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { visit } from '../standin/backend/visit'
 import { openPhone, type Phone } from './phone'
 
 const mine = '/packageAccount/pages/index/index'
@@ -226,4 +228,28 @@ test('a request to pay by the month keeps what was typed until it is taken', asy
   await tap(phone, '提交月结申请')
   await reads(phone, '该公司月结申请提交成功')
   await top.getByRole('dialog').waitFor({ state: 'detached' })
+})
+
+test('a scanned code opens the itinerary of its order', async () => {
+  const flown = [...visit().world.orders.values()].find(
+    ({ booker, lines }) => booker === 'U1001' && lines[0]?.category === ProductCategory.DomesticFlight,
+  )
+  const at = `/packageRegiste/pages/registeredConvert/index?scene=${flown?.number}`
+  const phone = await openPhone({ as: '13800000001', at })
+  await reads(phone, '尊敬的周砚青')
+  await reads(phone, /^我是您的旅行顾问[^，]+，/)
+  await reads(phone, /^历时 \d+h(\d+m)?$/)
+  await reads(phone, '姓名：周砚青')
+})
+
+test('who has no account yet is led from the assistant to the registration, and back to it from the about page', async () => {
+  const phone = await openPhone()
+  const { top } = phone
+  await tap(phone, '确定')
+  await tap(phone, '还未入驻？快速注册体验账号')
+  await top.frameLocator('iframe').getByRole('button', { name: '填写资料' }).click()
+  await tap(phone, '关于Sorvik差旅')
+  await top.getByRole('heading', { name: '关于Sorvik差旅' }).waitFor()
+  await tap(phone, '返回')
+  await top.getByRole('button', { name: '关于Sorvik差旅' }).waitFor()
 })

@@ -23,7 +23,12 @@ export default HOC()(function AdvicePage() {
       <Navbar>吐槽建议</Navbar>
       <Cards>
         <Card rows>
-          <RadioItem list={types} value={advice.type} onChange={({ value }) => advice.set('type', value)} />
+          <RadioItem
+            label="类型"
+            list={types}
+            value={advice.type}
+            onChange={({ value }) => advice.set('type', value)}
+          />
         </Card>
         <Card rows title="请留下您宝贵的意见，以帮助我们做的更好" className={styles.text}>
           <InputItem

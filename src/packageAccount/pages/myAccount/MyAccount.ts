@@ -71,7 +71,7 @@ export class MyAccount {
   }
 
   showCompanies(isOpen: boolean): void {
-    this.changeCompany = isOpen && this.companyList.length > 0
+    this.changeCompany = isOpen
   }
 
   async save(): Promise<void> {
