@@ -8,6 +8,11 @@ function at(this: ArrayLike<unknown>, index: number): unknown {
   return this[index < 0 ? this.length + index : index]
 }
 
+function findLast<T>(this: T[], accepts: (entry: T) => unknown): T | undefined {
+  return this.filter(accepts).pop()
+}
+
 supply(Array.prototype, 'at', at)
+supply(Array.prototype, 'findLast', findLast)
 supply(String.prototype, 'at', at)
 supply(Object, 'hasOwn', (record: object, key: PropertyKey) => !!Object.getOwnPropertyDescriptor(record, key))

@@ -24,6 +24,8 @@ interface Commands {
   pay: { number: string; amount: number }
   /** Moves a line, a ride or an application one step on, or to a given status. */
   step: { number: string; status?: number }
+  /** Everybody who has checked in for a flight takes that back at his airline. */
+  endCheckIns: object
   /** An order as the world keeps it. */
   read: { number: string }
   /** Books further orders for an account: long lists. */
@@ -63,6 +65,7 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
         enter(world, order as Order, line, next)
     }
   },
+  endCheckIns: (world) => world.checkedIn.clear(),
   read: (world, { number }) => world.findOrder(number),
   more: (world, { phone, count }) => {
     for (let index = 0; index < count; index += 1) bookSomething(world, world.findPerson(phone) as Person, index)

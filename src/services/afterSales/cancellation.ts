@@ -1,6 +1,6 @@
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { explained, type Reply } from '~/services/core/backend/reply'
+import { explained, type Reply, refused } from '~/services/core/backend/reply'
 import { firstOfEach } from '~/services/core/values/lists'
 import { AfterSales } from './afterSales'
 import { namesOf, type Order, sameId } from './orderRecord'
@@ -57,7 +57,7 @@ function send({ order, SOShortNr, OperatorUserCode, followUp }: Cancellation, on
   })
 }
 
-const failed = { ok: false, failure: 'refused', message: '订单取消失败，请稍后重试!' } as const
+const failed = refused('订单取消失败，请稍后重试!')
 
 /** `onDone`: one of several product orders is cancelled, whatever becomes of the others. */
 export async function sendCancellation(cancellation: Cancellation, onDone: () => void): Promise<Reply<unknown>> {

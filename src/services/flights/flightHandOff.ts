@@ -59,7 +59,7 @@ export interface TicketChange {
   reason: string
   /** The traveller himself wants the change. */
   voluntarily: boolean
-  ChangeSeqNr?: string
+  ChangeSeqNr?: number
 }
 
 const paths = {

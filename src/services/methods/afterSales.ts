@@ -150,7 +150,7 @@ export interface AfterSalesMethods {
     result: { Tickets: List<{ Flights: { FlgStatus: string }[] }> }
   }
   'QelApi.AirTickets.AirRefundFeeCompute': {
-    request: { TicketNumber: string; ETicketType: 8 | 9; OrderNo: string }
+    request: { TicketNumber: string; ETicketType: number; OrderNo: string }
     result: {
       /** Only then there is a `ReissueResult`. */
       Flag: boolean
@@ -159,6 +159,11 @@ export interface AfterSalesMethods {
         CommissionInfo: { Commission: number }
       }
     }
+  }
+  /** What the airline returns of a ticket: asked through the shopping proxy. */
+  'Quillop.Shopping2.Server.AirRefundPrice': {
+    request: { Agency: string; PCC: string; TicketNumber: string }
+    result: { AirlineRefund: number }
   }
   /** Keeps a ticket for later use instead of giving it back. */
   'QelApi.AirTickets.Shopping.PNRCancelByPSONr': { request: { PNRNumber: string; PSONr: string }; result: null }

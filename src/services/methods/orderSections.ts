@@ -94,6 +94,7 @@ export interface LegFee {
   TicketPrice: number
   Tax: number
   OtherFee: number
+  ExtraFee?: number
   TicketChangeFee: number
   RefundTicketFee: number
   TotalAmount: number

@@ -290,9 +290,9 @@ export interface TicketDetail {
   SegmentQty: number
   /** The place of its flight in the booking and its own place in the flight, both from 1. */
   Direction: number
-  DirectionSeqNr: number
+  DirectionSeqNr?: number
   /** 2: the flight has a connection. */
-  FlightTypeID: 1 | 2
+  FlightTypeID: number
   OriginDate: string
   MarketingAirline: string
   FlightNr: string
@@ -311,10 +311,10 @@ export interface TicketDetail {
   AirEquipmentType?: string
   /** "2:5:00" */
   ElapsedTime?: string
-  ElapsedMimutes?: number
+  ElapsedMimutes?: number | string
   Stopover?: number
   FlightStopovers?: { ArrivalAirport: string }[] | null
-  TicktPrice: number
+  TicktPrice?: number
   Tax?: number
   CurrencyID: number
   Availability?: string

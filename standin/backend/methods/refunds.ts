@@ -3,8 +3,9 @@ import { feeOf } from '../offers/fareRules'
 import { ownOrder } from '../rules/access'
 import { departureOf } from '../rules/lines'
 import { enter } from '../rules/orders'
+import { refuse } from '../rules/refuse'
 import { fen, yuan } from '../values/money'
-import type { World } from '../world/World'
+import type { Person, World } from '../world/World'
 import { answer } from './answer'
 
 function findTicket(world: World, number: string) {
@@ -14,7 +15,7 @@ function findTicket(world: World, number: string) {
   return undefined
 }
 
-answer('QelApi.AirTickets.GetETicketByTicketNr', ({ TicketNrDisplays }, { world, caller, ok, refuse }) => {
+answer('QelApi.AirTickets.GetETicketByTicketNr', ({ TicketNrDisplays }, { world, caller, ok }) => {
   const found = findTicket(world, TicketNrDisplays)
   if (!found) return refuse('未找到客票')
   ownOrder(found.order, caller)
@@ -24,27 +25,32 @@ answer('QelApi.AirTickets.GetETicketByTicketNr', ({ TicketNrDisplays }, { world,
   })
 })
 
-/** What comes back of one ticket: only the first agency works that out by machine. */
-answer('QelApi.AirTickets.AirRefundFeeCompute', ({ OrderNo, TicketNumber }, { world, caller, ok, refuse }) => {
-  const order = ownOrder(world.findOrder(OrderNo), caller)
-  const line = order.lines.find(({ number }) => number === OrderNo)
-  const traveller = line?.flight?.tickets.find(({ number }) => number === TicketNumber)?.traveller
+/** What comes back of one ticket, and what its airline keeps, in yuan. */
+function refundOf(world: World, caller: Person, number: string) {
+  const { order, line } = findTicket(world, number) ?? refuse('未找到客票')
+  ownOrder(order, caller)
+  const traveller = line.flight?.tickets.find((ticket) => ticket.number === number)?.traveller
   const type = order.travellers.find(({ index }) => index === traveller)?.type
-  const fare = line?.fares.find((each) => each.type === type)
-  const letter = line?.flight?.segments[0]?.cabinCode ?? ''
-  if (!line || !fare) return refuse('未找到客票')
-  if (line.agency !== agencies[0]) return ok({ Flag: false })
+  const fare = line.fares.find((each) => each.type === type) ?? refuse('未找到客票')
+  const letter = line.flight?.segments[0]?.cabinCode ?? ''
   const fee = fen(feeOf('refund', letter, yuan(fare.ticket), departureOf(line) - world.now) ?? yuan(fare.ticket))
-  return ok({
-    Flag: true,
-    ReissueResult: {
-      RefundInfo: { NetRefund: yuan(fare.ticket + fare.tax - fee), Deduction: yuan(fee) },
-      CommissionInfo: { Commission: 0 },
-    },
-  })
+  return { line, NetRefund: yuan(fare.ticket + fare.tax - fee), Deduction: yuan(fee) }
+}
+
+/** Only the first agency works a refund out by machine. */
+answer('QelApi.AirTickets.AirRefundFeeCompute', ({ OrderNo, TicketNumber }, { world, caller, ok }) => {
+  const { line, ...RefundInfo } = refundOf(world, caller, TicketNumber)
+  if (line.number !== OrderNo) refuse('未找到客票', `${TicketNumber} is no ticket of ${OrderNo}`)
+  if (line.agency !== agencies[0]) return ok({ Flag: false })
+  return ok({ Flag: true, ReissueResult: { RefundInfo, CommissionInfo: { Commission: 0 } } })
 })
 
-answer('QelApi.AirTickets.Shopping.PNRCancelByPSONr', ({ PSONr }, { world, caller, ok, refuse }) => {
+answer('Quillop.Shopping2.Server.AirRefundPrice', ({ TicketNumber }, { world, caller, ok }) => {
+  if (world.checkedIn.has(TicketNumber)) refuse('客票已值机')
+  return ok({ AirlineRefund: refundOf(world, caller, TicketNumber).NetRefund })
+})
+
+answer('QelApi.AirTickets.Shopping.PNRCancelByPSONr', ({ PSONr }, { world, caller, ok }) => {
   const order = ownOrder(world.findOrder(PSONr), caller)
   const line = order.lines.find(({ number }) => number === PSONr)
   if (line?.status !== 11) return refuse('该客票当前不能留用')

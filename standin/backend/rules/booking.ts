@@ -21,7 +21,7 @@ const timeOr = (text: string | null | undefined, otherwise: number) => {
 
 export const toSegment = (detail: TicketDetail): Segment => ({
   direction: detail.Direction,
-  place: detail.DirectionSeqNr,
+  place: detail.DirectionSeqNr ?? 1,
   airline: detail.MarketingAirline,
   number: detail.FlightNr.replace(detail.MarketingAirline, ''),
   carrier: detail.CarrierAirline || detail.MarketingAirline,

@@ -16,6 +16,7 @@ import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { onShow } from '~/platform/visibility'
 import type { Order } from '~/services/afterSales/orderRecord'
+import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { CarBlock } from './CarBlock'
 import { FlightBlock, LatestFollowUp } from './FlightBlock'
 import { HotelInfo } from './HotelInfo'
@@ -26,6 +27,8 @@ import { StatusHead } from './StatusHead'
 import { TrainInfo } from './TrainInfo'
 
 const AmountPopup = lazySheet(() => import('./AmountPopup'))
+const FlightRebook = lazySheet(() => import('~/components/afterSales/FlightRebook'))
+const ReservedOrder = lazySheet(() => import('~/components/afterSales/ReservedOrder'))
 
 const Approval = observer(({ page: { store } }: { page: OrderDetail }) => {
   const { routing, CusApproveRoutings, orderTitleInfo, bookingUser } = store
@@ -85,6 +88,12 @@ const Popups = observer(({ page }: { page: OrderDetail }) => {
   switch (page.popup) {
     case 'amount':
       return <AmountPopup {...{ store, onClose }} />
+    case 'refund':
+      return <FlightRebook sta={AfterSalesKind.Refund} {...{ store, onClose }} />
+    case 'change':
+      return <FlightRebook sta={AfterSalesKind.Change} {...{ store, onClose }} />
+    case 'keep':
+      return <ReservedOrder {...{ store, onClose }} />
     case 'invoices':
       return (
         <FloatLayout defaultPopup title="发票列表" onClose={onClose}>

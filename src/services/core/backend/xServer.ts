@@ -17,9 +17,11 @@ export const xServer = {
     })
     if (!answer?.ok) return unreachable
     const text = await gunzip(answer.text).catch(() => '')
-    const body = parseJson<{ Status?: number; Msg?: string }>(text)
+    const body = parseJson<{ Status?: number | string; Msg?: string }>(text)
     if (!body) return unreachable
-    if (body.Status) return { ...refused(body.Msg || '操作失败，请稍后重试'), code: body.Status }
+    // Some of its methods write the status as a text.
+    const code = Number(body.Status ?? 0)
+    if (code !== 0) return { ...refused(body.Msg || '操作失败，请稍后重试'), code }
     return { ok: true, value: dropNullEntries(body) as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
   },
 }

@@ -1,0 +1,66 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showNotice } from '~/platform/dialog'
+import { navigateTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { namesOf } from '~/services/afterSales/orderRecord'
+import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { refundTrainTicket, trainChangePage, trainRefundRequest } from '~/services/afterSales/trainRequests'
+import type { TrainLeg, TrainTicket } from '~/services/afterSales/trainView'
+import { Submission } from '~/services/core/async/Submission'
+import { divide, roundToCent } from '~/services/core/values/money'
+import type { Trade } from '~/services/methods/trade'
+
+const ACCEPTED = '000'
+
+/** The change or refund of one train's tickets, for a place that has no train section to tick them in. */
+export class TrainRebooking {
+  isChoosing = false
+  readonly #store: Pick<OrderDetailStore, 'oldOrderDetail'>
+  readonly #use
+  readonly #submission = new Submission((message) => this.#use.showNotice(message))
+  readonly #refunded = new Set<TrainTicket>()
+  #trade?: Trade
+
+  constructor(store: Pick<OrderDetailStore, 'oldOrderDetail'>, use = { showToast, showNotice, navigateTo }) {
+    this.#store = store
+    this.#use = use
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  async getOldOrderInfo(): Promise<void> {
+    this.#trade = (await this.#submission.run('数据加载中...', this.#store.oldOrderDetail))?.value
+    runInAction(() => {
+      this.isChoosing = this.#trade !== undefined
+    })
+  }
+
+  close(): void {
+    this.isChoosing = false
+  }
+
+  toChangeTrain(trip: TrainLeg, chosen: readonly TrainTicket[]): void {
+    this.close()
+    if (this.#trade) this.#use.navigateTo({ url: trainChangePage(this.#trade.TradeID, trip, chosen) })
+  }
+
+  /** Answers whether the supplier has accepted the refunds. */
+  async toReturnTrain({ TravelNatureCode }: TrainLeg, chosen: readonly TrainTicket[]): Promise<boolean> {
+    const open = chosen.filter((ticket) => !this.#refunded.has(ticket))
+    if (!isSome(open)) return false
+    const send = (ticket: TrainTicket) => {
+      const { TicketPrice, ExtraFee, PassengerQty } = ticket
+      const request = trainRefundRequest(ticket, this.#trade?.Orders ?? [])
+      const TotalAmount = roundToCent(divide(ticket.TotalAmount, PassengerQty || 1))
+      const ExpenseInfos = request.ExpenseInfos.map((expense) => ({ ...expense, TicketPrice, ExtraFee, TotalAmount }))
+      return refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
+    }
+    const done = await this.#submission.run('退票中...', () =>
+      sendEach(open, { send, nameOf: (ticket) => namesOf([ticket]), onDone: (ticket) => this.#refunded.add(ticket) }),
+    )
+    if (!done) return false
+    this.#use.showToast({ title: done.value.message, duration: 3000 })
+    this.close()
+    return done.value.return_code === ACCEPTED
+  }
+}
