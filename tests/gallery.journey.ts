@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { openPhone } from './phone'
+import { today } from './today'
 
 async function openGallery(section: string, as?: string) {
   const { page } = await openPhone({ as, width: 375 })
@@ -284,4 +285,27 @@ test('a row that asks before it is deleted does not open again with the answer',
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   expect(await hasFocus(remove)).toBe(false)
   await expect.poll(left).toBe(atRest)
+})
+
+test('the order picker hands over the order that is tapped, and forgets what was not confirmed', async () => {
+  const page = await openGallery('orders', '13800000001')
+  await page.clock.setSystemTime(today.toDate())
+  await page.getByRole('button', { name: '选择订单' }).click()
+  const picker = page.getByRole('dialog', { name: '选择订单' })
+  const orders = picker.getByRole('button', { name: /^订单编号：/ })
+  await picker.getByRole('button', { name: '点击加载更多' }).click()
+  const number = (await orders.nth(19).textContent())?.split('：')[1] ?? ''
+
+  const field = page.getByRole('textbox', { name: '订单号' })
+  await picker.getByRole('button', { name: '筛选' }).click()
+  await field.fill('1')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await picker.getByRole('button', { name: '筛选' }).click()
+  expect(await field.inputValue()).toBe('')
+  await field.fill(number)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => orders.count()).toBe(1)
+  await orders.click()
+  await page.getByText(`to be chosen ${number}`).waitFor()
+  expect(await picker.count()).toBe(0)
 })

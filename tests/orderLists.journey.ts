@@ -109,27 +109,3 @@ test("the travel desk reads the orders of its departments, but cannot pay or can
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
   await page.getByRole('button', { name: '返回键' }).click()
 })
-
-test('the order picker hands over the order that is tapped, and forgets what was not confirmed', async () => {
-  const { page } = await openPhone({ as: '13800000001' })
-  await page.clock.setSystemTime(today.toDate())
-  await page.goto(`${new URL(page.url()).origin}/app/gallery.html#orders`)
-  await page.getByRole('button', { name: '选择订单' }).click()
-  const picker = page.getByRole('dialog', { name: '选择订单' })
-  const orders = picker.getByRole('button', { name: /^订单编号：/ })
-  await picker.getByRole('button', { name: '点击加载更多' }).click()
-  const number = (await orders.nth(19).textContent())?.split('：')[1] ?? ''
-
-  const field = page.getByRole('textbox', { name: '订单号' })
-  await picker.getByRole('button', { name: '筛选' }).click()
-  await field.fill('1')
-  await page.getByRole('button', { name: '关闭' }).click()
-  await picker.getByRole('button', { name: '筛选' }).click()
-  expect(await field.inputValue()).toBe('')
-  await field.fill(number)
-  await page.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => orders.count()).toBe(1)
-  await orders.click()
-  await page.getByText(`to be chosen ${number}`).waitFor()
-  expect(await picker.count()).toBe(0)
-})
