@@ -108,6 +108,11 @@ CwIDAQAB
   orderUserCode: 'US00001',
   transferFormulaId: '00000000-0000-0000-0000-000000000000',
   transferFormulaNumber: 'TF0001',
+  /** The flow and its route on which the order system runs train orders. */
+  trainAutoFlowNumber: 'AF0003',
+  trainFlowRouteNumber: 'FR0003',
+  /** Where the back office learns what has become of a changed train ticket. */
+  trainChangeCallbackUrl: '/sites/office/Train/Applichange',
   /** The office that sells flights. */
   flightOfficeCode: 'QEL001',
   /** The office through which insurances for trips abroad are bought. */

@@ -3,7 +3,8 @@ import { withRecord } from '~/components/shell/withRecord'
 import { redirectTo } from '~/platform/navigation'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { type TrainSearchFilter, trainHandOff } from '~/services/trains/trainBooking'
-import { userStore } from '~/services/trains/userStore'
+import type { ChosenTrain } from '~/services/trains/trainLegs'
+import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
 async function read(): Promise<TrainSearchFilter | undefined> {
   const [booking, user] = await Promise.all([trainHandOff.read(), userStore.restore()])
@@ -11,17 +12,27 @@ async function read(): Promise<TrainSearchFilter | undefined> {
   return isWhole ? booking : undefined
 }
 
+const gone = {
+  text: '行程信息已失效，请重新查询',
+  action: '重新查询',
+  leave: () => redirectTo({ url: routeConfig.routes.Index() }),
+}
+
 /** A page of a train booking. It finds the record, and in `userStore` the user and the order to change. */
 export const withTrainBooking = (title: string, Content: FunctionComponent<{ booking: TrainSearchFilter }>) =>
-  withRecord(
-    title,
-    {
-      read,
-      gone: {
-        text: '行程信息已失效，请重新查询',
-        action: '重新查询',
-        leave: () => redirectTo({ url: routeConfig.routes.Index() }),
-      },
-    },
-    Content,
-  )
+  withRecord(title, { read, gone }, Content)
+
+export interface ChosenTrainProps {
+  chosen: ChosenTrain
+  user: TrainUserRecord
+}
+
+async function readChosen(): Promise<ChosenTrainProps | undefined> {
+  const booking = await read()
+  const user = userStore.userInfo
+  return user && booking?.items ? { chosen: booking as ChosenTrain, user } : undefined
+}
+
+/** The same for the pages that follow the choice of a seat; they report themselves as `track`. */
+export const withChosenTrain = (title: string, track: string, Content: FunctionComponent<ChosenTrainProps>) =>
+  withRecord(title, { read: readChosen, track, gone }, ({ booking }) => <Content {...booking} />)

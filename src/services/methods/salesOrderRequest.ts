@@ -385,7 +385,7 @@ export interface PSOQuotePrice {
 
 export interface InsurancePart {
   PSOInsurance: {
-    PassengerIndex: 0
+    PassengerIndex?: 0
     EffectiveStart: string
     EffectiveEnd: string
     ProductCode: string
@@ -425,7 +425,8 @@ export interface InsurancePart {
 }
 
 export interface TrainPart {
-  PSOTrain: { CabinClass: string; ProductCode: string; ArrivalDate: string; [more: string]: unknown }
+  /** Absent for a journey with a change of trains. */
+  PSOTrain?: { CabinClass: string; ProductCode: string; ArrivalDate: string; [more: string]: unknown }
   /** Two for a journey with a change of trains. */
   TrainDetails: TrainDetail[]
   /** One line for all travellers. */

@@ -172,8 +172,6 @@ interface TrainForm {
   bunkSelections: BunkSelectionEntry[]
   reservationAlternateData: ReservationAlternateData
   configures: ProductConfiguration[]
-  apportions: { CostCenterID?: number | null; CostCenterInfo?: string; Amount: number; Percentage: number }[]
-  seats: string[]
 }
 
 /** A train booking as it grows from page to page. */

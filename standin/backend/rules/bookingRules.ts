@@ -1,4 +1,4 @@
-import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
+import type { ProductSalesOrder, SaleOrder, TrainDetail } from '~/services/methods/salesOrderRequest'
 import { cityOfAirport } from '../offers/airports'
 import { isExpired, readFare } from '../offers/fares'
 import { breachesOf } from '../offers/flightPolicy'
@@ -126,7 +126,13 @@ function checkHotel(world: World, line: ProductSalesOrder): void {
 
 /** Each leg costs what its seat is sold for; berths have three prices. */
 function checkTrain(world: World, line: ProductSalesOrder): void {
-  for (const leg of line.Train?.TrainDetails ?? []) {
+  const tried: TrainDetail[] = JSON.parse(line.PSOPurchaseOrder?.RawData ?? '[]')
+  const booked = line.Train?.TrainDetails ?? []
+  // An order that keeps trying costs as much as the dearest of what it tries for.
+  const dearest = Math.max(...tried.map(({ TicketPrice }) => fen(TicketPrice)))
+  if (tried.length > 0 && fen(booked[0]?.TicketPrice) !== dearest)
+    refuse('票价已变动，请重新查询', `${booked[0]?.TicketPrice} posted, but the dearest alternate costs ${dearest} fen`)
+  for (const leg of tried.length > 0 ? tried : booked) {
     const { TrainNr, DepartureTrainStationName: from, ArrivalTrainStationName: to } = leg
     const train = trainNamed(TrainNr, from, to, leg.DepartureDate.slice(0, 10), world.now)
     const seat = train?.seats.find(({ code }) => seatNames[code] === leg.CabinClass)
@@ -145,7 +151,7 @@ export function expectedApproval(
   order: SaleOrder,
   line: ProductSalesOrder,
 ): SaleOrder['CustomerApproveStatusID'][] {
-  if (line.TravelNatureCode === 'Private') return [13]
+  if (line.TravelNatureCode === 'Private') return [line.Train ? 0 : 13]
   const centre = world.costCentres.get(line.PSOTicket?.CostCenterID ?? 0)
   const centreRule = world.approvalRules.get(centre?.approvalRule ?? 0)
   if (centreRule?.byProduct.some(({ category }) => category === line.ProductCategoryID)) return [25]
@@ -159,7 +165,7 @@ export function expectedApproval(
   if (isNamed) return [25]
   const conditions = (centreRule ?? world.approvalRules.get(caller.approvalRule ?? 0))?.conditions ?? []
   const is = (key: string) => conditions.includes(key)
-  if (is('NoApprovalSecond') && !line.Hotel) return [25]
+  if (is('NoApprovalSecond') && line.AirTicket) return [25]
   if (is('NoNeed')) return [0]
   const isAsked =
     (is('HasPassenger') && !line.Hotel && codes.some((code) => !world.findPerson(code))) ||
@@ -167,7 +173,8 @@ export function expectedApproval(
     (is('CompanyMonthPayment') && line.PaymentMethodID === 5) ||
     (is('PersonalPayment') && line.PaymentMethodID === 1 && line.SettlementTypeID !== 8) ||
     (is('CompanyCashAccount') && line.SettlementTypeID === 8)
-  return isAsked ? [25] : order.RecordID ? [0, 13] : [13]
+  if (isAsked) return [25]
+  return line.Train ? [0] : order.RecordID ? [0, 13] : [13]
 }
 
 /** Refuses a booking that may not be made; what only looks like a client's slip becomes a suspicion. */
@@ -187,7 +194,7 @@ export function checkBooking(world: World, caller: Person, order: SaleOrder): vo
     if (line.Hotel) checkHotel(world, line)
     if (line.Train) checkTrain(world, line)
     if (line.AirTicket) checkFlight(world, line)
-    if (line.AirTicket || line.Hotel) {
+    if (line.AirTicket || line.Hotel || line.Train) {
       const expected = expectedApproval(world, caller, order, line)
       if (!expected.includes(order.CustomerApproveStatusID))
         world.suspicions.push(`Approval status ${order.CustomerApproveStatusID} was posted, the rules give ${expected}`)

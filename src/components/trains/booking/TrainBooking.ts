@@ -1,0 +1,99 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { PricedBooking } from '~/components/booking/BookToolbar'
+import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
+import { type BookingContact, type BookingFormInfo, emptyForm, OWN_REASON } from '~/services/booking/bookingForm'
+import type { ReasonEntry } from '~/services/trains/trainBooking'
+import type { ChosenTrain } from '~/services/trains/trainLegs'
+import { priceLines, totalPrice } from '~/services/trains/trainPrices'
+import type { TrainUserRecord } from '~/services/trains/userStore'
+
+/** Train orders know the reason that the user writes himself by this. */
+export const CUSTOM_REASON = 0
+
+export const reasonText = (reason: ReasonEntry | undefined): string =>
+  (reason?.ID === CUSTOM_REASON ? reason.Content : reason?.ReasonContent) ?? ''
+
+const formID = (ID: number) => (ID === CUSTOM_REASON ? OWN_REASON : ID)
+
+const optionsOf = (reasons: readonly ReasonEntry[]) =>
+  reasons.map(({ ID, ReasonContent }) => ({ value: formID(ID), label: ReasonContent }))
+
+const toReason = (id: number, text: string | null | undefined): ReasonEntry =>
+  id === OWN_REASON
+    ? { ID: CUSTOM_REASON, ReasonContent: '自定义', Content: text ?? '' }
+    : { ID: id, ReasonContent: text ?? '' }
+
+/** The record of a train booking, as the cards and the bar of all products read and write it. */
+export class TrainBooking implements BusinessBooking, PricedBooking {
+  filter: ChosenTrain
+  readonly user: TrainUserRecord
+
+  constructor(filter: ChosenTrain, user: TrainUserRecord) {
+    this.filter = filter
+    this.user = user
+    makeAutoObservable(this, { filter: observableRef, user: false }, { autoBind: true })
+  }
+
+  change(values: Partial<ChosenTrain>): void {
+    this.filter = { ...this.filter, ...values }
+  }
+
+  get getDetailData() {
+    return priceLines(this.filter)
+  }
+
+  get getTotalPrice(): number {
+    return totalPrice(this.filter)
+  }
+
+  get IsContrPolicy(): boolean {
+    return this.filter.items.contentStatus
+  }
+
+  get travelReasonList() {
+    return optionsOf(this.user.reasons)
+  }
+
+  get policyReasonList() {
+    return optionsOf(this.user.policys)
+  }
+
+  get info(): BookingFormInfo {
+    const { business, policy, cost } = this.filter
+    return {
+      ...emptyForm,
+      ...(business && { TravelPurposeID: formID(business.ID), TravelPurpose: reasonText(business) }),
+      ...(policy && { ContrReasonID: formID(policy.ID), ContrReason: reasonText(policy) }),
+      CostCenterID: cost?.CostID ?? null,
+      CostCenterInfo: cost?.CostName ?? null,
+    }
+  }
+
+  changeInfo(info: Partial<BookingFormInfo>): void {
+    const { TravelPurposeID, ContrReasonID, CostCenterID: CostID } = info
+    if (TravelPurposeID) this.change({ business: toReason(TravelPurposeID, info.TravelPurpose) })
+    if (ContrReasonID) this.change({ policy: toReason(ContrReasonID, info.ContrReason) })
+    if (CostID)
+      this.change({ cost: { CostID, CostName: info.CostCenterInfo ?? '', CompanyCode: this.user.CompanyCode } })
+  }
+
+  get contact(): BookingContact {
+    const { contactPerson, contactMobile, contactEmail, remark } = this.filter
+    return {
+      ContactPerson: contactPerson ?? '',
+      ContactMobile: contactMobile ?? '',
+      ContactEmail: contactEmail ?? '',
+      Remark: remark ?? '',
+    }
+  }
+
+  changeContact(changes: Partial<BookingContact>): void {
+    const { ContactPerson, ContactMobile, ContactEmail, Remark } = { ...this.contact, ...changes }
+    this.change({
+      contactPerson: ContactPerson,
+      contactMobile: ContactMobile,
+      contactEmail: ContactEmail,
+      remark: Remark,
+    })
+  }
+}

@@ -1,0 +1,87 @@
+import { Fragment, useState } from 'react'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Tag } from '~/components/kit/display/Tag'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { Opener } from '~/components/kit/popups/Opener'
+import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
+import { TrainVoyage } from '~/components/trains/TrainVoyage'
+import { formatTime } from '~/services/core/values/dates'
+import { weekdayOf } from '~/services/core/values/weekdays'
+import { type ChosenTrain, legsOf, type TrainLeg } from '~/services/trains/trainLegs'
+import { getDuration } from '~/services/trains/trainTimes'
+import styles from './journey.module.css'
+
+const LegLine = ({ leg: { seat }, place, text }: { leg: TrainLeg; place: number; text: string }) => (
+  <div className={styles.leg}>
+    <Tag>{place + 1}程</Tag>
+    <span className={styles.route}>{text}</span>
+    <span className={styles.seat}>
+      {seat.type}
+      {seat.price > 0 && ` ￥${seat.price}`}
+    </span>
+  </div>
+)
+
+/** Both trains in full, with the change between them. */
+function TransferDetail({ filter }: { filter: ChosenTrain }) {
+  const { cost_time, change_time } = filter.transferDatas?.mid ?? {}
+  return (
+    <>
+      <div className={styles.whole}>
+        <b>
+          {filter.from_station}-{filter.arrive_station}
+        </b>
+        全程耗时{getDuration(cost_time, ['时', '分'])}
+      </div>
+      {legsOf(filter).map((leg, place, [first]) => (
+        <Fragment key={place}>
+          {place > 0 && Boolean(change_time) && (
+            <p className={styles.change}>
+              {leg.from_station === first?.arrive_station ? '同站' : '同城'}换乘·换乘时长{change_time}分
+            </p>
+          )}
+          <LegLine {...{ leg, place }} text={`${formatTime(leg.day, 'MM月DD日')} ${weekdayOf(leg.day)}出发`} />
+          <TrainVoyage showSchedule rowData={leg} className={styles.voyage} />
+        </Fragment>
+      ))}
+    </>
+  )
+}
+
+/** A journey with a change: a line for each train, which unfolds. */
+export function TransferTable({ filter }: { filter: ChosenTrain }) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <Card>
+      {isOpen ? (
+        <TransferDetail filter={filter} />
+      ) : (
+        legsOf(filter).map((leg, place) => (
+          <LegLine
+            key={place}
+            {...{ leg, place }}
+            text={`${formatTime(leg.day, 'MM-DD')} ${leg.from_station}-${leg.arrive_station}`}
+          />
+        ))
+      )}
+      <div className={styles.foot}>
+        <Opener isOpen={isOpen} onOpen={() => setOpen(!isOpen)}>
+          {isOpen ? '收起' : '详情'}
+          <Iconfont icon={isOpen ? 'fold-up' : 'fold-down'} />
+        </Opener>
+        <TrainRefundPopup
+          className={styles.rules}
+          renderContent={
+            <>
+              退改说明 <Iconfont icon="info" />
+            </>
+          }
+        />
+        <span className={styles.end}>
+          总票价 <Price size="medium" value={filter.items.price} />
+        </span>
+      </div>
+    </Card>
+  )
+}

@@ -1,0 +1,141 @@
+import { CUSTOM_REASON, reasonText, TrainBooking } from '~/components/trains/booking/TrainBooking'
+import { showToast } from '~/platform/overlay'
+import { isMobile } from '~/services/core/values/checks'
+import { addDays } from '~/services/core/values/dates'
+import type { TrainInsurance } from '~/services/methods/company'
+import { alternatesOf, isGrabbing, offersAlternates } from '~/services/trains/grabbing'
+import { routeConfig } from '~/services/trains/routeConfig'
+import {
+  openTrainPage,
+  type ReasonEntry,
+  type ReservationAlternateData,
+  type TrainTraveller,
+} from '~/services/trains/trainBooking'
+import type { ChosenTrain } from '~/services/trains/trainLegs'
+import { offeredInsurance } from '~/services/trains/trainPrices'
+import { qlpws } from '~/services/trains/trains'
+import { areAllUnder14, codeOf, isEmployee, travellerFault } from '~/services/trains/trainTravellers'
+import type { TrainUserRecord } from '~/services/trains/userStore'
+
+const standardName = '华泰“安翔无忧”公共交通工具人身意外伤害保险'
+
+/** Offered where the backend refuses to tell the company's own. */
+const standardInsurance: TrainInsurance = {
+  IfGive: false,
+  IfProductChecked: false,
+  InsuredType: '',
+  PlanCode: 'A',
+  PlanName: standardName,
+  ProductCode: 'AXWYB',
+  ProductName: standardName,
+  ProviderProductCode: 'AXWYB',
+  ProductPrice: 2.6,
+}
+
+/** The purpose of an application is one of the company's reasons, or stands as the user's own. */
+function firstReason(reasons: readonly ReasonEntry[], purpose: string | undefined): ReasonEntry | undefined {
+  if (!purpose) return reasons[0]
+  const known = reasons.find(({ ReasonContent }) => ReasonContent === purpose)
+  return { ID: CUSTOM_REASON, ReasonContent: '自定义', ...known, Content: purpose }
+}
+
+const withDefaults = (chosen: ChosenTrain, user: TrainUserRecord): ChosenTrain => ({
+  ...chosen,
+  ...(!chosen.contactPerson && {
+    contactPerson: user.FullName,
+    contactMobile: user.PhoneNumber,
+    contactEmail: user.Email,
+  }),
+  business: firstReason(user.reasons, chosen.businessPurpose),
+  policy: user.policys[0],
+  cost: chosen.costs ?? user.costs,
+  minDate: addDays(chosen.travel_time, -4),
+  maxDate: addDays(chosen.travel_time, 5),
+  bunkSelections: undefined,
+  configures: undefined,
+})
+
+const outside = { productConfigureGet: qlpws.api.order.productConfigureGet, openTrainPage, showToast }
+
+/** The form of a train booking, from what it begins with to the page that confirms it. */
+export class TrainBookingStore {
+  readonly booking: TrainBooking
+  readonly #use
+
+  constructor(chosen: ChosenTrain, user: TrainUserRecord, use = outside) {
+    this.booking = new TrainBooking(withDefaults(chosen, user), user)
+    this.#use = use
+  }
+
+  /** Asks for the company's insurance. The form does not wait for it. */
+  async fetch(): Promise<void> {
+    if (this.booking.filter.isChange) return
+    const reply = await this.#use.productConfigureGet({ CompanyCode: this.booking.user.CompanyCode })
+    if (!reply.ok) return this.#offer(reply.failure === 'refused' ? standardInsurance : undefined)
+    const offered = (reply.value.ProductConfigures ?? []).map(({ ProductConfigure }) => ProductConfigure?.Train)
+    this.#offer(offered.find((each) => each?.ProductCode && Number.isFinite(Number(each.ProductPrice ?? Number.NaN))))
+  }
+
+  #offer(Train: TrainInsurance | undefined): void {
+    this.booking.change({ configures: Train && [{ ProductConfigure: { Train } }] })
+  }
+
+  toggleInsurance(): void {
+    const insurance = offeredInsurance(this.booking.filter)
+    if (insurance) this.#offer({ ...insurance, IfProductChecked: !insurance.IfProductChecked })
+  }
+
+  changeAlternates(changes: Partial<ReservationAlternateData>): void {
+    this.booking.change({ reservationAlternateData: { ...alternatesOf(this.booking.filter), ...changes } })
+  }
+
+  /** Adds those who are new and refreshes those who are there. */
+  takeTravellers(taken: readonly TrainTraveller[]): void {
+    let travellers = this.booking.filter.employees
+    const namesakes: string[] = []
+    for (const traveller of taken) {
+      const known = travellers.find((other) => codeOf(other) === codeOf(traveller))
+      if (known) travellers = travellers.map((other) => (other === known ? { ...known, ...traveller } : other))
+      // The supplier names its seats by the passengers' names.
+      else if (travellers.some(({ PersonName }) => PersonName === traveller.PersonName))
+        namesakes.push(traveller.PersonName)
+      else travellers = [...travellers, traveller]
+    }
+    this.#setTravellers(travellers)
+    if (namesakes.length > 0)
+      this.#use.showToast({ title: `已有同名乘客${namesakes.join('、')}，同名乘客请分开下单`, duration: 3000 })
+  }
+
+  removeTravellers(codes: readonly string[]): void {
+    const { employees, isChange } = this.booking.filter
+    if (!isChange) this.#setTravellers(employees.filter((traveller) => !codes.includes(codeOf(traveller))))
+  }
+
+  /** Seats are wished for a number of travellers: with another number they are chosen anew. */
+  #setTravellers(employees: TrainTraveller[]): void {
+    const isSameNumber = employees.length === this.booking.filter.employees.length
+    this.booking.change({ employees, ...(!isSameNumber && { bunkSelections: undefined }) })
+  }
+
+  #fault(): string | undefined {
+    const { employees, contactPerson, contactMobile, business, isPrivate, isChange } = this.booking.filter
+    if (employees.length === 0) return '请选择出行人'
+    if (employees.some(({ Proofs }) => !Proofs?.length)) return '请完善乘客证件信息'
+    if (employees.some(isEmployee) && !contactPerson?.trim()) return '请输入联系人姓名'
+    if (!isMobile(contactMobile ?? '')) return '请输入正确的手机号码'
+    if (!isPrivate && !isChange && !reasonText(business).trim()) return '请选择出差原因'
+    if (areAllUnder14(employees)) return '未满14周岁的儿童应当随同成人旅客旅行'
+    // Said here, where it can be mended. A change names its travellers as their order does.
+    return isChange ? undefined : employees.map(travellerFault).find(Boolean)
+  }
+
+  async handleSubmit(): Promise<void> {
+    const fault = this.#fault()
+    if (fault) return this.#use.showToast({ title: fault })
+    const { filter } = this.booking
+    // Without any alternate the order waits for the one train, as an ordinary one.
+    if (offersAlternates(filter))
+      this.booking.change({ reservationAlternateData: alternatesOf(filter), preData: isGrabbing(filter) })
+    await this.#use.openTrainPage(routeConfig.routes.TrainComfirm(), this.booking.filter)
+  }
+}

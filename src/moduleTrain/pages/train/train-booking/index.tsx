@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ContactCard } from '~/components/booking/form/ContactCard'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Tips } from '~/components/kit/display/Tips'
+import { Form } from '~/components/kit/forms/Form'
+import { FreeVerfy } from '~/components/trains/booking/FreeVerfy'
+import { InsurItem } from '~/components/trains/booking/InsurItem'
+import { TimeTable } from '~/components/trains/booking/TimeTable'
+import { TrainPolicyCard } from '~/components/trains/booking/TrainPolicyCard'
+import { TrainToolbar } from '~/components/trains/booking/TrainToolbar'
+import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/withTrainBooking'
+import { offersAlternates } from '~/services/trains/grabbing'
+import { offeredInsurance } from '~/services/trains/trainPrices'
+import { BunkSelection } from './BunkSelection'
+import { Grabbing } from './Grabbing'
+import { seatWishesOf } from './seatWishes'
+import { TrainBookingStore } from './TrainBookingStore'
+import { Travellers } from './Travellers'
+
+/** The one supplier that seats larger parties. */
+const SEATS_PARTIES = 'JX'
+
+const TrainBookingPage = observer(({ chosen, user }: ChosenTrainProps) => {
+  const [store] = useState(() => new TrainBookingStore(chosen, user))
+  const [form] = useState(() => new Form())
+  useEffect(() => void store.fetch(), [store])
+  const { booking } = store
+  const { filter } = booking
+  return (
+    <Page>
+      <Navbar>填写资料</Navbar>
+      <Cards>
+        {offersAlternates(filter) ? <Grabbing store={store} /> : <TimeTable filter={filter} />}
+        <Travellers store={store} />
+        <TrainPolicyCard store={booking} form={form} />
+        <FreeVerfy filter={filter} />
+        <InsurItem insurance={offeredInsurance(filter)} onToggle={() => store.toggleInsurance()} />
+        <BunkSelection
+          value={seatWishesOf(filter)}
+          employeesCount={filter.employees.length}
+          onChange={(bunkSelections) => booking.change({ bunkSelections })}
+        />
+        {filter.employees.length > 5 && filter.gdsCode !== SEATS_PARTIES && (
+          <Tips tone="amber" text="超过5位乘车人时，暂不支持选座服务。" />
+        )}
+        <ContactCard contact={booking.contact} form={form} onChange={booking.changeContact} />
+      </Cards>
+      <TrainToolbar isEditing store={booking} onSubmit={() => void store.handleSubmit()} />
+    </Page>
+  )
+})
+
+export default withChosenTrain('填写资料', '火车票订票', TrainBookingPage)

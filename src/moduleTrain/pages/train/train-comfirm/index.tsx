@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
+import { ContactCard } from '~/components/booking/form/ContactCard'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { Form } from '~/components/kit/forms/Form'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { PaymentCard } from '~/components/payments/PaymentCard'
+import { FreeVerfy } from '~/components/trains/booking/FreeVerfy'
+import { InsurItem } from '~/components/trains/booking/InsurItem'
+import { TimeTable } from '~/components/trains/booking/TimeTable'
+import { TrainPolicyCard } from '~/components/trains/booking/TrainPolicyCard'
+import { TrainToolbar } from '~/components/trains/booking/TrainToolbar'
+import { EmployeeItem } from '~/components/trains/passengers/EmployeeItem'
+import { TrainNumber } from '~/components/trains/TrainNumber'
+import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/withTrainBooking'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { formatTime, toDay } from '~/services/core/values/dates'
+import type { AccountRecord } from '~/services/methods/account'
+import { alternatesOf, isGrabbing } from '~/services/trains/grabbing'
+import type { TrainTraveller } from '~/services/trains/trainBooking'
+import type { ChosenTrain } from '~/services/trains/trainLegs'
+import { chosenInsurance } from '~/services/trains/trainPrices'
+import { isEmployee } from '~/services/trains/trainTravellers'
+import { TrainComfirmStore } from './TrainComfirmStore'
+import styles from './train-comfirm.module.css'
+
+const Payments = observer(({ store }: { store: TrainComfirmStore }) => {
+  const { value, state, message } = store.ledgers
+  if (value)
+    return (
+      value.options.length > 0 && (
+        <PaymentCard options={value.options} value={store.payment} onChange={store.setPayment} />
+      )
+    )
+  return (
+    <Card title="支付方式">
+      {state === 'failed' ? (
+        <FailedState text={message} onRetry={store.loadPayments} />
+      ) : (
+        <Skeleton rows={2} avatar={false} />
+      )}
+    </Card>
+  )
+})
+
+const dayText = (day: string) =>
+  formatTime(day, day.slice(0, 4) === toDay().slice(0, 4) ? 'MM月DD日' : 'YYYY年MM月DD日')
+
+/** The booked train, and what else would do. */
+function Alternates({ filter }: { filter: ChosenTrain }) {
+  const { selectedTrainList, selectedTravelTime, selectedSeats } = alternatesOf(filter)
+  const rows = {
+    原座席: [filter.items.type],
+    备选车次: selectedTrainList.map(({ train_code }) => train_code),
+    备选日期: selectedTravelTime.map(dayText),
+    备选座席: selectedSeats.map(({ seatName }) => seatName),
+  }
+  return (
+    <Card rows>
+      <div className={styles.train}>
+        {filter.datas && <TrainNumber trainDate={filter.travel_time} billing={filter.datas} />}
+      </div>
+      {Object.entries(rows).map(
+        ([label, values]) => values.length > 0 && <InfoItem key={label} label={label} text={values.join(',')} />,
+      )}
+    </Card>
+  )
+}
+
+function SeatWishes({ filter: { bunkSelections = [], transferDatas } }: { filter: ChosenTrain }) {
+  const wishes = bunkSelections.filter(({ seats }) => seats.length > 0)
+  const placeOf = (code: string) => (transferDatas?.datas.findIndex(({ train_code }) => train_code === code) ?? 0) + 1
+  if (wishes.length === 0) return null
+  return (
+    <Card rows>
+      <InfoItem label="选座">
+        <span>
+          {wishes.map(({ key, trainCode, seats }) => (
+            <span key={key} className={styles.wish}>
+              {transferDatas && `第${placeOf(trainCode)}程 ${trainCode}：`}
+              {seats.join(',')}
+            </span>
+          ))}
+        </span>
+      </InfoItem>
+    </Card>
+  )
+}
+
+const TrainComfirm = observer(({ chosen: filter, user }: ChosenTrainProps) => {
+  const [store] = useState(() => new TrainComfirmStore(filter, user, AccountInfo.getUserInfo() as AccountRecord))
+  const [form] = useState(() => new Form())
+  useEffect(() => void store.fetch(), [store])
+  const { booking, confirmation } = store
+  const travellers = (title: string, employees: TrainTraveller[]) =>
+    employees.length > 0 && (
+      <EmployeeItem {...{ title, employees }} text={`${employees.length}人`} CabinLevel={filter.items.type} />
+    )
+  return (
+    <Page>
+      <Navbar>确认资料</Navbar>
+      <Cards>
+        <Payments store={store} />
+        {isGrabbing(filter) ? <Alternates filter={filter} /> : <TimeTable filter={filter} />}
+        {travellers('出差员工', filter.employees.filter(isEmployee))}
+        {travellers(
+          '非员工旅客',
+          filter.employees.filter((traveller) => !isEmployee(traveller)),
+        )}
+        <TrainPolicyCard store={booking} form={form} isEditing={false} />
+        <SeatWishes filter={filter} />
+        <FreeVerfy filter={filter} />
+        <InsurItem insurance={chosenInsurance(filter)} />
+        <ContactCard contact={booking.contact} form={form} isEditing={false} onChange={booking.changeContact} />
+        <ApprovalCard approval={confirmation.approval} />
+      </Cards>
+      <TrainToolbar store={booking} onSubmit={store.handleSubmit} />
+    </Page>
+  )
+})
+
+export default withChosenTrain('确认资料', '火车票确认资料', TrainComfirm)

@@ -1,0 +1,158 @@
+import { pageUrl, redirectTo } from '~/platform/navigation'
+import { bookedBefore } from '~/services/booking/bookedBefore'
+import { bookingApproval } from '~/services/booking/bookingApproval'
+import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import type { AccountRecord } from '~/services/methods/account'
+import type { InsuranceRate } from '~/services/methods/insurance'
+import type { PassengerJournal } from '~/services/methods/orders'
+import type { PaymentPair } from '~/services/payments/paymentMethods'
+import { globalData } from '~/services/trains/globalData'
+import { isGrabbing } from '~/services/trains/grabbing'
+import { routeConfig } from '~/services/trains/routeConfig'
+import { trainHandOff } from '~/services/trains/trainBooking'
+import { trainCityStore } from '~/services/trains/trainCityStore'
+import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/trainLegs'
+import { chosenInsurance } from '~/services/trains/trainPrices'
+import { qlpws } from '~/services/trains/trains'
+import { codeOf, isEmployee, mainProof } from '~/services/trains/trainTravellers'
+import { type RailwayAccount, type TrainChangeOrder, userStore } from '~/services/trains/userStore'
+import { changeRequest } from './changeRequest'
+import { isWaiting, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
+
+const CHANGE_ACCEPTED = '000'
+
+function journals(booking: ChosenTrain): PassengerJournal[] {
+  const ProductType = ProductCategory.Train
+  const Segments =
+    booking.transferDatas?.datas.map(({ travel_time, from_station, arrive_station }) => ({
+      DepartureDate: travel_time,
+      ArrivalDate: travel_time,
+      DepartureCity: from_station,
+      ArrivalCity: arrive_station,
+      ProductType,
+    })) ??
+    legsOf(booking).map((leg) => ({
+      DepartureDate: departureOf({ ...leg, day: leg.from_date }),
+      ArrivalDate: arrivalOf({ ...leg, day: leg.from_date }, 'YYYY-MM-DDTHH:mm'),
+      DepartureCity: booking.form_city,
+      ArrivalCity: booking.arrivel_city,
+      ProductType,
+    }))
+  return booking.employees.map((traveller) => ({
+    Name: traveller.PersonName,
+    CertNr: mainProof(traveller)?.Value ?? null,
+    Segments,
+  }))
+}
+
+async function railwayAccount({ items, isChange }: ChosenTrain): Promise<Reply<RailwayAccount | undefined>> {
+  if (isChange || items.flag !== globalData.ticketTypesEnums.VERIFIBUY) return answered(undefined)
+  const reply = await userStore.getUserItems12306()
+  if (!reply.ok) return reply
+  return reply.value ? answered(reply.value) : refused('尚未登录12306账号，请返回登录后再提交')
+}
+
+async function insuranceRates(booking: ChosenTrain): Promise<Reply<InsuranceRate[]>> {
+  const insurance = chosenInsurance(booking)
+  if (!insurance) return answered([])
+  const { ProductCode, PlanCode } = insurance
+  const replies = await Promise.all(
+    legsOf(booking).map((leg) =>
+      qlpws.api.insurance.query({
+        Start: leg.day,
+        End: arrivalOf(leg, 'YYYY-MM-DD'),
+        InsuredType: 'IND',
+        ProductCode,
+        PlanCode,
+      }),
+    ),
+  )
+  const rates = replies.flatMap((reply) => (reply.ok && reply.value.InsuranceRates?.[0]) || [])
+  return rates.length === replies.length ? answered(rates) : refused('保险费率获取失败，请重试，或返回取消保险')
+}
+
+function newOrder(ordered: OrderedTrain): Post<MadeOrder> {
+  const SaleOrder = trainOrder(ordered)
+  return async () => {
+    const reply = await qlpws.api.order.save({ IsUsePSOAssign: true, SaleOrder })
+    if (reply.ok && !reply.value.SOShortNr) return refused(reply.message || '订单提交失败')
+    return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
+  }
+}
+
+function ticketChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<MadeOrder> {
+  const request = changeRequest(ordered, changed)
+  return async () => {
+    const reply = await qlpws.api.order.toChange(request)
+    if (!reply.ok) return explained(reply, reply.message || '改签申请失败')
+    const { return_code, new_psoid: PSOID, new_merchant_order_id: PSOShortNr } = reply.value
+    if (return_code !== CHANGE_ACCEPTED) return refused('改签申请失败')
+    return answered({ SOShortNr: changed.tradeID, ID: '', changes: [{ PSOID, PSOShortNr }] })
+  }
+}
+
+/** A train booking, or the change of a ticket, on its way to the order. `payment` says how it is paid just now. */
+export function orderableTrain(
+  booking: ChosenTrain,
+  user: AccountRecord,
+  payment: () => PaymentPair,
+): Orderable<MadeOrder, TrainFacts> {
+  const { employees, isPrivate, isAccompanyingLeader, transferDatas } = booking
+  const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
+  return {
+    subject: [
+      changed?.tradeID,
+      legsOf(booking).map(({ train_code, day }) => train_code + day),
+      employees.map(codeOf),
+    ].join(),
+    isChange: booking.isChange,
+    sending: changed ? '改签申请中...' : '订单提交中...',
+    namesApprovers: true,
+    approval: () =>
+      bookingApproval(
+        {
+          category: ProductCategory.Train,
+          isPrivate,
+          application: isAccompanyingLeader ? { IsAccompanyingLeader: true } : undefined,
+          costCentre: booking.cost?.CostID ?? null,
+          isAgainstPolicy: booking.items.contentStatus,
+          payment: payment(),
+          travellers: employees.filter(isEmployee).map(codeOf),
+          hasOutsiders: !employees.every(isEmployee),
+        },
+        user,
+      ),
+    duplicate: changed
+      ? undefined
+      : () =>
+          bookedBefore(journals(booking), (content = '该旅客的火车票行程已经下单，是否继续下单？') => ({
+            title: '重复订单提醒',
+            content,
+          })),
+    isDuplicateOptional: true,
+    prepare: () =>
+      together<TrainFacts>({
+        railwayAccount: railwayAccount(booking),
+        rates: insuranceRates(booking),
+        stations: transferDatas ? trainCityStore.stations() : answered([]),
+      }),
+    posts({ CustomerApproveStatusID: status }, facts) {
+      const ordered = { ...facts, booking, user, status, payment: payment() }
+      return [changed ? ticketChange(ordered, changed) : newOrder(ordered)]
+    },
+    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID }) {
+      // A storage that fails must not keep the user from his order.
+      await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
+      const isSeatedNow =
+        !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !isGrabbing(booking) && !isWaiting(booking)
+      redirectTo({
+        url: isSeatedNow
+          ? pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: SOShortNr })
+          : routeConfig.routes.Success(SOShortNr, changes?.[0]?.PSOShortNr ?? ''),
+      })
+    },
+  }
+}

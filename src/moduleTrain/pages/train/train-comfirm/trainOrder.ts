@@ -1,0 +1,332 @@
+import dayjs from 'dayjs'
+import { reasonText } from '~/components/trains/booking/TrainBooking'
+import { settings } from '~/platform/settings'
+import type { BookingApproval } from '~/services/booking/bookingApproval'
+import { newProductOrder, newSaleOrder, travelOrderFields } from '~/services/booking/salesOrder'
+import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { TrainBuyWay } from '~/services/codes/trainSeats'
+import { chinaNow, momentOf } from '~/services/core/values/dates'
+import { newGuid } from '~/services/core/values/Guid'
+import { multiply, sum } from '~/services/core/values/money'
+import type { AccountRecord } from '~/services/methods/account'
+import type { InsuranceRate } from '~/services/methods/insurance'
+import type {
+  ProductSalesOrder,
+  PSOTicket,
+  SaleOrder,
+  SaleOrderPassenger,
+  TrainDetail,
+} from '~/services/methods/salesOrderRequest'
+import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
+import { globalData } from '~/services/trains/globalData'
+import { alternatesOf, grabbingRows, isGrabbing } from '~/services/trains/grabbing'
+import { getTrainPassengerAgeSection } from '~/services/trains/passengers'
+import type { TrainTraveller } from '~/services/trains/trainBooking'
+import type { StationMatch } from '~/services/trains/trainCityStore'
+import { arrivalOf, type ChosenTrain, departureOf, legsOf, type TrainLeg } from '~/services/trains/trainLegs'
+import { chosenInsurance, getOtherFee, getTicketPrice } from '~/services/trains/trainPrices'
+import { birthdayOf, isEmployee, isIdentityCard, mainProof, mobileOf } from '~/services/trains/trainTravellers'
+import type { RailwayAccount } from '~/services/trains/userStore'
+
+/** What is asked right before the order is built. */
+export interface TrainFacts {
+  /** For a purchase through the traveller's own account. */
+  railwayAccount?: RailwayAccount
+  /** For an insured booking: one for each train. */
+  rates: InsuranceRate[]
+  /** For a journey with a change, whose trains do not name their cities. */
+  stations: readonly StationMatch[]
+}
+
+export interface OrderedTrain extends TrainFacts {
+  booking: ChosenTrain
+  user: AccountRecord
+  payment: PaymentPair
+  status: BookingApproval['CustomerApproveStatusID']
+}
+
+const EXEMPT_FEE_ITEM = 2
+
+const nulls = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, null]))
+
+/** The tickets are not to be had now: the order queues for them, or waits for their sale. */
+export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
+  !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
+
+export const seatsOn = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
+  bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
+
+function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
+  const proof = mainProof(traveller)
+  const hasCard = isIdentityCard(proof)
+  return {
+    PassengerCode: traveller.PersonCode,
+    PassengerName: hasCard ? traveller.PersonName : `${traveller.PersonLastNameEN}/${traveller.PersonFirstNameEN}`,
+    CertTypeCode: proof?.Name,
+    CertNr: proof?.Value,
+    Birthday: traveller.Birthday,
+    Sex: traveller.Sex,
+    ContactMobile: mobileOf(traveller),
+    // A masked number tells no birthday.
+    PassengerTypeCode:
+      hasCard && proof?.Value.includes('*') ? 'ADT' : getTrainPassengerAgeSection(birthdayOf(traveller)),
+    ...(isEmployee(traveller)
+      ? {
+          DepartmentCode: traveller.DepartmentCode,
+          DepartmentCName: traveller.DepartmentName,
+          CompanyCode: traveller.CompanyCode,
+          CompanyCName: traveller.CompanyName,
+        }
+      : { Nation: traveller.Nationality }),
+  }
+}
+
+/** One line stands for all travellers. */
+const partyType = ({ employees }: ChosenTrain) =>
+  employees.some((traveller) => toPassenger(traveller).PassengerTypeCode === 'ADT') ? 'ADT' : 'CHD'
+
+function trainDetails({ booking, stations }: OrderedTrain): TrainDetail[] {
+  const isTransfer = Boolean(booking.transferDatas)
+  const cityOf = (station: string) => stations.find(({ n }) => n === station)?.cn ?? ''
+  return legsOf(booking).map((leg, place, legs) => ({
+    RouteName: `${leg.from_station}-${leg.arrive_station}`,
+    SegmentNr: place + 1,
+    SegmentQty: legs.length,
+    OriginDate: leg.day,
+    TrainNr: leg.train_code,
+    CabinClass: leg.seat.type,
+    ...nulls(
+      'CabinCode',
+      'DirectionSeqNr',
+      'FirstTravelDate',
+      'Email',
+      'FareID',
+      'PrintingOption',
+      'RailProtectionPlan',
+    ),
+    Seat: seatsOn(booking, leg),
+    DepartureCity: isTransfer ? cityOf(leg.from_station) : booking.form_city,
+    DepartureTrainStationCode: leg.train_pro1,
+    DepartureTrainStationName: leg.from_station,
+    DepartureDate: departureOf(leg),
+    ArrivalCity: isTransfer ? cityOf(leg.arrive_station) : booking.arrivel_city,
+    ArrivalTrainStationCode: leg.train_pro2,
+    ArrivalTrainStationName: leg.arrive_station,
+    ArrivalDate: arrivalOf(leg),
+    ElapsedTime: leg.cost_time,
+    Direction: 1,
+    DisplayOrder: 0,
+    ...(isTransfer ? { CurrencyID: 4, TicketPrice: Number(leg.seat.price) } : { TicketPrice: getTicketPrice(booking) }),
+  }))
+}
+
+/** Who bears the costs, and whether and why the policy is broken. */
+export const policyFields = ({ cost, items, policy }: ChosenTrain) => ({
+  CostCenterID: cost?.CostID,
+  CostCenterInfo: cost?.CostName,
+  IsContrPolicy: items.contentStatus,
+  ContrContent: items.contentPolicy,
+  ContrReason: items.contentStatus ? reasonText(policy) : '',
+  TravelPolicyID: policy?.ID,
+})
+
+const ticketOf = ({ booking, payment }: OrderedTrain): PSOTicket => ({
+  ...policyFields(booking),
+  PaymentTimeLimit: getPaymentMethodByID(payment) === PayWay.Now ? dayjs().add(30, 'minute').format() : null,
+})
+
+/** The order keeps trying until so long before the last train that would do. */
+function ticketTimeLimit(booking: ChosenTrain): string | undefined {
+  if (!isWaiting(booking) && !isGrabbing(booking)) return undefined
+  const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
+  const last = [...booked, ...grabbingRows(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
+  return dayjs(last).subtract(alternatesOf(booking).deadlineMinute, 'minute').format('YYYY-MM-DD HH:mm')
+}
+
+function singleTrip(booking: ChosenTrain, ticket: PSOTicket): Partial<ProductSalesOrder> {
+  return {
+    PriceSourceRawData: booking.datas?.queryKey,
+    PriceRecord: booking.datas?.queryKey,
+    PSOTicket: { ...ticket, TicketTimeLimit: ticketTimeLimit(booking) },
+    BusinessModeID: isWaiting(booking) ? BusinessMode.Grabbing : undefined,
+    PSOPurchaseOrder: isGrabbing(booking) ? { Action: 1, RawData: JSON.stringify(grabbingRows(booking)) } : undefined,
+  }
+}
+
+function transferTrip(legs: readonly TrainLeg[], ticket: PSOTicket): Partial<ProductSalesOrder> {
+  const breaches = legs.flatMap(({ seat }, place) =>
+    seat.contentStatus ? `${place === 0 ? '第一段' : '第二段'}:${seat.contentPolicy ?? ''}` : [],
+  )
+  return {
+    PriceSourceRawData: '',
+    PriceRecord: legs.flatMap(({ queryKey }) => queryKey || []).join(',') || undefined,
+    PSOTicket: { ...ticket, IsContrPolicy: breaches.length > 0, ContrContent: breaches.join(';') },
+    // What cost centres share of it: the form offers no sharing.
+    PublicAmount: 0,
+  }
+}
+
+const trainHead = (leg: TrainLeg) => ({
+  ...nulls('TrainTypeCode', 'TrainTypeName', 'ValidDate', 'ProductName', 'TrainUseCountrys', 'RailProtectionPlan'),
+  ...nulls('NAdditionalRailDays', 'NAdditionalCarDays', 'NAdditionalCountries'),
+  CabinClass: leg.seat.type,
+  ProductCode: leg.train_code,
+  ArrivalDate: arrivalOf(leg),
+})
+
+function trainProduct(ordered: OrderedTrain): ProductSalesOrder {
+  const { booking, user, payment, status, railwayAccount } = ordered
+  const { employees, items, isPrivate, transferDatas } = booking
+  const legs = legsOf(booking)
+  const isExempt = items.flag === globalData.ticketTypesEnums.EXEMPTVERIFIBUY
+  const price = getTicketPrice(booking)
+  const fee = multiply(getOtherFee(booking), legs.length)
+  const amount = multiply(sum([price, fee]), employees.length)
+  const vendorAmount = multiply(price, employees.length)
+  const vendorCode = settings.middleVendorCode
+  return {
+    ...newProductOrder(user, { category: ProductCategory.Train, payment, amount, vendorAmount, vendorCode }),
+    ...travelOrderFields(isPrivate, null),
+    ...(transferDatas ? transferTrip(legs, ticketOf(ordered)) : singleTrip(booking, ticketOf(ordered))),
+    ID: newGuid(),
+    GDSCode: 'LT',
+    SubProductCategoryID: isExempt ? TrainBuyWay.Exempt : TrainBuyWay.RailwayAccount,
+    AutoFlowNr: settings.trainAutoFlowNumber,
+    FlowRouteNr: settings.trainFlowRouteNumber,
+    CheckCustomerDocStatus: '1',
+    StaffCode: '',
+    CustomerApproveStatusID: status,
+    CustomerPSONr: booking.customerOrderNr,
+    TravelPurpose: isPrivate ? '' : reasonText(booking.business),
+    PreBookingDay: dayjs(booking.travel_time).diff(chinaNow(), 'day'),
+    BigCustomerCode: null,
+    TicketExpenses: null,
+    PSOQuotePrices: null,
+    PSOPassengers: employees.map((_, PassengerIndex) => ({ PassengerIndex })),
+    PlatformInfo: railwayAccount && {
+      PlatformID: 1,
+      PlatformUserName: railwayAccount.AccountNr,
+      PlatformPassword: railwayAccount.PWD,
+    },
+    PSOExtraFeeItems: isExempt
+      ? [{ ExtraFeeItemID: EXEMPT_FEE_ITEM, ExtraFeeItemDisplayName: '免核验购票', Amount: getOtherFee(booking) }]
+      : undefined,
+    Train: {
+      PSOTrain: transferDatas ? undefined : legs.map(trainHead)[0],
+      TrainDetails: trainDetails(ordered),
+      TrainExpenses: [
+        {
+          ...nulls('CabinClass', 'Tax', 'ExtraFee', 'VendorExtraFee', 'VendorTax', 'OTVendorExtraFee'),
+          PassengerTypeCode: partyType(booking),
+          TicketPrice: price,
+          VendorTicketPrice: price,
+          OTVendorTicketPrice: price,
+          OtherFee: fee,
+          Qty: employees.length,
+          TotalAmount: amount,
+          VendorOtherFee: 0,
+          OTVendorOtherFee: 0,
+          VendorTotalAmount: vendorAmount,
+          OTVendorTotalAmount: vendorAmount,
+          OTVendorTax: 0,
+          CurrencyID: 4,
+          VendorCurrencyID: 4,
+          OTVendorCurrencyID: 4,
+        },
+      ],
+    },
+  }
+}
+
+/** One for each train, over all travellers. */
+function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): ProductSalesOrder[] {
+  const { booking, user, payment, rates } = ordered
+  const insurance = chosenInsurance(booking)
+  if (!insurance) return []
+  const { employees, transferDatas } = booking
+  const price = Number(insurance.ProductPrice)
+  const amount = multiply(price, employees.length)
+  return legsOf(booking).map((leg, place) => {
+    const rate = rates[place] as InsuranceRate
+    const vendorAmount = multiply(rate.Cost, employees.length)
+    const vendorCode = settings.middleVendorCode
+    const ID = newGuid()
+    return {
+      ...newProductOrder(user, { category: ProductCategory.Insurance, payment, amount, vendorAmount, vendorCode }),
+      ID,
+      SubProductCategoryID: rate.SubProductCategoryID,
+      PSOTypeID: OrderKind.Added,
+      GDSCode: rate.GDSCode,
+      StaffCode: '',
+      VendorTotalAmount: undefined,
+      MiddleVendorTotalAmount: 0,
+      VendorCurrencyID: 4,
+      TravelNatureCode: transferDatas ? undefined : tickets.TravelNatureCode,
+      PSORelated: { Action: 1, OriginalID: tickets.ID ?? '', DerivativeID: ID },
+      PSOTicket: ticketOf(ordered),
+      Insurance: {
+        PSOInsurance: {
+          PassengerIndex: transferDatas ? undefined : 0,
+          EffectiveStart: leg.day,
+          EffectiveEnd: arrivalOf(leg, 'YYYY-MM-DD'),
+          ProductCode: rate.ProductCode,
+          ProductName: rate.ProductName,
+          InsurancePlanCode: rate.PlanCode,
+          InsurancePlanName: rate.PlanName,
+          AdultPrice: price,
+          InsuranceCompanyCode: rate.Provider,
+          VendorInsuranceProductCode: rate.ProviderProductCode,
+          VendorInsurancePlanCode: rate.ProviderPlanCode,
+        },
+        InsuranceDetails: employees.map((_, PassengerIndex) => ({
+          PassengerIndex,
+          DisplayOrder: 0,
+          InsuranceFlightDetails: [
+            { Action: 1, Amount: price, FlightNr: leg.train_code, TakeOffDate: departureOf(leg) },
+          ],
+        })),
+        InsuranceExpenses: [
+          {
+            PassengerTypeCode: partyType(booking),
+            UnitPrice: price,
+            OtherFee: 0,
+            Qty: employees.length,
+            TotalAmount: amount,
+            CurrencyID: 4,
+            DisplayOrder: 0,
+            VendorUnitPrice: rate.Cost,
+            OTVendorUnitPrice: rate.Cost,
+            VendorExtraFee: 0,
+            OTVendorExtraFee: 0,
+            VendorTotalAmount: vendorAmount,
+            OTVendorTotalAmount: vendorAmount,
+          },
+        ],
+      },
+    }
+  })
+}
+
+/** The order of one train, or of two with a change between them. */
+export function trainOrder(ordered: OrderedTrain): SaleOrder {
+  const { booking, user, status } = ordered
+  const { contactPerson = '', contactMobile = '', contactEmail = '', remark = '', recordID } = booking
+  const contact = { ContactPerson: contactPerson, ContactMobile: contactMobile, ContactEmail: contactEmail }
+  const head = newSaleOrder(user, '', { ...contact, Remark: remark })
+  const tickets = trainProduct(ordered)
+  return {
+    ...head,
+    // Train orders name their contact in `CustContactInfo` alone, and no office, staff or user.
+    ...nulls('ContactPerson', 'ContactMobile', 'ContactEmail'),
+    StaffCode: '',
+    UserCode: '',
+    PayCompanyCode: booking.payCompanyCode,
+    RecordID: recordID?.split('.')[0] ?? '',
+    SalesOrderRawData: { ...head.SalesOrderRawData, CustomerSONr: recordID },
+    CustomerApproveStatusID: status,
+    TotalAmount: tickets.TotalAmount,
+    Passengers: booking.employees.map(toPassenger),
+    ProductSalesOrders: [tickets, ...insuranceProducts(ordered, tickets)],
+  }
+}
