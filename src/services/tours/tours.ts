@@ -1,4 +1,7 @@
 import { facade } from '~/services/core/backend/facade'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { CatalogOwner, ProductDetail } from '~/services/methods/travel'
 
 export const TourInfo = facade({
   getCategories: 'QelApi.ProductCatalog.GetAllProductCategory',
@@ -34,3 +37,18 @@ export const TourInfo = facade({
   journal: 'QelApi.ProductCatalog.ProductJournal',
   createBooking: 'QelApi.ProductCatalog.Presale.CreateBookingOrder',
 })
+
+export const ownCode = (): string => AccountInfo.getUserInfo()?.Account ?? ''
+
+/** The user's company, whose catalogue he sees. */
+export const catalogOwner = (): CatalogOwner => ({
+  PSPOwnerTypeID: 4,
+  PSPOwnerCode: AccountInfo.getUserInfo()?.CorpCode ?? '',
+})
+
+/** A product by its id, or by its code. */
+export async function readProduct(name: { ProductID?: string; ProductCode?: string }): Promise<Reply<ProductDetail>> {
+  const reply = await TourInfo.getProduct({ ProductCode: '', ...name })
+  if (!reply.ok) return reply
+  return reply.value.ProductDetail ? answered(reply.value.ProductDetail) : refused('产品不存在')
+}

@@ -18,6 +18,8 @@ export interface BookingExpense {
   VendorCode: string
   Desc: string
   CollectionName?: string
+  /** Its code in a presale. */
+  PUnitCode?: string
 }
 
 export interface GroupBuy {

@@ -10,13 +10,13 @@ export interface CalendarMonth {
 }
 
 /** So many whole months, the first being that of the given day. */
-function monthsFrom(first: Day, count: number): CalendarMonth[] {
+export function monthsFrom(first: Day, count: number, titleForm = 'YYYY年MM月'): CalendarMonth[] {
   const start = dayjs(first).startOf('month')
   return Array.from({ length: count }, (_, index) => {
     const month = start.add(index, 'month')
     const prefix = month.format('YYYY-MM-')
     const days = Array.from({ length: month.daysInMonth() }, (_, day) => prefix + String(day + 1).padStart(2, '0'))
-    return { title: month.format('YYYY年MM月'), blanks: month.day(), days }
+    return { title: month.format(titleForm), blanks: month.day(), days }
   })
 }
 

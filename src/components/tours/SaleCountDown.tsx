@@ -1,0 +1,24 @@
+import { CountDown } from '~/components/kit/display/CountDown'
+import { momentOf } from '~/services/core/values/dates'
+
+interface SaleCountDownProps {
+  /** A time of the backend; without one nothing is shown. */
+  end: string | undefined
+  prefix?: string
+  suffix?: string
+  isCard?: boolean
+  className?: string
+}
+
+/** What is left of a sale, in hours, minutes and seconds. */
+export function SaleCountDown({ end, prefix, suffix, isCard = false, className }: SaleCountDownProps) {
+  const moment = momentOf(end)
+  if (Number.isNaN(moment)) return null
+  return (
+    <span className={className}>
+      {prefix}
+      <CountDown key={moment} end={moment} format="{h}时{m}分{s}秒" isCard={isCard} timeoutText="已结束" />
+      {suffix}
+    </span>
+  )
+}

@@ -1,0 +1,102 @@
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { ProductType } from '~/services/codes/productTypes'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import type { RunningTeam } from '~/services/methods/travel'
+import { ownCode, TourInfo } from '~/services/tours/tours'
+import { openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
+import type { TravelDetailStore } from './TravelDetailStore'
+
+/** The sale has nothing left for the user; with a price he can book in the ordinary way. */
+export interface Shortage {
+  text: string
+  price?: number
+}
+
+const atOrdinaryPrice = ',如需继续预订需按原价提交订单哦~'
+const BOUGHT_BEFORE = -1
+
+/** The step from the product to the booking page: which ways of buying are offered, and what is checked before. */
+export class Purchase {
+  shortage: Shortage | undefined = undefined
+  readonly #store
+  readonly #use
+  readonly #sending
+
+  constructor(store: TravelDetailStore, use = { openBooking, toast: (title: string) => showToast({ title }) }) {
+    this.#store = store
+    this.#use = use
+    this.#sending = new Submission(use.toast)
+    makeAutoObservable(this, { shortage: observableRef }, { autoBind: true })
+  }
+
+  get isSellable(): boolean {
+    const product = this.#store.detail.value
+    return Boolean(product?.Effectiveness && product.IsPublish)
+  }
+
+  /** The buttons of the bar, from left to right. "direct" passes a running sale by; "plain" is the only way. */
+  get ways(): ('direct' | 'group' | 'flash' | 'plain')[] {
+    const { choice, team, isFlash } = this.#store
+    const unit = choice.current
+    const sales = [...(team.Item ? (['group'] as const) : []), ...(unit?.kill?.isStarted ? (['flash'] as const) : [])]
+    if (!this.isSellable || sales.length === 0) return ['plain']
+    return unit && !isFlash ? ['direct', ...sales] : sales
+  }
+
+  /** In a group buy without a running group to join, one is started. */
+  async onSubmit(saleMode: ProductType, joined?: RunningTeam): Promise<void> {
+    this.closeShortage()
+    if (!this.isSellable) return this.#use.toast('此产品以及下架')
+    const reply = await this.#sending.run('加载中...', () => this.#prepare(saleMode, joined))
+    if (!reply) return
+    const { value } = reply
+    if ('Expenses' in value) await this.#use.openBooking(value)
+    else
+      runInAction(() => {
+        this.shortage = value
+      })
+  }
+
+  closeShortage(): void {
+    this.shortage = undefined
+  }
+
+  async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
+    const { calendar, choice, team, detail, presale } = this.#store
+    // Nothing is booked at the prices of the day before.
+    await when(() => calendar.asked.state !== 'loading' && choice.sales.state !== 'loading')
+    if (choice.sales.state === 'failed') return refused(choice.sales.message)
+    const { current: unit, selectUnis: units } = choice
+    if (!unit || !detail.value) return refused(choice.packages.length > 0 ? '请选择套餐' : '此产品没有销售单元')
+    const date = calendar.chosen?.date ?? ''
+    const chosen: Chosen = { product: detail.value, date, unit, units, isSeries: choice.seriesCode !== '' }
+
+    if (saleMode === ProductType.Advance && presale.value)
+      return answered(
+        presale.value.StockQty === 0 ? { text: '亲，您要预订的预售产品库存不足' } : presaleItem(chosen, presale.value),
+      )
+    if (!date) return refused('请选择日期')
+    if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))
+    if (saleMode === ProductType.Spike && unit.kill)
+      return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)
+    if (saleMode !== ProductType.Group || !team.Item || !team.id) return refused('所选日期没有该活动，请重新选择')
+    const members = [joined?.TeamHeadUserCode, ...(joined?.BookerList ?? []).map(({ BookerID }) => BookerID)]
+    if (members.includes(ownCode())) return refused('您已经在拼团中')
+    return this.#checkStock(groupItem(chosen, team.id, team.Item, joined), team.Item.unit.TBPSUID, chosen)
+  }
+
+  async #checkStock(item: TravelProductBookingItem, OwnerID: string, { date, unit }: Chosen) {
+    const { SaleModeID } = item
+    const reply = await TourInfo.checkStock({ SaleModeID, OwnerID, Date: date, UserCode: ownCode() })
+    // A check that is refused holds nobody back: the order system decides.
+    if (!reply.ok) return reply.failure === 'refused' ? answered(item) : reply
+    if (reply.value.IsStockOK !== false) return answered(item)
+    const flashText =
+      reply.value.ReturnValue === BOUGHT_BEFORE ? '亲，该产品您已经秒杀过了哦' : '亲，您要秒杀的产品已抢完'
+    const text = SaleModeID === ProductType.Spike ? flashText : '亲，您要预订的拼团产品库存不足'
+    return answered({ text: text + atOrdinaryPrice, price: ordinaryPrice(unit) })
+  }
+}

@@ -1,0 +1,157 @@
+import { makeAutoObservable } from 'mobx'
+import { ProductType, readProductType } from '~/services/codes/productTypes'
+import { Asked } from '~/services/core/async/Asked'
+import { answered, mapReply, refused } from '~/services/core/backend/reply'
+import type { Day } from '~/services/core/values/dates'
+import type { Presale, ProductDetail, ProductListItem, TeamBuyParticipant } from '~/services/methods/travel'
+import { type CalendarRecord, PriceCalendar } from '~/services/tours/PriceCalendar'
+import { product_fetch } from '~/services/tours/products'
+import { catalogOwner, readProduct, TourInfo } from '~/services/tours/tours'
+import { flashTree, presaleTree, pricingTree, type SalesUnitEntry } from './salesTree'
+import { TeamChoice } from './TeamChoice'
+import { UnitChoice } from './UnitChoice'
+
+/** One product in one way of sale. It keeps day, packages and group buy in step with each other. */
+export class TravelDetailStore {
+  readonly filter
+  readonly detail = new Asked<ProductDetail>()
+  /** The path of the product manager's picture. */
+  readonly staff = new Asked<string | undefined>()
+  readonly presale = new Asked<Presale>()
+  readonly participants = new Asked<TeamBuyParticipant[]>()
+  readonly recommended = new Asked<ProductListItem[]>()
+  readonly calendar = new PriceCalendar()
+  readonly choice = new UnitChoice()
+  readonly team
+  /** Whose calendar is loaded, and of which day the packages are. */
+  #calendarOf = ''
+  #pricedFor: Day | undefined
+
+  /** `productId` names the sale that has led here, `skpid` the unit of a flash sale. */
+  constructor({ id = '', productId = '', skpid = '', unitCode = '', productType }: Record<string, string>) {
+    this.filter = { id, productId, skpid, unitCode, productType: readProductType(productType) }
+    this.team = new TeamChoice(productId)
+    makeAutoObservable(this, { filter: false }, { autoBind: true })
+  }
+
+  get isPresale(): boolean {
+    return this.filter.productType === ProductType.Advance
+  }
+
+  get isFlash(): boolean {
+    return this.filter.productType === ProductType.Spike
+  }
+
+  get isGroup(): boolean {
+    return this.filter.productType === ProductType.Group
+  }
+
+  /** Everything that needs only the address is asked at once. */
+  async fetch(): Promise<void> {
+    const { id, productId } = this.filter
+    if (this.isPresale) void this.presaleByID()
+    if (this.isFlash) void this.saleUnits()
+    if (this.isGroup) {
+      void this.team.teamBuy(productId)
+      void this.participants.ask(async () =>
+        mapReply(await TourInfo.teamByQty({ TBAID: productId, PageSize: 3 }), ({ Items }) => Items ?? []),
+      )
+    }
+    const product = await this.detail.ask(() => readProduct({ ProductID: id }))
+    if (!product) return
+    void this.recommended.ask(() => product_fetch({ PageSize: 4, PageCount: 1 }))
+    if (product.UserCode) void this.#getAccount(product.UserCode)
+    if (!this.isPresale) await this.loadDays()
+  }
+
+  /** The first calendar, and the package of its first day; after a failure, whichever calendar is missing. */
+  async loadDays(): Promise<void> {
+    if (this.calendar.chosen) return this.handleUnit()
+    const { id, productId, productType } = this.filter
+    await this.#loadCalendar(productType, productType === ProductType.General ? id : productId)
+    await this.chooseDate()
+  }
+
+  /** The calendar has another day, which brings its package along. */
+  async chooseDate(): Promise<void> {
+    const day = this.calendar.chosen
+    if (!day || !(await this.saleUnits())) return
+    if (this.isFlash) return
+    this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
+    await this.handleUnit()
+  }
+
+  /** Asks for the packages of the chosen day; answers whether they have come, and are still the wanted ones. */
+  async saleUnits(): Promise<boolean> {
+    const { id: ProductID, skpid: SKPID } = this.filter
+    const date = this.calendar.chosen?.date
+    this.#pricedFor = date
+    const sales = await this.choice.sales.ask(async () =>
+      this.isFlash
+        ? mapReply(await TourInfo.skillUnit({ SKPID, Date: date ?? null }), (sale) =>
+            flashTree(sale.SKPSalesUnits?.[0]),
+          )
+        : mapReply(await TourInfo.saleUnits({ ...catalogOwner(), ProductID, TravelDate: date ?? '' }), (pricing) =>
+            pricingTree(pricing.PPProductSales ?? []),
+          ),
+    )
+    if (this.isFlash) this.choice.preselect(sales?.[0]?.CommonUnits[0]?.Code)
+    return sales !== undefined
+  }
+
+  /** Follows the current unit: to its group buy, and to the calendar of the sale that it is in. */
+  async handleUnit(): Promise<void> {
+    if (this.isPresale) return
+    const unit = this.choice.current
+    const team = unit?.team?.isStarted ? unit.team : undefined
+    void this.team.teamBuy(team?.id)
+    if (!unit) return
+    if (team) await this.#loadCalendar(ProductType.Group, team.id)
+    else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
+    else await this.#loadCalendar(ProductType.General, this.filter.id)
+    // That calendar may lack the day: then the same units are priced for its first one.
+    if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
+  }
+
+  async presaleByID(): Promise<void> {
+    const { id, productId, unitCode } = this.filter
+    await this.choice.sales.ask(async () => {
+      const reply = await TourInfo.presaleByID({ ID: productId, PSPSUCode: unitCode })
+      if (!reply.ok) return reply
+      const presale = reply.value.Presale
+      if (!presale) return refused('预售活动不存在')
+      this.presale.set(presale)
+      return answered(presaleTree(presale, id))
+    })
+    this.choice.preselect(unitCode)
+  }
+
+  /** After the packages have failed. */
+  retryUnits(): void {
+    void (this.isPresale ? this.presaleByID() : this.chooseDate())
+  }
+
+  /** What can be reserved of a presale's unit on each day. */
+  handlePresaleQty(unit: SalesUnitEntry): PriceCalendar {
+    const stock = new PriceCalendar()
+    void stock.load(this.#record(ProductType.Advance, unit.ID))
+    return stock
+  }
+
+  #record(RecordTypeID: ProductType, RecordID: string): CalendarRecord {
+    return { RecordTypeID, RecordID, StartDate: this.detail.value?.MinTravelStartDate }
+  }
+
+  async #loadCalendar(type: ProductType, id: string): Promise<void> {
+    const name = `${type} ${id}`
+    if (name === this.#calendarOf && this.calendar.asked.state !== 'failed') return
+    this.#calendarOf = name
+    await this.calendar.load(this.#record(type, id))
+  }
+
+  #getAccount(UserCodes: string) {
+    return this.staff.ask(async () =>
+      mapReply(await TourInfo.getAccount({ UserCodes }), (found) => found?.AccountInfos?.[0]?.UserLogo),
+    )
+  }
+}

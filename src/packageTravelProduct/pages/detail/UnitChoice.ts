@@ -1,0 +1,71 @@
+import { makeAutoObservable } from 'mobx'
+import { Asked } from '~/services/core/async/Asked'
+import { type SalesPackage, type SalesSeriesEntry, type SalesUnitEntry, unitsOf } from './salesTree'
+
+/** The packages of a product, and what is chosen in them: one single unit, or members of one series. */
+export class UnitChoice {
+  readonly sales = new Asked<SalesPackage[]>()
+  /** The open package and the open series. */
+  saleCode = ''
+  seriesCode = ''
+  unitCodes: string[] = []
+
+  constructor() {
+    makeAutoObservable(this, { sales: false }, { autoBind: true })
+  }
+
+  get packages(): SalesPackage[] {
+    return this.sales.value ?? []
+  }
+
+  get openPackage(): SalesPackage | undefined {
+    return this.packages.find(({ Code }) => Code === this.saleCode) ?? this.packages[0]
+  }
+
+  /** Always with the prices of the packages that were loaded last. */
+  get selectUnis(): SalesUnitEntry[] {
+    const chosen = this.packages.flatMap(unitsOf).filter(this.isChosen)
+    return chosen.filter(({ Code }, index) => chosen.findIndex((unit) => unit.Code === Code) === index)
+  }
+
+  /** The one whose sale and calendar count. */
+  get current(): SalesUnitEntry | undefined {
+    return this.selectUnis.at(-1)
+  }
+
+  isChosen({ Code }: SalesUnitEntry): boolean {
+    return this.unitCodes.includes(Code)
+  }
+
+  /** Chooses the first of these units that there is, and opens its package. Without any the choice stays. */
+  preselect(...codes: (string | undefined)[]): void {
+    for (const code of codes) {
+      const sale = this.packages.find((each) => unitsOf(each).some(({ Code }) => Code === code))
+      if (!sale || !code) continue
+      this.saleCode = sale.Code
+      this.seriesCode = ''
+      this.unitCodes = [code]
+      return
+    }
+  }
+
+  open({ Code }: SalesPackage): void {
+    this.saleCode = Code
+  }
+
+  /** What was chosen elsewhere is given up. */
+  openSeries({ Code, UnitSales }: SalesSeriesEntry): void {
+    this.seriesCode = Code
+    this.unitCodes = UnitSales.filter(this.isChosen).map((unit) => unit.Code)
+  }
+
+  toggleMember(unit: SalesUnitEntry): void {
+    const others = this.unitCodes.filter((code) => code !== unit.Code)
+    this.unitCodes = this.isChosen(unit) ? others : [...others, unit.Code]
+  }
+
+  chooseSingle({ Code }: SalesUnitEntry): void {
+    this.seriesCode = ''
+    this.unitCodes = [Code]
+  }
+}

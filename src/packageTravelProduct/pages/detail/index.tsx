@@ -1,0 +1,126 @@
+import { useEffect, useState } from 'react'
+import { Face } from '~/components/company/Face'
+import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { RichText } from '~/components/kit/text/RichText'
+import { HOC } from '~/components/shell/HOC'
+import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
+import { OptionLocs } from '~/components/tours/detail/OptionLocs'
+import { TopContent } from '~/components/tours/detail/TopContent'
+import { RuledTitle } from '~/components/tours/RuledTitle'
+import { currentPage } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
+import { ProductType } from '~/services/codes/productTypes'
+import { faceUrl } from '~/services/company/faces'
+import { isWhiteSpace } from '~/services/core/values/formatHtml'
+import { amountText } from '~/services/core/values/money'
+import type { ProductListItem, RunningTeam } from '~/services/methods/travel'
+import { productPicture } from '~/services/tours/tourPictures'
+import styles from './detail.module.css'
+import { ProContent } from './ProContent'
+import { Purchase } from './Purchase'
+import { PurchaseBar } from './PurchaseBar'
+import { PriceBox, SaleBanner } from './SaleHead'
+import { TeamCard, TeamPopup } from './TeamBuyList'
+import { TravelDetailStore } from './TravelDetailStore'
+import { TravelProductSales } from './TravelProductSales'
+
+const Recommended = ({ products }: { products: ProductListItem[] }) => (
+  <Card title="精选推荐">
+    <ul className={styles.recommended}>
+      {products.map(({ ID, Name, LogoFileName, LowestPrice }) => (
+        <li key={ID}>
+          <img src={productPicture(LogoFileName, 300)} alt="" loading="lazy" />
+          <p>{Name}</p>
+          <Price size="medium" value={amountText(LowestPrice)} unit="起" />
+        </li>
+      ))}
+    </ul>
+  </Card>
+)
+
+/** It comes once the top is a screen away. */
+function BackToTop() {
+  const [isFar, setFar] = useState(false)
+  useEffect(() => {
+    const follow = () => setFar(scrollY > innerHeight)
+    addEventListener('scroll', follow, { passive: true })
+    return () => removeEventListener('scroll', follow)
+  }, [])
+  return (
+    isFar && (
+      <FixedBtn quiet icon="arrow-up" label="回到顶部" onClick={() => scrollTo({ top: 0, behavior: 'smooth' })} />
+    )
+  )
+}
+
+export default HOC()(function TravelProductDetail() {
+  const [store] = useState(() => new TravelDetailStore(currentPage().query))
+  const [purchase] = useState(() => new Purchase(store))
+  const [teamGourpsVisible, setGroupsVisible] = useState(false)
+  useEffect(() => {
+    void store.fetch()
+    // Meanwhile the user may have opened or joined a group.
+    return onShow(() => void store.team.Data.load())
+  }, [store])
+  const { detail, calendar, team, recommended } = store
+  const product = detail.value
+
+  if (!product)
+    return (
+      <Page>
+        <Navbar>产品详情</Navbar>
+        {detail.state === 'failed' ? (
+          <FailedState text={detail.message} onRetry={store.fetch} />
+        ) : (
+          <>
+            <div className={styles.picture} />
+            <Cards>
+              <Card>
+                <Skeleton rows={4} avatar={false} action={false} />
+              </Card>
+            </Cards>
+          </>
+        )}
+      </Page>
+    )
+
+  const openGroups = () => setGroupsVisible(Boolean(team.Item))
+  const inGroup = (joined?: RunningTeam) => void purchase.onSubmit(ProductType.Group, joined)
+  const hasNoDays = calendar.asked.state !== 'loading' && !calendar.chosen
+  return (
+    <Page>
+      <Navbar>详情页</Navbar>
+      <TopContent product={product} banner={<SaleBanner store={store} />}>
+        <PriceBox store={store} />
+        {!isWhiteSpace(product.Special) && (
+          <>
+            <RuledTitle>产品经理推荐</RuledTitle>
+            <div className={styles.note}>
+              <Face url={faceUrl(store.staff.value)} />
+              <RichText content={product.Special ?? ''} className={styles.quote} />
+            </div>
+          </>
+        )}
+      </TopContent>
+      <Cards className={styles.cards}>
+        <ProContent store={store} joinGroup={openGroups} />
+        {!store.isPresale && <BaseCalendars calendar={calendar} onChange={store.chooseDate} onRetry={store.loadDays} />}
+        {(store.isFlash ? store.choice.sales.state === 'failed' : store.isPresale || !hasNoDays) && (
+          <TravelProductSales store={store} />
+        )}
+        <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
+        <OptionLocs productDetail={product} />
+        {recommended.value?.length ? <Recommended products={recommended.value} /> : null}
+      </Cards>
+      <BackToTop />
+      <PurchaseBar store={store} purchase={purchase} />
+      {teamGourpsVisible && <TeamPopup team={team} onSubmit={inGroup} onBack={() => setGroupsVisible(false)} />}
+    </Page>
+  )
+})

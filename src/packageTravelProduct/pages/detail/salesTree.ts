@@ -1,0 +1,186 @@
+import { momentOf } from '~/services/core/values/dates'
+import type {
+  FlashSaleRecord,
+  FlashSaleUnit,
+  Presale,
+  PresaleSalesUnit,
+  PricingPackage,
+  PricingSalesUnit,
+} from '~/services/methods/travel'
+
+/** A unit as it is shown and booked. `Code`, `SalesPrice` and `BasePrice` are those without flash sale and group. */
+export interface SalesUnitEntry
+  extends Pick<
+    PricingSalesUnit,
+    | 'ID'
+    | 'Code'
+    | 'DisplayName'
+    | 'SalesPrice'
+    | 'BasePrice'
+    | 'MarketPrice'
+    | 'DiscountSalesPrice'
+    | 'LimitSalesQty'
+    | 'LowestSalesQty'
+    | 'PassengerTypeDisplayName'
+    | 'PolicyInfo'
+    | 'PreferentialInfo'
+    | 'TicketPackageName'
+  > {
+  /** Of its package; for a member, of its series. */
+  PackageName: string
+  Stock?: number
+  /** Its code in a presale. */
+  PUnitCode?: string
+  /** Its sales, unless they have ended. */
+  kill?: UnitSale & { SKPSUID: string; record?: FlashSaleRecord; unit?: FlashSaleUnit }
+  team?: UnitSale
+}
+
+export interface UnitSale {
+  id: string
+  price?: number
+  start?: string
+  end?: string
+  isStarted: boolean
+}
+
+export interface SalesSeriesEntry {
+  Code: string
+  DisplayName: string
+  /** In words. */
+  StockQty: string
+  UnitSales: SalesUnitEntry[]
+}
+
+export interface SalesPackage {
+  Code: string
+  DisplayName: string
+  CommonUnits: SalesUnitEntry[]
+  BaseUnitSales: SalesSeriesEntry[]
+}
+
+const SERIES = 2
+const isAtTop = (parent: string | undefined) => !parent || parent === '00000000-0000-0000-0000-000000000000'
+export const hasPassed = (time: string | undefined): boolean => momentOf(time) < Date.now()
+const cheapestFirst = (one: PricingSalesUnit, other: PricingSalesUnit) => one.SalesPrice - other.SalesPrice
+
+/** The stock of a series: nothing is said of one that is sold out or not confirmed. */
+export function getStock(stock: number): string {
+  if (stock === -1) return '充足'
+  if (stock === -3) return '二次确认'
+  return stock > 0 ? `余${stock}` : ''
+}
+
+function killOf(unit: PricingSalesUnit): SalesUnitEntry['kill'] {
+  const { SKPSUID, SKStartDate: start } = unit
+  const record = unit.SKPSecondKills?.find((each) => each.SKPSUID === SKPSUID)
+  if (!SKPSUID || hasPassed(record?.EndDate)) return undefined
+  const isStarted = start ? hasPassed(start) : Boolean(unit.IsHasSecondKill)
+  // A sale that has begun and does not offer the unit is none.
+  if (isStarted && !unit.IsHasSecondKill) return undefined
+  const price = unit.SecondKillPrice ?? record?.SalesPrice
+  return { id: unit.SecondKillID ?? '', SKPSUID, price, start, end: record?.EndDate, isStarted, record }
+}
+
+const teamOf = ({ TBAID: id, TBAStartDate: start, TBAEndDate: end, TeamBuyMinPrice: price }: PricingSalesUnit) =>
+  id && !hasPassed(end) ? { id, price, start, end, isStarted: hasPassed(start) } : undefined
+
+const toEntry = (unit: PricingSalesUnit, PackageName: string): SalesUnitEntry => ({
+  ...unit,
+  PackageName,
+  Stock: unit.StockQty,
+  kill: killOf(unit),
+  team: teamOf(unit),
+})
+
+/** The packages of one day. The members of a series may stand in any of them. */
+export function pricingTree(packages: readonly PricingPackage[]): SalesPackage[] {
+  const valid = packages.flatMap(({ PPSalesUnits }) => PPSalesUnits ?? []).filter((unit) => unit.Effectiveness)
+  return packages.map(({ Code, DisplayName, PPSalesUnits }) => {
+    const units = [...(PPSalesUnits ?? [])].sort(cheapestFirst)
+    return {
+      Code,
+      DisplayName,
+      CommonUnits: units
+        .filter(({ SalesTypeID, ParentID }) => !SalesTypeID || (SalesTypeID !== SERIES && isAtTop(ParentID)))
+        .map((unit) => toEntry(unit, DisplayName)),
+      BaseUnitSales: units
+        .filter(({ SalesTypeID }) => SalesTypeID === SERIES)
+        .map((series) => ({
+          Code: series.Code,
+          DisplayName: series.DisplayName,
+          StockQty: getStock(series.StockQty),
+          UnitSales: valid
+            .filter((unit) => unit.ParentID === series.ID)
+            .map((unit) => toEntry(unit, series.DisplayName)),
+        })),
+    }
+  })
+}
+
+/** The one unit of a flash sale, in a package of its own. */
+export function flashTree(unit: FlashSaleUnit | undefined): SalesPackage[] {
+  if (!unit) return []
+  const { SecondKillID: id, EndDate: end, SKPSecondKills } = unit
+  const DisplayName = unit.PPSUDisplayName || unit.DisplayName
+  const kill = {
+    ...{ id, end, unit, isStarted: true },
+    SKPSUID: SKPSecondKills ? unit.SKPSUID : unit.ID,
+    price: (SKPSecondKills?.length && unit.SecondKillPrice) || unit.SalesPrice,
+  }
+  const entry: SalesUnitEntry = {
+    ID: unit.ID,
+    Code: unit.PPSalesUnitCode,
+    DisplayName,
+    PackageName: DisplayName,
+    SalesPrice: unit.PPSUSalesPrice,
+    BasePrice: unit.PPSUBasePrice,
+    LimitSalesQty: unit.LimitSalesQty,
+    TicketPackageName: unit.TicketPackageName,
+    kill: hasPassed(end) ? undefined : kill,
+  }
+  return [{ Code: unit.Code, DisplayName, CommonUnits: [entry], BaseUnitSales: [] }]
+}
+
+export const isPresaleRunning = ({ StartDate, EndDate }: Presale): boolean =>
+  hasPassed(StartDate) && !hasPassed(EndDate)
+
+/** The packages of a product in a presale. Before and after it they have their ordinary prices. */
+export function presaleTree(presale: Presale, productId: string): SalesPackage[] {
+  const units = presale.PresaleProducts?.find(({ ProductID }) => String(ProductID) === productId)?.PSPSalesUnits ?? []
+  const toUnit = (unit: PresaleSalesUnit): SalesUnitEntry => ({
+    ID: unit.ID,
+    Code: unit.PPSalesUnitCode,
+    PUnitCode: unit.Code,
+    DisplayName: unit.PPSalesUnitName,
+    PackageName: unit.PPSUProductPricingName ?? '',
+    SalesPrice: isPresaleRunning(presale) ? unit.SalesPrice : unit.PPSalesUnitPrice,
+    BasePrice: unit.PPSalesUnitBasePrice,
+    LimitSalesQty: unit.LimitSalesQty,
+    PassengerTypeDisplayName: unit.PassengerTypeDisplayName,
+  })
+  const names = new Set(units.flatMap((unit) => unit.PPSUProductPricingName || []))
+  return [...names].map((DisplayName) => {
+    const Code = units.find((unit) => unit.PPSUProductPricingName === DisplayName)?.PPSUProductPricingID ?? ''
+    const own = units.filter((unit) => unit.PPSUProductPricingID === Code)
+    const singles = own.filter(({ SalesTypeID }) => SalesTypeID !== SERIES)
+    return {
+      Code,
+      DisplayName,
+      CommonUnits: singles.filter(({ PPSUParentID }) => isAtTop(PPSUParentID)).map(toUnit),
+      BaseUnitSales: own
+        .filter(({ SalesTypeID }) => SalesTypeID === SERIES)
+        .map((series) => ({
+          Code: series.PPSalesUnitCode,
+          DisplayName: series.PPSalesUnitName,
+          StockQty: '',
+          UnitSales: singles.filter((unit) => unit.PPSalesUnitParentID === series.PPSalesUnitID).map(toUnit),
+        })),
+    }
+  })
+}
+
+export const unitsOf = ({ CommonUnits, BaseUnitSales }: SalesPackage): SalesUnitEntry[] => [
+  ...CommonUnits,
+  ...BaseUnitSales.flatMap(({ UnitSales }) => UnitSales),
+]
