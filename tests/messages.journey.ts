@@ -36,11 +36,11 @@ test('messages are opened and deleted; none stands twice or is missing, and no u
   await top.getByRole('button', { name: /消息$/ }).click()
   const rows = top.getByRole('listitem')
   const dots = top.getByRole('img', { name: '未读' })
-  const order = rows.filter({ hasText: /订单/, has: dots })
-  await order.first().waitFor()
+  const order = rows.filter({ hasText: '已出票', has: dots })
+  const [number] = /\d{7}/.exec(await order.first().innerText()) ?? []
   const unread = await dots.count()
   await order.first().click()
-  await expect.poll(() => route(phone)).toMatch(/orderDetail\?orderID=\d+&bookID=U\d+$/)
+  await top.getByText(`订单号：${number}`).waitFor()
   await page.getByRole('button', { name: '返回键' }).click()
   await expect.poll(() => dots.count()).toBe(unread - 1)
 
