@@ -59,6 +59,8 @@ const development = {
   /** Scripts of others that the client loads: the map vendor's host with its key, the captcha with its application. */
   mapScriptHost: '/sites/map/',
   mapScriptKey: 'development',
+  /** The key with which a route is asked of the map vendor's app. */
+  mapRouteKey: 'development',
   captchaScriptUrl: '/sites/captcha',
   captchaApplication: '100000001',
   /** Further hosts from which those scripts fetch what they need. */
@@ -115,6 +117,11 @@ CwIDAQAB
   trainChangeCallbackUrl: '/sites/office/Train/Applichange',
   /** The office that sells flights. */
   flightOfficeCode: 'QEL001',
+  /** The office that sells hotel rooms, the cache and the vendor that its orders name, and the client that its searches name. */
+  hotelOfficeCode: 'QEL002',
+  hotelServerCacheId: '00000000-0000-0000-0000-000000000000',
+  hotelDisplayVendor: 'Sorvik差旅',
+  hotelUserAgent: '.NET Framework/4.0.30319.42000 (Microsoft Windows NT 6.2.9200.0) ZaderOdaredoVuro/1.1.0.24',
   /** The office through which insurances for trips abroad are bought. */
   insuranceOfficeId: 'QEL001',
 

@@ -8,6 +8,7 @@ import { ListPicker } from '~/components/kit/pickers/ListPicker'
 import { RowGroups } from '~/components/kit/pickers/RowGroups'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import type { DestinationType } from '~/services/places/hotCities'
+import { typeName } from '~/services/places/typeName'
 import styles from './CityPicker.module.css'
 import { DestinationSearchStore } from './DestinationSearchStore'
 
@@ -19,13 +20,6 @@ export interface CityListProps {
   /** The picker has asked to be closed before. */
   onChange: (city: DestinationCity) => void
   onBack: () => void
-}
-
-const kinds: Partial<Record<NonNullable<DestinationCity['type']>, string>> = {
-  District: '城市',
-  Region: '行政区域',
-  Airport: '机场',
-  Location: '地标',
 }
 
 const keyOf = ({ cityCode, airportCode, LocationID, HotelCode, row1 }: DestinationCity) =>
@@ -72,7 +66,7 @@ export default observer(({ type = 'flight', title = '城市列表', businessCiti
       keyOf={keyOf}
       textOf={({ row1 = '' }) => row1}
       noteOf={({ row2 }) => row2}
-      kindOf={(city) => city.type && kinds[city.type]}
+      kindOf={(city) => (city.type === 'Hotel' ? undefined : typeName[city.type ?? ''])}
       header={
         <RowGroups
           groups={[

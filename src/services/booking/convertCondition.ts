@@ -92,7 +92,7 @@ function hotelCondition(
     ChildrenAge: [],
     RoomCount: guests,
     SearchTimeoutSeconds: 30,
-    CustomerUserAgent: '.NET Framework/4.0.30319.42000 (Microsoft Windows NT 6.2.9200.0) ZaderOdaredoVuro/1.1.0.24',
+    CustomerUserAgent: settings.hotelUserAgent,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
     allowedCities: oneOfEach(
       allStays.map(({ DistrictCode, DistrictName, RegionName }) => ({

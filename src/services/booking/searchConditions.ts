@@ -40,7 +40,20 @@ export interface HotelSearchCondition {
   Children: 0
   ChildrenAge: never[]
   RoomCount: number
+  /** The person code of whom the search is made for, twice. */
   StaffCode?: string
+  StaffUserCode?: string
+  /** The user's position, and what it is called within the city. */
+  Coordinate?: { Latitude: number; Longitude: number }
+  CurrentLocationName?: string
+  /** The guest comes between midnight and six for the night that began yesterday, at "YYYY-MM-DDTHH:mm". */
+  isSmallhours?: boolean
+  arriveInDate?: string
+  isPrivate?: false
+  Nationality?: string
+  /** In seconds. */
+  Timeout?: number
+  ShowLocationData?: boolean
   BTANr?: RequestNoteBinding
   customerPSONr?: CustomerOrderNumber[]
   /** Where a business-trip application leads. */

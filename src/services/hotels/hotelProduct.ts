@@ -1,30 +1,17 @@
 import { ProductCategory } from '~/services/codes/productCategory'
 import type { BookedProduct } from '~/services/coupons/coupons'
-
-/** The chosen rate with what is known of its hotel. */
-interface BookedHotel {
-  ID: string
-  BrandID?: string
-  DistrictCode?: string
-  StarCode?: string
-  Vendor: string
-  TotalAmount: number
-}
+import type { HotelDetailHandoff } from './handOffs'
 
 /** The chosen room as coupons judge it. */
-export const hotelProduct = (
-  { ID, BrandID, DistrictCode = '', StarCode, Vendor, TotalAmount }: BookedHotel,
-  { CheckInDate, CheckOutDate }: { CheckInDate: string; CheckOutDate: string },
-): BookedProduct => ({
+export const hotelProduct = ({ detail, data, param }: HotelDetailHandoff): BookedProduct => ({
   productcategoryid: ProductCategory.Hotel,
   hotel: {
-    brandcode: BrandID,
-    citycode: DistrictCode,
-    checkindate: CheckInDate,
-    checkoutdate: CheckOutDate,
-    star: StarCode,
-    hotelid: ID,
-    vendorcode: Vendor,
-    amount: TotalAmount,
+    citycode: detail.CityCode,
+    checkindate: param.CheckInDate,
+    checkoutdate: param.CheckOutDate,
+    star: detail.Star,
+    hotelid: detail.HotelID,
+    vendorcode: data.Vendor,
+    amount: data.TotalAmount,
   },
 })

@@ -89,8 +89,8 @@ export interface HotelSearch {
   /** Guests who come after midnight, and the day they come. */
   isSmallhours?: boolean
   arriveInDate?: string | null
-  /** The number of the business-trip application. */
-  BTANr?: string
+  /** The business-trip application, with its number. */
+  BTANr?: { BTANr?: string }
 }
 
 export interface HotelListSearch extends HotelSearch {
@@ -102,20 +102,23 @@ export interface HotelListSearch extends HotelSearch {
   Coordinate?: { Latitude: number; Longitude: number; Radius: number } | null
   Sort?: { SortType: 'Default' | 'Agreement' | 'Price' | 'ConsumerRating' | 'Distance'; Ascending?: boolean }
   Filter?: {
-    Keyword?: string
-    HotelID?: string
+    Keyword?: string | null
+    HotelID?: string | null
     Price?: { MinPrice?: number; MaxPrice?: number } | null
     Stars?: (string | number)[]
     Businesses?: string[]
     Brands?: string[]
     Groups?: string[]
     Regions?: string[]
-    Keywords?: { HotelName?: string }
+    Keywords?: { HotelName?: string | null }
     Protocol?: { IsProtocol: boolean }
   }
   ShowSummaryInfo?: boolean
   ShoppingRealTime?: boolean
-  OnlyDirect?: boolean
+  OnlyDirect?: 2
+  AsyncId?: null
+  CustomerUserAgent?: string
+  CustomerIpAddress?: null
 }
 
 export interface HotelSummary {
@@ -245,12 +248,12 @@ export interface HotelMethods {
       PageSize?: number
       SearchInternational?: boolean
       CityCode?: string
-      ShowRecommendOtherCityHotel?: boolean
+      ShowRecommendOtherCityHotel?: -1
     }
     result: { Result: KeywordHits }
   }
   'QelApi.Hotel.SearchLog': {
-    request: { CityCode: string; UserCode: string; OnlyShowSearch: true }
+    request: { CityCode?: string; UserCode: string; OnlyShowSearch: true }
     result: {
       Result: {
         HotKeywords?: List<SearchedKeyword>

@@ -7,5 +7,5 @@ export interface GeoPoint {
 /** A position from what the backend sent, numbers or their digits; nothing where one of the two is missing. */
 export function toGeoPoint(latitude: unknown, longitude: unknown): GeoPoint | undefined {
   const point = { latitude: Number(latitude), longitude: Number(longitude) }
-  return point.latitude && point.longitude ? point : undefined
+  return Object.values(point).every((degrees) => degrees && Number.isFinite(degrees)) ? point : undefined
 }

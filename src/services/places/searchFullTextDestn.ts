@@ -1,5 +1,5 @@
-import { mapReply, type Reply } from '~/services/core/backend/reply'
-import type { FoundCity, FoundHotel, FoundPlace, FoundRegion } from '~/services/methods/hotels'
+import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
+import type { FoundCity, FoundHotel, FoundPlace, FoundRegion, KeywordHits } from '~/services/methods/hotels'
 import type { DestinationCity } from './DestinationCity'
 import { DestInfo } from './places'
 
@@ -60,6 +60,15 @@ const toHotel = (hotel: FoundHotel): DestinationCity => ({
 })
 
 /** Where somebody may want to stay: cities, their areas, airports, landmarks and hotels, in this order. */
+export const destinationsOf = ({ City, Region, Airport, District, HotelName }: KeywordHits): DestinationCity[] => [
+  ...readRows(City?.Datas, toCity),
+  ...readRows(Region?.Datas, toRegion),
+  ...readRows(Airport?.Datas, toPlace('Airport')),
+  ...readRows(District?.Datas, toPlace('Location')),
+  ...readRows(HotelName?.Datas, toHotel),
+]
+
+/** The destinations that a typed text can mean. */
 export async function searchFullTextDestn(Keyword: string): Promise<Reply<DestinationCity[]>> {
   const reply = await DestInfo.searchKeyword({
     Keyword,
@@ -68,11 +77,5 @@ export async function searchFullTextDestn(Keyword: string): Promise<Reply<Destin
     PageSize: 5,
     SearchInternational: true,
   })
-  return mapReply(reply, ({ Result: { City, Region, Airport, District, HotelName } }) => [
-    ...(City?.Datas ?? []).map(toCity),
-    ...(Region?.Datas ?? []).map(toRegion),
-    ...(Airport?.Datas ?? []).map(toPlace('Airport')),
-    ...(District?.Datas ?? []).map(toPlace('Location')),
-    ...(HotelName?.Datas ?? []).map(toHotel),
-  ])
+  return mapReply(reply, ({ Result }) => destinationsOf(Result))
 }

@@ -110,7 +110,7 @@ function sorted(found: Found[], { Sort, Coordinate }: HotelListSearch): Found[] 
     ConsumerRating: ({ hotel }) => -hotel.score,
     Distance: ({ hotel }) => (centre ? kilometres(centre, hotel) : 0),
   }
-  const rank = ranks[Sort?.SortType ?? '']
+  const rank = ranks[Sort?.SortType ?? ''] ?? (Coordinate && ranks.Distance)
   return rank ? found.toSorted((a, b) => rank(a) - rank(b)) : found
 }
 

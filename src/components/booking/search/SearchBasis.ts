@@ -4,7 +4,7 @@ import { showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import type { convertCondition, RequestNoteCondition } from '~/services/booking/convertCondition'
 import { hasRight } from '~/services/core/session/permissions'
-import { type Day, laterDay, toDay } from '~/services/core/values/dates'
+import { daysLeftOf } from '~/services/booking/daysLeftOf'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
 import { type NatureRules, TravelNatureItemStore } from './TravelNatureItemStore'
@@ -78,10 +78,8 @@ export class SearchBasis {
   }
 
   /** The days that are left of the application. */
-  get window(): { minDate?: Day; maxDate?: string } {
-    const { StartDate, EndDate } = this.application ?? {}
-    if (!StartDate || !EndDate) return {}
-    return { minDate: laterDay(toDay(StartDate), toDay()), maxDate: EndDate }
+  get window() {
+    return daysLeftOf(this.application)
   }
 
   /** Why this user may not search at all. */

@@ -9,6 +9,7 @@ interface AskedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   /** Those of the rows that are shown; without it all. */
   data?: readonly T[]
   renderEmpty?: ReactNode
+  skeleton?: ReactNode
 }
 
 /** Draws `AskedRows`, whose owner asks for them: on their way, failed with a retry, none, or there. */

@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react'
 import { Tick } from '~/components/kit/forms/Tick'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { Highlighter } from '~/components/kit/text/Highlighter'
 import styles from './ListPicker.module.css'
 
 interface PickerRowProps {
   /** Above the row. */
   heading?: string
+  /** Before the text. */
+  icon?: IconSource
   text: string
   note?: string
   /** At the end of the row. */
@@ -22,12 +25,13 @@ interface PickerRowProps {
 }
 
 export const PickerRow = (props: PickerRowProps) => {
-  const { heading, text, note, kind, word, isChosen, withTick, disabled, onChoose, children } = props
+  const { heading, icon, text, note, kind, word, isChosen, withTick, disabled, onChoose, children } = props
   return (
     <>
       {heading && <h2 className={styles.letter}>{heading}</h2>}
       <button type="button" className={styles.row} aria-pressed={isChosen} disabled={disabled} onClick={onChoose}>
         {withTick && <Tick checked={isChosen} disabled={disabled} />}
+        {icon && <Iconfont icon={icon} size={18} color="var(--text-3)" />}
         <span className={styles.texts}>
           {children || (
             <>

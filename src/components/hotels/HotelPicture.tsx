@@ -1,0 +1,19 @@
+import { useState } from 'react'
+import { classes } from '~/components/kit/classes'
+import { settings } from '~/platform/settings'
+import styles from './HotelPicture.module.css'
+
+/** The picture of a hotel or a room. It fills its box; where there is none, or it does not come, a quiet one stands in. */
+export function HotelPicture({ src, className }: { src: string | undefined; className?: string }) {
+  const [failed, setFailed] = useState<string>()
+  const isMissing = !src || src === failed
+  return (
+    <img
+      className={classes(styles.picture, isMissing && styles.missing, className)}
+      src={isMissing ? `${settings.imageDomain}hotel_nopic.png` : src}
+      alt=""
+      loading="lazy"
+      onError={() => setFailed(src)}
+    />
+  )
+}

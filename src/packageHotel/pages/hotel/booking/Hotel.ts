@@ -1,0 +1,173 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookToolbar'
+import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/booking/bookingForm'
+import type { TripForm } from '~/services/booking/tripForm'
+import { multiply, subtract, sum } from '~/services/core/values/money'
+import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
+import type { HotelDetailHandoff, RoomRate } from '~/services/hotels/handOffs'
+import { nightLines } from '~/services/hotels/rateTexts'
+import { nightsOf } from '~/services/hotels/search/stay'
+import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
+import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
+import { blankGuest, type HotelGuest, type Rooms, setRoomInfos } from './guests'
+
+/** What the user enters. It goes along from the form to the page that confirms it. */
+export interface HotelEntries {
+  roomInfos: Rooms
+  info: BookingFormInfo
+  /** Whom the order system turns to. */
+  booking: BookingContact
+  /** The traveller pays what lies above the policy's limit. */
+  beyondPolicy: boolean
+  couponInfo: CouponRecord | null
+  cashCouponInfoes: readonly CouponRecord[]
+  /** Shares of the costs, and wishes to the hotel: the order takes them, though the form has no rows for them. */
+  PSOCostCenters: readonly PSOCostCenter[]
+  otherDemand: readonly string[]
+  otherRequirements: string
+}
+
+/** The fee of a whole stay, which its amount includes. */
+export const getServiceFee = ({ ServiceFee, ServiceFeeType }: RoomRate, nights: number, rooms: number): number =>
+  multiply(ServiceFee ?? 0, ServiceFeeType === 'perNightroom' ? nights * rooms : 1)
+
+/** A stay while it is filled in and confirmed: who sleeps in which room, what has been entered, and what it costs. */
+export class Hotel implements HotelEntries, PricedBooking {
+  readonly props: HotelDetailHandoff
+
+  roomInfos: Rooms = []
+  info: BookingFormInfo = emptyForm
+  booking: BookingContact = { ContactPerson: '', ContactMobile: '', ContactEmail: '', Remark: '' }
+  beyondPolicy: boolean
+  couponInfo: CouponRecord | null = null
+  cashCouponInfoes: readonly CouponRecord[] = []
+  PSOCostCenters: readonly PSOCostCenter[] = []
+  otherDemand: readonly string[] = []
+  otherRequirements = ''
+
+  travelReasonList: readonly ReasonOption[] = []
+  policyReasonList: readonly ReasonOption[] = []
+  payment: PaymentPair
+
+  constructor(props: HotelDetailHandoff, entries?: HotelEntries) {
+    this.props = props
+    this.beyondPolicy = Boolean(props.data.IsHotelAllowSelfPay)
+    this.payment = defaultPayment(props.isPrivate)
+    Object.assign(this, entries)
+    makeAutoObservable(
+      this,
+      {
+        props: false,
+        roomInfos: observableRef,
+        info: observableRef,
+        booking: observableRef,
+        couponInfo: observableRef,
+        cashCouponInfoes: observableRef,
+        PSOCostCenters: observableRef,
+        otherDemand: observableRef,
+        travelReasonList: observableRef,
+        policyReasonList: observableRef,
+        payment: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  get entries(): HotelEntries {
+    const { roomInfos, info, booking, beyondPolicy, couponInfo, cashCouponInfoes } = this
+    const { PSOCostCenters, otherDemand, otherRequirements } = this
+    return { roomInfos, info, booking, beyondPolicy, couponInfo, cashCouponInfoes, PSOCostCenters, otherDemand, otherRequirements }
+  }
+
+  get dayQty(): number {
+    return nightsOf(this.props.param)
+  }
+
+  /** What lies above the policy's limits for the city and for the high season, for all rooms. */
+  get excess(): number {
+    const { data, param, isPrivate } = this.props
+    const limits = isPrivate ? [] : (data.PolicyViolations ?? []).filter(({ PriceLimit }) => PriceLimit > 0)
+    const broken = [limits.find(({ OutOfRange }) => OutOfRange), limits.find(({ InRange }) => InRange?.length)]
+    return multiply(sum(broken.map((limit) => limit?.Excess ?? 0)), param.RoomCount)
+  }
+
+  get IsContrPolicy(): boolean {
+    return !this.props.isPrivate && (Boolean(this.props.data.IsPolicyViolated) || this.excess > 0)
+  }
+
+  /** The cash coupons, then the discount coupon. */
+  get coupons(): CouponRecord[] {
+    return this.couponInfo ? [...this.cashCouponInfoes, this.couponInfo] : [...this.cashCouponInfoes]
+  }
+
+  get getTotalPrice(): number {
+    return Math.max(0, subtract([this.props.data.TotalAmount, couponAmount(this.coupons)]))
+  }
+
+  /** The traveller's part when he pays the excess: never more than is due. */
+  get getSpotFee(): number {
+    return Math.min(this.excess, this.getTotalPrice)
+  }
+
+  /** The company's part: with the traveller's it makes the amount due. */
+  get getDividePrice(): number {
+    return subtract([this.getTotalPrice, this.beyondPolicy ? this.getSpotFee : 0])
+  }
+
+  get getDetailData(): PriceDetailLine[] {
+    const { data, param } = this.props
+    const { couponInfo, cashCouponInfoes } = this
+    return [
+      { title: data.RoomName, price: subtract([data.TotalAmount, getServiceFee(data, this.dayQty, param.RoomCount)]) },
+      { title: '服务费', price: data.ServiceFee ?? 0, desc: { value: data.ServiceFeeType === 'perBooking' ? '每单' : '每间晚' } },
+      ...nightLines(data),
+      ...(couponInfo ? [{ title: '优惠券', price: -couponInfo.CcpAmounts, number: 1 }] : []),
+      ...(cashCouponInfoes.length > 0 ? [{ title: '现金券', price: -couponAmount(cashCouponInfoes), number: 1 }] : []),
+    ]
+  }
+
+  /** The form begins with the travellers in their rooms. */
+  begin({ employees, info, contact, travelReasonList, policyReasonList }: TripForm): void {
+    const { RoomCount, Adult } = this.props.param
+    this.change({ roomInfos: setRoomInfos(employees, RoomCount, Adult), info, booking: contact })
+    this.travelReasonList = travelReasonList
+    this.policyReasonList = policyReasonList
+  }
+
+  change(values: Partial<HotelEntries>): void {
+    Object.assign(this, values)
+  }
+
+  changeInfo(values: Partial<BookingFormInfo>): void {
+    this.info = { ...this.info, ...values }
+  }
+
+  changeContact(values: Partial<BookingContact>): void {
+    this.booking = { ...this.booking, ...values }
+  }
+
+  /** Who was let through because he pays the excess cannot take that back. */
+  toggleBeyondPolicy(): void {
+    this.beyondPolicy = Boolean(this.props.data.IsHotelAllowSelfPay) || !this.beyondPolicy
+  }
+
+  setPaymentType(payment: PaymentPair): void {
+    this.payment = payment
+  }
+
+  changeGuest(room: number, place: number, values: Partial<HotelGuest>): void {
+    this.#changeRoom(room, (guests) => guests.map((guest, at) => (at === place ? { ...guest, ...values } : guest)))
+  }
+
+  addGuest(room: number): void {
+    this.#changeRoom(room, (guests) => [...guests, blankGuest].slice(0, 2))
+  }
+
+  removeGuest(room: number, place: number): void {
+    this.#changeRoom(room, (guests) => guests.filter((_, at) => at === 0 || at !== place))
+  }
+
+  #changeRoom(room: number, change: (guests: readonly HotelGuest[]) => HotelGuest[]): void {
+    this.roomInfos = this.roomInfos.map((guests, at) => (at === room ? change(guests) : guests))
+  }
+}

@@ -1,0 +1,262 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal, showNotice } from '~/platform/dialog'
+import { hideLoading, showLoading } from '~/platform/overlay'
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
+import { Asked } from '~/services/core/async/Asked'
+import { Latest } from '~/services/core/async/Latest'
+import { poll } from '~/services/core/async/poll'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { hasRight } from '~/services/core/session/permissions'
+import {
+  type HotelDetailHandoff,
+  hotelDetailHandOff,
+  type RoomRate,
+  type SelectedHotelHandoff,
+} from '~/services/hotels/handOffs'
+import { HotelInfo } from '~/services/hotels/hotels'
+import { arrivesAfter, setIsSmallhours } from '~/services/hotels/search/stay'
+import type { HotelDetail } from '~/services/methods/hotels'
+import { DestInfo } from '~/services/places/places'
+import {
+  type FilterTab,
+  getGroupRoomInfoList,
+  getPolicyViolationsByHotDate,
+  matches,
+  quickTags,
+  type RoomChoice,
+  type RoomGroup,
+  ratesOf,
+  setCancelableByArrivalDate,
+} from './rooms'
+
+export const outside = {
+  ...HotelInfo,
+  getAttribution: DestInfo.getAttribution,
+  hasRight,
+  showModal,
+  showNotice,
+  openBooking: (record: HotelDetailHandoff) =>
+    hotelDetailHandOff.open('/packageHotel/pages/hotel/booking/index', record, {
+      request: JSON.stringify({ operate: 'booking' }),
+    }),
+}
+
+/** The fields that an answer really has: one that it leaves empty takes nothing away. */
+const stated = <T extends object>(record: T | null | undefined): Partial<T> =>
+  Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value !== null)) as Partial<T>
+
+/** One hotel, its rooms at the prices of a stay, and the way from one of them to the form. */
+export class Detail {
+  request: HotelSearchCondition
+  /** Always those of the stay as it stands, the cheapest first. */
+  rateList: readonly RoomRate[] = []
+  state: 'loading' | 'ready' | 'failed' = 'loading'
+  /** Why the rooms did not come. */
+  message = ''
+  filter: RoomChoice = {}
+  /** The filter was set by the quick tags. */
+  isQuick = false
+  showsAll = false
+  readonly hotel: SelectedHotelHandoff
+  readonly detail = new Asked(() => this.#readDetail())
+  readonly IsDomestic = new Asked<boolean>()
+  #detailComing?: Promise<unknown>
+  #isBooking = false
+  #stopPoll = () => {}
+  readonly #search = new Latest()
+  readonly #use
+
+  constructor(hotel: SelectedHotelHandoff, use = outside) {
+    this.hotel = hotel
+    this.request = setIsSmallhours(hotel.param)
+    this.#use = use
+    makeAutoObservable(
+      this,
+      { hotel: false, detail: false, IsDomestic: false, request: observableRef, rateList: observableRef, filter: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get roomInfoList(): RoomGroup[] {
+    return getGroupRoomInfoList(this.rateList.filter((rate) => matches(rate, this.filter, this.isQuick)))
+  }
+
+  get roomInfoListFilter(): RoomGroup[] {
+    return this.showsAll ? this.roomInfoList : this.roomInfoList.slice(0, 10)
+  }
+
+  start(): void {
+    this.getHotelPrice()
+    this.getHotelDetail()
+  }
+
+  /** Nothing of the running search is wanted any more. */
+  stop(): void {
+    this.#stopPoll()
+    this.#search.cancel()
+  }
+
+  getHotelDetail(): void {
+    this.#detailComing = this.detail.load()
+  }
+
+  async #readDetail(): Promise<Reply<HotelDetail>> {
+    const { rowData, employee } = this.hotel
+    const reply = await this.#use.getHotelDetail({ HotelIDs: [rowData.HotelID], StaffCode: employee[0]?.PersonCode })
+    if (!reply.ok) return reply
+    const [found] = reply.value.HotelDetails ?? []
+    if (!found?.HotelID) return refused('未找到该酒店的信息')
+    void this.IsDomestic.ask(async () =>
+      mapReply(await this.#use.getAttribution({ CityCode: found.CityCode }), ({ AttributionCode }) => AttributionCode === 1),
+    )
+    return answered(found)
+  }
+
+  /** Other days, or other numbers of rooms and adults. */
+  changeStay(fields: Partial<HotelSearchCondition>): void {
+    this.request = setIsSmallhours({ ...this.request, ...fields })
+    this.getHotelPrice()
+  }
+
+  /** Asks for the rooms anew, until all prices are there. */
+  getHotelPrice(): void {
+    this.stop()
+    const isCurrent = this.#search.begin()
+    const { request } = this
+    const { rowData, employee, isPrivate } = this.hotel
+    const asked = {
+      ...request,
+      ShowNonMemberPrice: true,
+      HotelID: rowData.HotelID,
+      SourceCode: 1 as const,
+      Star: rowData.Star,
+      StaffCode: employee[0]?.PersonCode ?? AccountInfo.getUserInfo()?.EmpCode,
+      isPrivate,
+      PolicyID: employee[0]?.PolicyID,
+    }
+    const fail = ({ message }: { message: string }) =>
+      runInAction(() => {
+        this.state = 'failed'
+        this.message = message
+      })
+    this.state = 'loading'
+    this.rateList = []
+    this.execSifteData({})
+    this.#stopPoll = poll(
+      async () => {
+        const reply = await this.#use.searchRoomPriceAvail(asked)
+        if (!isCurrent()) return true
+        const found = reply.ok ? reply.value.Result : undefined
+        if (!found) {
+          fail({ message: (!reply.ok && reply.message) || '房型查询失败，请稍后重试' })
+          return true
+        }
+        runInAction(() => {
+          this.rateList = ratesOf(found.RoomTypes ?? [], request, isPrivate)
+          if (found.IsCompleted) this.state = 'ready'
+        })
+        if (found.IsCompleted && found.Msg) void this.#use.showNotice(found.Msg)
+        return found.IsCompleted
+      },
+      { every: 1000, onFailure: fail },
+    )
+  }
+
+  execSifteData(filter: RoomChoice, isQuick = false): void {
+    this.filter = filter
+    this.isQuick = isQuick
+    this.showsAll = false
+  }
+
+  /** After a tap on a quick tag only the quick tags count. */
+  toggleQuickTag(tapped: FilterTab): void {
+    const marked = quickTags.filter(([tab, label]) => (this.filter[tab] === label) !== (tab === tapped))
+    this.execSifteData(Object.fromEntries(marked), true)
+  }
+
+  showAll(): void {
+    this.showsAll = true
+  }
+
+  /** "预订": the user's rights decide what becomes of a rate that breaks the policy. */
+  async book(rate: RoomRate): Promise<void> {
+    const { hasRight, showModal, showNotice } = this.#use
+    if (!hasRight('ViolateNoBooking_hotel')) return this.navigateToBooking(rate)
+    const peakNights = getPolicyViolationsByHotDate(rate)
+    if (hasRight('ViolateNoBooking_hotelAllowSelfPay') && rate.PolicyViolations?.some(({ PriceLimit }) => PriceLimit)) {
+      const content = `很遗憾，此房型价格高于差旅标准，不能直接预订！但如果您愿意承担超出的费用，仍可继续预订该酒店。请问您是否愿意支付超标部分并继续预订？${peakNights}`
+      if (await showModal({ content })) await this.navigateToBooking({ ...rate, IsHotelAllowSelfPay: true })
+    } else if (rate.IsPolicyViolated) void showNotice(`很抱歉，该房型超出差标，不可预订！${peakNights}`)
+    else await this.navigateToBooking(rate)
+  }
+
+  async navigateToBooking(rate: RoomRate): Promise<void> {
+    if (this.#isBooking) return
+    this.#isBooking = true
+    try {
+      const detail = await this.#awaitDetail()
+      if (!detail) return void this.#use.showNotice('酒店信息加载失败，暂时无法预订，请稍后重试')
+      const refusal = this.#refusal(rate, detail)
+      if (refusal) return void this.#use.showNotice(refusal)
+      const data = await this.verifyRoom(rate)
+      const { employee, isPrivate, businessInfo } = this.hotel
+      if (data) await this.#use.openBooking({ detail, data, param: this.request, employee, isPrivate, businessInfo })
+    } finally {
+      this.#isBooking = false
+    }
+  }
+
+  /** The order names the hotel by its own record. */
+  async #awaitDetail(): Promise<HotelDetail | undefined> {
+    if (this.detail.value) return this.detail.value
+    if (this.detail.state !== 'loading') this.getHotelDetail()
+    showLoading()
+    await this.#detailComing
+    hideLoading()
+    return this.detail.value
+  }
+
+  #refusal({ AvailableCount, LatestArrivalTime }: RoomRate, detail: HotelDetail): string | undefined {
+    const { CityCode, RoomCount, Adult } = this.request
+    const { businessInfo, employee } = this.hotel
+    if (businessInfo && CityCode !== detail.CityCode)
+      return '抱歉，当前酒店位置没有在您选择的出差城市范围内，请返回酒店列表重新选择酒店，谢谢！'
+    if ((AvailableCount ?? RoomCount) < RoomCount) return '抱歉，库存不足，请修改房间数量后再预订，谢谢！'
+    if (arrivesAfter(this.request, LatestArrivalTime))
+      return '抱歉，你预计的到店时间晚于该房型的最晚到店时间，请选择其他房型进行预订，谢谢！'
+    if (employee.length > RoomCount * Adult)
+      return `抱歉，${RoomCount}间房、每间${Adult}人住不下${employee.length}位出差员工，请修改房间数或成人数后再预订，谢谢！`
+    return undefined
+  }
+
+  /** The rate as it is sold now; where it no longer is, the user is told and the rooms are read anew. */
+  async verifyRoom(rate: RoomRate): Promise<RoomRate | undefined> {
+    showLoading({ title: '验价中...' })
+    const reply = await this.#verify(rate)
+    hideLoading()
+    if (reply.ok) return reply.value
+    if (reply.failure === 'signed-out') return undefined
+    await this.#use.showNotice('抱歉，您选择的酒店房型价格或库存发生变动，请点击下面刷新按钮重新获取数据', {
+      confirmText: '刷新数据',
+    })
+    this.getHotelPrice()
+    return undefined
+  }
+
+  async #verify(rate: RoomRate): Promise<Reply<RoomRate>> {
+    const { request, hotel } = this
+    const { RateCode, IsPolicyViolated, PolicyViolations, NightlyRateList } = rate
+    const StaffCode = hotel.employee[0]?.PersonCode ?? request.StaffCode
+    const verified = await this.#use.verifyRoomPrice({ ...request, StaffCode, RateCode, HotelID: hotel.rowData.HotelID })
+    if (!verified.ok) return verified
+    const sold = verified.value.Result
+    if (!sold?.RateCode) return refused('')
+    return mapReply(await this.#use.getRoomRateCode({ RateCode: sold.RateCode }), ({ Result }) =>
+      setCancelableByArrivalDate(
+        { ...rate, ...stated(sold), ...stated(Result), IsPolicyViolated, PolicyViolations, NightlyRateList },
+        request,
+      ),
+    )
+  }
+}

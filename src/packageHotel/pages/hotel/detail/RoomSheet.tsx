@@ -1,0 +1,45 @@
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { HotelPicture } from '~/components/hotels/HotelPicture'
+import { Carousel } from '~/components/kit/pictures/Carousel'
+import type { RoomRate } from '~/services/hotels/handOffs'
+import { onHotelHost } from '~/services/hotels/hotelPictures'
+import styles from './popups.module.css'
+
+interface RoomSheetProps {
+  title: string
+  room: NonNullable<RoomRate['RoomInfo']>
+  onClose: () => void
+}
+
+/** What a room looks like and what it has; drawn while it is open. */
+export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
+  const { Name, RoomImage, BedType, ADTQty, Area, Internet, IsNoSmoking, Floor } = room
+  const facts: [IconSource, string | 0][] = [
+    ['hotel', BedType],
+    ['person', ADTQty && `${ADTQty}人`],
+    ['home', Area],
+    ['online-service', Internet],
+    ['disabled', IsNoSmoking],
+    ['building', Floor && `${Floor}层`],
+  ]
+  return (
+    <FloatLayout defaultPopup title={Name || title} onClose={onClose}>
+      <Carousel className={styles.roomPictures}>
+        {(RoomImage?.length ? RoomImage.map(onHotelHost) : ['']).map((address, index) => (
+          <HotelPicture key={index} src={address} />
+        ))}
+      </Carousel>
+      <ul className={styles.roomFacts}>
+        {facts.map(
+          ([icon, text]) =>
+            text && typeof text === 'string' ? (
+              <li key={icon}>
+                <Iconfont icon={icon} size={16} color="var(--text-3)" /> {text}
+              </li>
+            ) : null,
+        )}
+      </ul>
+    </FloatLayout>
+  )
+}

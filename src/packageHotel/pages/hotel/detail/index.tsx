@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { withHotelRecord } from '~/components/hotels/withHotelRecord'
+import { Button } from '~/components/kit/buttons/Button'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { ListView } from '~/components/kit/lists/ListView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { type SelectedHotelHandoff, selectedHotelHandOff } from '~/services/hotels/handOffs'
+import { Detail } from './Detail'
+import styles from './detail.module.css'
+import { HotelHead } from './HotelHead'
+import { RoomItem } from './RoomItem'
+import { StayBar } from './StayBar'
+
+/** White over the picture, and on a ground of its own before the first card comes under it. */
+function TitleBar() {
+  const [isTransparent, setTransparent] = useState(true)
+  useEffect(() => {
+    const follow = () => setTransparent(scrollY < 60)
+    addEventListener('scroll', follow, { passive: true })
+    return () => removeEventListener('scroll', follow)
+  }, [])
+  return (
+    <Navbar fixed transparent={isTransparent}>
+      酒店详情
+    </Navbar>
+  )
+}
+
+const Rooms = observer(({ store }: { store: Detail }) => {
+  const { state, message, rateList, roomInfoList, roomInfoListFilter, filter } = store
+  return (
+    <>
+      <ListView
+        // Another filter begins with all rooms folded.
+        key={JSON.stringify(filter)}
+        cards
+        data={state === 'ready' ? roomInfoListFilter : []}
+        renderRow={(group) => <RoomItem group={group} onBook={store.book} />}
+        isLoading={state === 'loading'}
+        failure={state === 'failed' ? message : undefined}
+        onRetry={store.getHotelPrice}
+        skeleton={[0, 1].map((place) => <Skeleton key={place} className={styles.coming} lines={3} />)}
+        renderEmpty={
+          <NoData>
+            {rateList.length > 0 && (
+              <Button kind="row-second" onClick={() => store.execSifteData({})}>
+                清除筛选
+              </Button>
+            )}
+          </NoData>
+        }
+      />
+      {state === 'ready' && roomInfoListFilter.length < roomInfoList.length && (
+        <Button kind="link" className={styles.more} onClick={store.showAll}>
+          查看更多
+        </Button>
+      )}
+    </>
+  )
+})
+
+function HotelDetailPage({ booking }: { booking: SelectedHotelHandoff }) {
+  const [store] = useState(() => new Detail(booking))
+  useEffect(() => {
+    store.start()
+    return store.stop
+  }, [store])
+  return (
+    <Page className={styles.page}>
+      <TitleBar />
+      <HotelHead store={store} />
+      <StayBar store={store} />
+      <Rooms store={store} />
+    </Page>
+  )
+}
+
+export default withHotelRecord('酒店详情', selectedHotelHandOff, HotelDetailPage)

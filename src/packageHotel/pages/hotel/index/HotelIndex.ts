@@ -1,0 +1,137 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
+import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
+import { showNotice } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { hasRight } from '~/services/core/session/permissions'
+import { toDay } from '~/services/core/values/dates'
+import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
+import { standardOptions } from '~/services/hotels/search/filterOptions'
+import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
+import type { AccountRecord } from '~/services/methods/account'
+import { CurrentPosition } from '~/services/places/CurrentPosition'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+import { HotelSearchStore } from './HotelSearchStore'
+
+export const outside = {
+  ...basisCalls,
+  convertRegionCode: async (city: string, region: string) =>
+    (await import('~/services/booking/convertCondition')).convertRegionCode(city, region),
+  showNotice,
+  openList: (record: HotelListHandoff) => hotelListHandOff.open('/packageHotel/pages/hotel/list/index', record),
+}
+
+/** The search for hotels: freely, or for a journey of an approved application. */
+export class HotelIndex {
+  /** The journey that the page was opened for is read first. */
+  stage: 'loading' | 'ready' | 'failed' = isOpenedForJourney() ? 'loading' : 'ready'
+  readonly store: HotelSearchStore
+  readonly basis: SearchBasis
+  readonly travellers: TravellerChoice
+  readonly position: CurrentPosition
+  readonly #user: AccountRecord
+  readonly #use
+
+  constructor(user = AccountInfo.getUserInfo() as AccountRecord, use = outside, position = new CurrentPosition()) {
+    this.#user = user
+    this.#use = use
+    this.store = new HotelSearchStore(user)
+    this.basis = new SearchBasis({ type: 'Hotel' }, this.store, use)
+    this.travellers = new TravellerChoice(user, { isMyselfAlone: true })
+    this.position = position
+    makeAutoObservable(this, { store: false, basis: false, travellers: false, position: false }, { autoBind: true })
+    if (!isOpenedForJourney()) this.store.getHistory()
+  }
+
+  get businessInfo(): HotelTrip['businessInfo'] {
+    const { journey } = this.basis
+    return journey && { info: journey.info, detail: { StartDate: journey.detail.StartDate, EndDate: journey.detail.EndDate } }
+  }
+
+  async load(): Promise<void> {
+    if (isOpenedForJourney()) this.stage = 'loading'
+    const stage = await this.#open().then(
+      () => 'ready' as const,
+      () => 'failed' as const,
+    )
+    runInAction(() => {
+      this.stage = stage
+    })
+  }
+
+  async #open(): Promise<void> {
+    const journey = await this.basis.open(this.#user)
+    if (!journey?.request || !('CheckInDate' in journey.request)) return
+    const { CityCode: cityCode, DistrictName: cityName, RegionName } = journey.request
+    this.store.setRequest({ ...journey.request, isPrivate: false })
+    this.travellers.setStaffData(journey.staffData)
+    if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
+  }
+
+  /** An application names its areas without their codes. */
+  async setCity(city: DestinationCity): Promise<void> {
+    if (!this.basis.validateCities(city.cityCode)) return
+    const { cityCode, RegionName, RegionCode } = city
+    const code = RegionName && !RegionCode ? await this.#use.convertRegionCode(cityCode, RegionName) : RegionCode
+    this.store.setSearchReq({ ...city, RegionCode: code })
+  }
+
+  async locate(): Promise<void> {
+    if (this.position.positioning) return
+    await this.position.getCurrentPosition()
+    const { state, currentPosition } = this.position
+    if (state !== 'found' || !currentPosition) return showToast({ title: '定位失败' })
+    if (this.#leavesTrip(currentPosition))
+      void this.#use.showNotice(
+        '抱歉，您的定位没有在您选择的出差城市范围内，如果您要定位当前城市，请选择当前出差城市，谢谢！',
+      )
+    else this.store.setSearchReq(currentPosition)
+  }
+
+  resetSearchReq(choice: KeywordChoice): void {
+    if (choice.city && this.#leavesTrip(choice.city)) void this.#use.showNotice(keywordOutsideTrip)
+    else this.store.setKeyword(choice)
+  }
+
+  #leavesTrip({ cityCode }: { cityCode: string }): boolean {
+    return !this.basis.isFree && cityCode !== this.store.request.CityCode
+  }
+
+  /** Why the search cannot be made as it stands. */
+  #refusal(): string | undefined {
+    const { basis, store, travellers } = this
+    const { Adult, RoomCount, DistrictCode, CheckInDate, isSmallhours } = store.condition()
+    const places = Adult * RoomCount
+    if (basis.barred) return basis.barred
+    if (!hasRight('ProductBooking_Hotel')) return '抱歉，您没有权限预定此产品'
+    if (basis.refusal) return basis.refusal
+    if (!store.isPrivate && travellers.staffData.length !== places) return `请选择${places}位员工`
+    if (!DistrictCode) return '请选择您出差的城市'
+    if (CheckInDate < toDay() && !isSmallhours) return '入住时间不能早于当前时间'
+    return isSmallhours && !store.arrivalTime ? '请选择预计到店时间' : undefined
+  }
+
+  async pushToHotelList(): Promise<void> {
+    const refusal = this.#refusal()
+    if (refusal) return void this.#use.showNotice(refusal)
+    const { store, businessInfo } = this
+    const { isPrivate } = store
+    const employee = isPrivate
+      ? []
+      : this.travellers.staffData.map(({ PersonCode, PersonName, PolicyID }) => ({ PersonCode, PersonName, PolicyID }))
+    const StaffCode = employee[0]?.PersonCode ?? this.#user.EmpCode
+    const BTANr = this.basis.journey?.BTANr
+    store.saveHistory()
+    await this.#use.openList({
+      param: { ...store.condition(), OfficeID: this.#user.CorpCode, StaffCode, StaffUserCode: StaffCode, BTANr },
+      ...store.keyword,
+      employee,
+      isPrivate,
+      businessInfo,
+      isProtocol: false,
+      condition: standardOptions,
+      priceRange: [0, 1200],
+    })
+  }
+}

@@ -1,0 +1,138 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { storage } from '~/platform/storage'
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
+import { addDays, chinaNow, formatTime, toDay } from '~/services/core/values/dates'
+import {
+  convertSearchReq,
+  destinationOf,
+  type Keyword,
+  type KeywordChoice,
+  movedBy,
+} from '~/services/hotels/search/keywords'
+import { isInSmallhours, lastNight, setIsSmallhours } from '~/services/hotels/search/stay'
+import type { AccountRecord } from '~/services/methods/account'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+
+const HISTORY = 'hotelQueryV3'
+
+function storedHistory(): HotelSearchCondition[] {
+  const records = storage.get<HotelSearchCondition[]>(HISTORY)
+  return Array.isArray(records) ? records : []
+}
+
+const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addDays(CheckInDate, 1) })
+
+/** An earlier search as it can be made today. */
+const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
+  record.CheckInDate < toDay() ? { ...record, ...oneNightFrom(toDay()) } : record
+
+export const getHistoryItemText = ({ DistrictName, CheckInDate, CheckOutDate }: HotelSearchCondition): string =>
+  `${DistrictName} ${formatTime(CheckInDate, 'M.D')}-${formatTime(CheckOutDate, 'M.D')}`
+
+/** Searches that read alike and look at the same place are one. */
+const identityOf = (record: HotelSearchCondition) => `${getHistoryItemText(record)} ${record.CurrentLocationName ?? ''}`
+
+/** What is entered in the search for hotels, and the searches before it. */
+export class HotelSearchStore {
+  /** Its city is empty until one is chosen. */
+  request: HotelSearchCondition
+  keyword: Keyword = {}
+  isPrivate = true
+  /** When a guest of the small hours comes, "HH:mm", once he has said so. */
+  arrivalTime = ''
+  /** Newest first. */
+  records: readonly HotelSearchCondition[] = []
+
+  constructor(user: Pick<AccountRecord, 'CorpCode'>) {
+    this.request = {
+      ...destinationOf({ cityCode: '', cityName: '' }),
+      ...oneNightFrom(addDays(toDay(), 1)),
+      OfficeID: user.CorpCode,
+      Adult: 1,
+      Children: 0,
+      ChildrenAge: [],
+      RoomCount: 1,
+      Timeout: 30,
+      ShowLocationData: true,
+    }
+    makeAutoObservable(
+      this,
+      { request: observableRef, keyword: observableRef, records: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** The soonest that a guest can be there, and never after six for one of the small hours. */
+  earliestArrival(): string {
+    const time = chinaNow().add(5, 'minute').format('HH:mm')
+    return isInSmallhours() && time > '06:00' ? '06:00' : time
+  }
+
+  /** The search as it goes out now. */
+  condition(): HotelSearchCondition {
+    const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
+    return { ...setIsSmallhours(this.request), arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon }
+  }
+
+  setPrivate(isPrivate: boolean): void {
+    this.isPrivate = isPrivate
+  }
+
+  setRequest(request: HotelSearchCondition): void {
+    this.request = setIsSmallhours(request)
+  }
+
+  change(fields: Partial<HotelSearchCondition>): void {
+    this.setRequest({ ...this.request, ...fields })
+  }
+
+  setArrivalTime(time: string): void {
+    this.arrivalTime = time
+  }
+
+  /** A city, a place in one, or the user's position. */
+  setSearchReq(choice: DestinationCity): void {
+    this.change(destinationOf(choice))
+    this.keyword = convertSearchReq(choice)
+  }
+
+  setKeyword(choice: KeywordChoice): void {
+    this.change(movedBy(choice, this.request.CityCode))
+    this.keyword = { keyWords: choice.keyWords, filter: choice.filter }
+  }
+
+  clearKeyword(): void {
+    this.keyword = {}
+  }
+
+  /** The form begins with the latest search; in the small hours with the night that has begun. */
+  getHistory(): void {
+    this.records = storedHistory().map(renewed)
+    this.setRequest({ ...(this.records[0] ?? this.request), ...(isInSmallhours() && lastNight()) })
+  }
+
+  /** A keyword belongs to its city, and goes with it. */
+  setCurrentHistory(record: HotelSearchCondition): void {
+    if (record.CityCode !== this.request.CityCode) this.clearKeyword()
+    this.setRequest(record)
+  }
+
+  /** Where and when: neither for whom a search was made nor under which application. */
+  saveHistory(): void {
+    const { StaffCode, StaffUserCode, BTANr, customerPSONr, allowedCities, isSmallhours, isPrivate, ...kept } = this.request
+    const record = { ...kept, RoomCount: 1, Adult: 1 }
+    const others = storedHistory().filter((other) => identityOf(other) !== identityOf(record))
+    const records = [record, ...others].slice(0, 10)
+    this.records = records.map(renewed)
+    try {
+      storage.set(HISTORY, records)
+    } catch {
+      // A full storage costs the history, not the search.
+    }
+  }
+
+  clearHistory(): void {
+    storage.remove(HISTORY)
+    this.records = []
+  }
+}

@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react'
+import { History } from '~/components/booking/search/History'
+import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Banner } from '~/components/shell/Banner'
+import { HOC } from '~/components/shell/HOC'
+import { settings } from '~/platform/settings'
+import { HotelIndex } from './HotelIndex'
+import { getHistoryItemText } from './HotelSearchStore'
+import { SearchForm } from './SearchForm'
+
+export default HOC()(function Index() {
+  const [page] = useState(() => new HotelIndex())
+  const { store, stage } = page
+  useEffect(() => void page.load(), [page])
+  return (
+    <Page>
+      <Navbar>酒店</Navbar>
+      <Banner standard={`${settings.imageDomain}hote_home_bg.jpg`} />
+      {stage === 'loading' && <SearchSkeleton />}
+      {stage === 'failed' && <FailedState onRetry={page.load} />}
+      {stage === 'ready' && <SearchForm page={page} />}
+      {stage === 'ready' && page.basis.isFree && (
+        <History
+          records={store.records}
+          textOf={getHistoryItemText}
+          clearText="清除历史"
+          onChoose={store.setCurrentHistory}
+          onClear={store.clearHistory}
+        />
+      )}
+    </Page>
+  )
+})

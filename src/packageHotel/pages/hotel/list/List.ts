@@ -1,0 +1,270 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import { Latest } from '~/services/core/async/Latest'
+import { poll } from '~/services/core/async/poll'
+import { mapReply, readRows } from '~/services/core/backend/reply'
+import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
+import { HotelInfo } from '~/services/hotels/hotels'
+import { type FilterOption, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import {
+  convertSearchReq,
+  destinationOf,
+  type HotelKeywordFilter,
+  type KeywordChoice,
+  movedBy,
+} from '~/services/hotels/search/keywords'
+import { type Stay, setIsSmallhours } from '~/services/hotels/search/stay'
+import type { ResultOf } from '~/services/methods'
+import type { HotelFilters } from '~/services/methods/hotels'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+import { DestInfo } from '~/services/places/places'
+import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
+import { type FilterTree, getFilterData, type LocationType, locationTabs, toListRow } from './listAnswer'
+import { type Coordinate, listRequest, type OrderType } from './listRequest'
+
+export const listCalls = {
+  searchHotelList: HotelInfo.searchHotelList,
+  getAllLocationTypeMTR: DestInfo.getAllLocationTypeMTR,
+  getPolicy: PolicyInfo.getPolicy,
+}
+
+type Found = ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']
+
+const isSame = (one: FilterOption, other: FilterOption) =>
+  one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
+
+/**
+ * The hotels that a search finds, as far as the user has looked. The backend searches, sorts and filters; this asks
+ * until it has all prices, then page by page. Whatever still comes for an earlier question is dropped.
+ */
+export class List {
+  request: HotelSearchCondition
+  keyWords?: string
+  filter?: HotelKeywordFilter
+  orderType: OrderType
+  /** What is ticked; nothing before the filters were first applied. */
+  chosen?: readonly FilterOption[] = undefined
+  hasBlankKeys: boolean
+  /** Where the map has been moved to; `isOwn` when the user stands there. */
+  centre?: Coordinate & { isOwn?: boolean } = undefined
+  /** The hotel of the keyword has no room, and the rows are its neighbours. */
+  recommendHotel = false
+  employee: readonly HotelTraveller[]
+
+  data: readonly HotelListRow[] = []
+  totalResults = 0
+  state: 'loading' | 'ready' | 'finished' | 'failed' = 'loading'
+  /** Why hotels did not come. */
+  message = ''
+  condition: FilterTree = { options: [] }
+  readonly locationTypes = new AskedRows<LocationType>()
+  /** The pages that have arrived whole. */
+  #pages = 0
+  /** The filters are those of the city's first whole answer. */
+  #isTreeDue = true
+  #seed: HotelListHandoff['condition']
+  #stopPoll = () => {}
+  readonly #question = new Latest()
+  readonly #use
+
+  constructor({ param, keyWords, filter, employee, isProtocol, condition }: HotelListHandoff, use = listCalls) {
+    this.request = setIsSmallhours(param)
+    this.keyWords = keyWords
+    this.filter = filter
+    this.hasBlankKeys = !filter
+    this.employee = employee
+    this.orderType = param.Coordinate ? 'distance' : isProtocol ? 'agreement' : 'default'
+    this.#seed = condition
+    this.#use = use
+    makeAutoObservable(
+      this,
+      {
+        request: observableRef,
+        filter: observableRef,
+        chosen: observableRef,
+        centre: observableRef,
+        employee: observableRef,
+        data: observableRef,
+        condition: observableRef,
+        locationTypes: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  get locations() {
+    return locationTabs(this.condition.options, this.locationTypes.rows)
+  }
+
+  /** The ends of the price slider; none while the prices of the city are unknown. */
+  get priceRange(): [low: number, high: number] | undefined {
+    const { maxPrice } = this.condition
+    if (!maxPrice) return undefined
+    const { MinPrice = 0, MaxPrice = maxPrice } = this.chosen?.find((option) => option.group === 'Price')?.value ?? {}
+    return [Math.min(MinPrice, maxPrice), Math.min(MaxPrice, maxPrice)]
+  }
+
+  optionsOf(group: FilterOption['group']): FilterOption[] {
+    return this.condition.options.filter((option) => option.group === group)
+  }
+
+  isChecked(option: FilterOption): boolean {
+    return this.chosen?.some((other) => isSame(option, other)) ?? false
+  }
+
+  /** The page opens: its questions go out together. */
+  start(): void {
+    this.getHotelList()
+    void this.locationTypes.ask(async () =>
+      mapReply(await this.#use.getAllLocationTypeMTR({}), ({ LocationTypes }) => LocationTypes),
+    )
+    void this.getPolicy()
+  }
+
+  /** Nothing of the running search is wanted any more. */
+  stop(): void {
+    this.#stopPoll()
+    this.#question.cancel()
+  }
+
+  /** The first traveller takes the hotel rules of his policy along to the next page. */
+  async getPolicy(): Promise<void> {
+    const [first, ...others] = this.employee
+    if (!first || !hasPolicy(first.PolicyID)) return
+    const reply = await this.#use.getPolicy({ PolicyID: first.PolicyID })
+    const PolicyContent = reply.ok ? reply.value.PolicyDetail?.PolicyContent?.PolicyHotel : undefined
+    runInAction(() => {
+      this.employee = [{ ...first, PolicyContent }, ...others]
+    })
+  }
+
+  /** Searches from the first page. */
+  getHotelList(): void {
+    this.data = []
+    this.#pages = 0
+    this.searchHotelList()
+  }
+
+  /** Asks for the next page until its prices are complete; also the retry of one that failed. */
+  searchHotelList(): void {
+    this.stop()
+    const isCurrent = this.#question.begin()
+    const asked = listRequest(this, this.#pages)
+    const fail = ({ message }: { message: string }) =>
+      runInAction(() => {
+        this.state = 'failed'
+        this.message = message
+      })
+    this.state = 'loading'
+    this.#stopPoll = poll(
+      async () => {
+        const reply = await this.#use.searchHotelList(asked)
+        if (!isCurrent()) return true
+        const found = reply.ok ? reply.value.Result : undefined
+        const summary = found?.SummaryInfo
+        if (found && summary) return runInAction(() => this.#take(found, summary))
+        fail({ message: (!reply.ok && reply.message) || '酒店查询失败，请稍后重试' })
+        return true
+      },
+      { every: 2000, onFailure: fail },
+    )
+  }
+
+  /** The first page shows every answer, a later one only its last. Answers whether the page is complete. */
+  #take({ HotelList, TotalCount, IsCompleted }: Found, summary: HotelFilters): boolean {
+    if (this.#isTreeDue) this.condition = getFilterData(summary, this.#seed)
+    this.totalResults = TotalCount ?? 0
+    const before = this.#pages === 0 ? [] : this.data
+    // A distance from elsewhere must not be told as the user's own.
+    const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
+    const rows = readRows(HotelList, (hotel) =>
+      before.some(({ HotelID }) => HotelID === hotel.HotelID)
+        ? undefined
+        : toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode),
+    )
+    if (IsCompleted || this.#pages === 0) this.data = [...before, ...rows]
+    if (!IsCompleted) return false
+    this.#isTreeDue = false
+    this.#pages += 1
+    this.state = rows.length === 0 || this.data.length >= this.totalResults ? 'finished' : 'ready'
+    if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
+      this.recommendHotel = true
+      this.getHotelList()
+    }
+    return true
+  }
+
+  orderBy(orderType: OrderType): void {
+    if (orderType === this.orderType) return
+    this.orderType = orderType
+    this.getHotelList()
+  }
+
+  /** Searches with what is ticked. */
+  execSifteData(chosen = this.chosen ?? []): void {
+    this.chosen = chosen
+    this.getHotelList()
+  }
+
+  /** Of prices only one range counts. */
+  toggleChecked(option: FilterOption): void {
+    const others = this.chosen?.filter((other) => !isSame(option, other) && !(option.group === 'Price' && other.group === 'Price')) ?? []
+    this.execSifteData(this.isChecked(option) ? others : [...others, option])
+  }
+
+  resetCondition(...groups: FilterOption['group'][]): void {
+    this.execSifteData(this.chosen?.filter(({ group }) => !groups.includes(group)))
+  }
+
+  /** A range of the slider, whose top is open. */
+  setPriceRange([low, high]: readonly [number, number]): void {
+    const range = priceOption(`${low}-${high}元`, low, high >= (this.condition.maxPrice ?? 0) ? NO_PRICE_LIMIT : high)
+    if (!this.isChecked(range)) this.toggleChecked(range)
+  }
+
+  /** The hotel that was full may have a room on other days. */
+  setDates(days: Stay): void {
+    this.request = setIsSmallhours({ ...this.request, ...days })
+    this.recommendHotel = false
+    this.execSifteData()
+  }
+
+  /** Another keyword, or none. */
+  setKeyword(choice: KeywordChoice): void {
+    const { CityCode } = this.request
+    this.request = { ...this.request, ...movedBy(choice, CityCode) }
+    this.keyWords = choice.keyWords
+    this.filter = choice.filter
+    this.recommendHotel = false
+    if (this.request.CityCode === CityCode) this.execSifteData()
+    else this.getHotelListAsyncId()
+  }
+
+  /** A city, a place in one, or the user's position. */
+  setSearchReq(choice: DestinationCity): void {
+    const { keyWords, filter } = convertSearchReq(choice)
+    this.request = { ...this.request, ...destinationOf(choice) }
+    this.keyWords = keyWords
+    this.filter = filter
+    this.recommendHotel = false
+    if (this.request.Coordinate) this.orderType = 'distance'
+    this.getHotelListAsyncId()
+  }
+
+  /** A fresh search: the places and brands that were ticked belong to the city before. */
+  getHotelListAsyncId(): void {
+    this.chosen = undefined
+    this.hasBlankKeys = false
+    this.condition = { options: [] }
+    this.#seed = undefined
+    this.#isTreeDue = true
+    this.getHotelList()
+  }
+
+  /** Around the centre of the map; without one as before the map was moved. */
+  searchByCoordinate(centre?: List['centre']): void {
+    this.centre = centre
+    this.execSifteData()
+  }
+}

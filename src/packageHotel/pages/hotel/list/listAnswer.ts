@@ -1,0 +1,55 @@
+import { readRows } from '~/services/core/backend/reply'
+import type { HotelListHandoff, HotelListRow } from '~/services/hotels/handOffs'
+import { type FilterOption, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import type { ResultOf } from '~/services/methods'
+import type { HotelFilters, HotelSummary } from '~/services/methods/hotels'
+
+/** What a list can be narrowed to. */
+export interface FilterTree {
+  options: FilterOption[]
+  /** The top of the price slider, which stands for that price and above; none without price bands. */
+  maxPrice?: number
+}
+
+/** The prices and classes that the search page hands over take the place of the city's own. */
+export function getFilterData(summary: HotelFilters, seed: HotelListHandoff['condition']): FilterTree {
+  const prices = readRows(summary.Prices, ({ Key, Label }) => {
+    const [low = 0, high] = Key.split('-').map((bound) => Number.parseInt(bound, 10) || undefined)
+    return priceOption(Label, low, high)
+  }).sort((one, other) => one.value.MinPrice - other.value.MinPrice)
+  const bounds = prices.flatMap(({ value }) => Object.values(value)).filter((bound) => bound < NO_PRICE_LIMIT)
+  return {
+    maxPrice: prices.length > 0 ? Math.max(...bounds) : undefined,
+    options: [
+      ...readRows(summary.Businesses, ({ Key, Label, LocationTypeID }): FilterOption => ({ group: 'Businesses', label: Label, value: Key, locationType: LocationTypeID })),
+      ...(seed && prices.length > 0 ? seed.prices : prices),
+      ...(seed?.starts ?? readRows(summary.Stars, ({ Key, Label }): FilterOption => ({ group: 'Stars', label: Label, value: Key }))),
+      ...readRows(summary.Brands, ({ Key, Label }): FilterOption => ({ group: 'Brands', label: Label, value: Key })),
+    ].filter(({ label }) => label),
+  }
+}
+
+export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
+
+/** The first ten places of each kind; kinds are named after their parent. */
+export function locationTabs(options: readonly FilterOption[], types: readonly LocationType[]) {
+  const tabs = new Map<string, FilterOption[]>()
+  for (const option of options) {
+    const own = types.find(({ ID }) => option.group === 'Businesses' && ID === option.locationType)
+    const key = (types.find(({ ID }) => ID === own?.ParentID) ?? own)?.CName
+    if (key) tabs.set(key, [...(tabs.get(key) ?? []), option].slice(0, 10))
+  }
+  return [...tabs].map(([key, source]) => ({ key, source }))
+}
+
+/** A hotel with the words that the summary has for its rating, its class and its district. */
+export function toListRow(hotel: HotelSummary, summary: HotelFilters, CityCode: string): HotelListRow | undefined {
+  const { HotelID, Rating = 0, Star, NearDistrictCode } = hotel
+  if (!HotelID) return undefined
+  return {
+    ...hotel,
+    RatingDes: summary.Ratings?.find(({ Key }) => Number(Key) <= Rating)?.Label?.split(':')[0],
+    StarDes: summary.Stars?.find(({ Key }) => String(Key) === String(Star))?.Label,
+    NearDistrict: summary.Businesses?.find(({ Code }) => Code === NearDistrictCode && Code !== CityCode)?.Name,
+  }
+}

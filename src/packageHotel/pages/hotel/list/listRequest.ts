@@ -1,0 +1,84 @@
+import { settings } from '~/platform/settings'
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
+import type { FilterOption } from '~/services/hotels/search/filterOptions'
+import type { HotelKeywordFilter } from '~/services/hotels/search/keywords'
+import type { HotelListSearch } from '~/services/methods/hotels'
+
+export const sorts = {
+  agreement: { label: '协议酒店优先', Sort: { SortType: 'Agreement', Ascending: true } },
+  default: { label: '综合排序', Sort: { SortType: 'Default' } },
+  cheapest: { label: '低价优先', Sort: { SortType: 'Price', Ascending: true } },
+  dearest: { label: '高价优先', Sort: { SortType: 'Price', Ascending: false } },
+  rating: { label: '评分高优先', Sort: { SortType: 'ConsumerRating' } },
+  distance: { label: '近距离优先', Sort: { SortType: 'Distance', Ascending: true } },
+} satisfies Record<string, { label: string; Sort: HotelListSearch['Sort'] }>
+
+export type OrderType = keyof typeof sorts
+export type Coordinate = NonNullable<HotelSearchCondition['Coordinate']>
+
+/** All that a list of hotels depends on. */
+export interface ListQuestion {
+  request: HotelSearchCondition
+  filter?: HotelKeywordFilter
+  /** What is ticked; nothing before the filters were first applied. */
+  chosen?: readonly FilterOption[]
+  /** The list began without a keyword, and is still in its first city. */
+  hasBlankKeys: boolean
+  orderType: OrderType
+  /** Where the map has been moved to. */
+  centre?: Coordinate
+  /** The hotel of the keyword has no room: its neighbours are asked for. */
+  recommendHotel: boolean
+}
+
+type Filter = NonNullable<HotelListSearch['Filter']>
+
+function sifted(filter: HotelKeywordFilter = {}, chosen: readonly FilterOption[]): Filter {
+  const codes = (kind: 'Businesses' | 'Brands') => [
+    ...(filter[kind] ?? []),
+    ...chosen.flatMap(({ group, value }) => (group === kind ? value : [])),
+  ]
+  return {
+    Keyword: '',
+    HotelID: null,
+    Groups: [],
+    Regions: [],
+    ...filter,
+    Price: chosen.find((option) => option.group === 'Price')?.value ?? null,
+    Stars: chosen.flatMap(({ group, value }) => (group === 'Stars' ? value : [])),
+    Businesses: codes('Businesses'),
+    Brands: codes('Brands'),
+  }
+}
+
+/** Around the map's centre, a full hotel or the user; the radius is in kilometres. */
+function circleOf({ request, filter, centre, recommendHotel }: ListQuestion): HotelListSearch['Coordinate'] {
+  const { Latitude, Longitude } = centre ?? (recommendHotel ? filter : request.Coordinate) ?? {}
+  return Latitude && Longitude ? { Latitude, Longitude, Radius: recommendHotel ? 2 : 100 } : undefined
+}
+
+/** What the backend is asked for one page, counted from 0. */
+export function listRequest(question: ListQuestion, PageNo: number): HotelListSearch {
+  const { request, filter, chosen, hasBlankKeys, orderType, recommendHotel } = question
+  const { DistrictCode, DistrictName, ...search } = request
+  const Filter: Filter = {
+    ...(hasBlankKeys && { Keywords: { HotelName: null }, Protocol: { IsProtocol: false } }),
+    ...(chosen ? sifted(filter, chosen) : filter),
+    ...(recommendHotel && { Keyword: null, HotelID: null }),
+  }
+  return {
+    ...search,
+    ShowSummaryInfo: true,
+    AsyncId: null,
+    PageNo,
+    PageSize: 10,
+    Filter,
+    Sort: sorts[orderType].Sort,
+    CustomerUserAgent: settings.hotelUserAgent,
+    CustomerIpAddress: null,
+    Coordinate: circleOf(question),
+    HotelIDs: [],
+    OnlyDirect: 2,
+    ...(Filter.HotelID && { HotelIDs: [Filter.HotelID], ShoppingRealTime: true, Filter: { ...Filter, Keyword: null } }),
+  }
+}

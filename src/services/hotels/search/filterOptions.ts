@@ -1,0 +1,34 @@
+import { hotelStarData } from '~/services/hotels/hotelFacts'
+
+/** Stands for a price range without an upper end. */
+export const NO_PRICE_LIMIT = 2147483647
+
+export interface PriceOption {
+  group: 'Price'
+  label: string
+  value: { MinPrice: number; MaxPrice: number }
+}
+
+/** Something that a list of hotels can be narrowed to. Its group is the key under which the backend is told. */
+export type FilterOption =
+  | PriceOption
+  | { group: 'Businesses' | 'Brands'; label: string; value: string; locationType?: number }
+  | { group: 'Stars'; label: string; value: string | number }
+
+export const priceOption = (label: string, MinPrice: number, MaxPrice = NO_PRICE_LIMIT): PriceOption => ({
+  group: 'Price',
+  label,
+  value: { MinPrice, MaxPrice },
+})
+
+/** The prices and classes that a list offers at first, whatever the city. */
+export const standardOptions: Record<'prices' | 'starts', FilterOption[]> = {
+  prices: [
+    priceOption('200元以下', 0, 200),
+    priceOption('200-450元', 200, 450),
+    priceOption('450-800元', 450, 800),
+    priceOption('800-1200元', 800, 1200),
+    priceOption('1200元以上', 1200),
+  ],
+  starts: hotelStarData.map((label, value) => ({ group: 'Stars' as const, label, value })).reverse(),
+}

@@ -1,0 +1,28 @@
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
+import { addDays, chinaNow, type Day, daysBetween, momentOf, toDay } from '~/services/core/values/dates'
+
+export type Stay = Pick<HotelSearchCondition, 'CheckInDate' | 'CheckOutDate' | 'isSmallhours' | 'arriveInDate'>
+
+export const nightsOf = ({ CheckInDate, CheckOutDate }: Stay): number => daysBetween(CheckInDate, CheckOutDate)
+
+/** The night that began yesterday. */
+export const lastNight = (): Stay => ({ CheckInDate: addDays(toDay(), -1), CheckOutDate: toDay() })
+
+/** From midnight to six o'clock last night can still be booked. Without days it tells whether it is that early. */
+export function isInSmallhours(checkIn: Day = addDays(toDay(), -1), checkOut: Day = toDay()): boolean {
+  const { CheckInDate, CheckOutDate } = lastNight()
+  return chinaNow().format('HH:mm:ss') <= '06:00:00' && checkIn === CheckInDate && checkOut === CheckOutDate
+}
+
+/** The same search with its mark for the small hours as it has to be now. */
+export const setIsSmallhours = <Search extends Stay>(search: Search): Search => ({
+  ...search,
+  isSmallhours: isInSmallhours(search.CheckInDate, search.CheckOutDate),
+})
+
+/** The day on which the guest comes: in the small hours that is the day on which he leaves. */
+export const arrivalDay = (stay: Stay): Day => (stay.isSmallhours ? stay.CheckOutDate : stay.CheckInDate)
+
+/** A guest of the small hours plans to come after this time. */
+export const arrivesAfter = ({ isSmallhours, arriveInDate }: Stay, time: string | undefined): boolean =>
+  Boolean(isSmallhours) && momentOf(arriveInDate) > momentOf(time)
