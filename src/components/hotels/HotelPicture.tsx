@@ -10,7 +10,7 @@ export function HotelPicture({ src, className }: { src: string | undefined; clas
   return (
     <img
       className={classes(styles.picture, isMissing && styles.missing, className)}
-      src={isMissing ? `${settings.imageDomain}hotel_nopic.png` : src}
+      src={isMissing ? settings.defaultHotelPicture : src}
       alt=""
       loading="lazy"
       onError={() => setFailed(src)}

@@ -16,7 +16,15 @@ interface SiftSheetProps {
 }
 
 /** The frame of a filter of hotels or rooms; drawn while it is open. */
-export const SiftSheet = ({ title, doneText = '完成', hasTabs, onReset, onDone, onClose, children }: SiftSheetProps) => (
+export const SiftSheet = ({
+  title,
+  doneText = '完成',
+  hasTabs,
+  onReset,
+  onDone,
+  onClose,
+  children,
+}: SiftSheetProps) => (
   <FloatLayout
     defaultPopup={!hasTabs}
     halfPopup={hasTabs}

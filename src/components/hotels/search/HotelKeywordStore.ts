@@ -110,7 +110,10 @@ export class HotelKeywordStore {
     return mapReply(first.ok && !first.value.Result ? await ask() : first, ({ Result }) => [
       { type: 'Keyword', row1: Keyword },
       ...destinationsOf(Result),
-      ...readRows(Result.Brand?.Datas, ({ Name, BrandID }): KeywordRow => ({ type: 'Brand', row1: Name, BrandName: Name, BrandID })),
+      ...readRows(
+        Result.Brand?.Datas,
+        ({ Name, BrandID }): KeywordRow => ({ type: 'Brand', row1: Name, BrandName: Name, BrandID }),
+      ),
     ])
   }
 

@@ -15,7 +15,7 @@ import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { settings } from '~/platform/settings'
 import type { KeywordChoice, KeywordCity } from '~/services/hotels/search/keywords'
 import { typeName } from '~/services/places/typeName'
-import { type HotGroup, HotelKeywordStore, type HotKind, nameOf } from './HotelKeywordStore'
+import { HotelKeywordStore, type HotGroup, type HotKind, nameOf } from './HotelKeywordStore'
 import styles from './KeywordPicker.module.css'
 
 type Choose = (choice: KeywordChoice) => void

@@ -12,7 +12,10 @@ export default function OneHotelMap() {
     <Page>
       <Navbar>详情</Navbar>
       {typeof HotelName === 'string' && (
-        <HotelOnMap className={styles.map} info={{ Latitude: Number(Latitude), Longitude: Number(Longitude), HotelName }} />
+        <HotelOnMap
+          className={styles.map}
+          info={{ Latitude: Number(Latitude), Longitude: Number(Longitude), HotelName }}
+        />
       )}
     </Page>
   )

@@ -65,7 +65,14 @@ type Destination = Pick<
 >
 
 /** The fields of a search that say where it looks. They change together: a position never outlives its city. */
-export function destinationOf({ cityCode, cityName, type, LocationName, Latitude, Longitude }: DestinationCity): Destination {
+export function destinationOf({
+  cityCode,
+  cityName,
+  type,
+  LocationName,
+  Latitude,
+  Longitude,
+}: DestinationCity): Destination {
   const isPosition = type === 'CurrentLocation'
   return {
     CityCode: cityCode,

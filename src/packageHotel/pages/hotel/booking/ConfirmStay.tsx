@@ -17,7 +17,9 @@ import { StayForm } from './StayForm'
 /** The last look at a stay: only the way of paying can still be changed. */
 export default observer(function ConfirmStay({ props, entries }: FilledStay) {
   const [store] = useState(() => new Hotel(props, entries))
-  const [confirmation] = useState(() => new Confirmation(orderableStay(store, AccountInfo.getUserInfo() as AccountRecord)))
+  const [confirmation] = useState(
+    () => new Confirmation(orderableStay(store, AccountInfo.getUserInfo() as AccountRecord)),
+  )
   const [form] = useState(() => new Form())
   useEffect(() => void confirmation.load(), [confirmation])
   return (

@@ -76,7 +76,17 @@ export class Hotel implements HotelEntries, PricedBooking {
   get entries(): HotelEntries {
     const { roomInfos, info, booking, beyondPolicy, couponInfo, cashCouponInfoes } = this
     const { PSOCostCenters, otherDemand, otherRequirements } = this
-    return { roomInfos, info, booking, beyondPolicy, couponInfo, cashCouponInfoes, PSOCostCenters, otherDemand, otherRequirements }
+    return {
+      roomInfos,
+      info,
+      booking,
+      beyondPolicy,
+      couponInfo,
+      cashCouponInfoes,
+      PSOCostCenters,
+      otherDemand,
+      otherRequirements,
+    }
   }
 
   get dayQty(): number {
@@ -119,7 +129,11 @@ export class Hotel implements HotelEntries, PricedBooking {
     const { couponInfo, cashCouponInfoes } = this
     return [
       { title: data.RoomName, price: subtract([data.TotalAmount, getServiceFee(data, this.dayQty, param.RoomCount)]) },
-      { title: '服务费', price: data.ServiceFee ?? 0, desc: { value: data.ServiceFeeType === 'perBooking' ? '每单' : '每间晚' } },
+      {
+        title: '服务费',
+        price: data.ServiceFee ?? 0,
+        desc: { value: data.ServiceFeeType === 'perBooking' ? '每单' : '每间晚' },
+      },
       ...nightLines(data),
       ...(couponInfo ? [{ title: '优惠券', price: -couponInfo.CcpAmounts, number: 1 }] : []),
       ...(cashCouponInfoes.length > 0 ? [{ title: '现金券', price: -couponAmount(cashCouponInfoes), number: 1 }] : []),

@@ -15,7 +15,13 @@ export interface HotelGuest {
 /** One or two guests in each room. */
 export type Rooms = readonly (readonly HotelGuest[])[]
 
-export const blankGuest: HotelGuest = { checked: false, Name: '', PersonLastNameEN: '', PersonFirstNameEN: '', Phone: '' }
+export const blankGuest: HotelGuest = {
+  checked: false,
+  Name: '',
+  PersonLastNameEN: '',
+  PersonFirstNameEN: '',
+  Phone: '',
+}
 
 const toGuest = (employee: EmployeeRecord): HotelGuest => ({
   checked: false,

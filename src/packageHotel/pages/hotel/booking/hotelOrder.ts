@@ -50,7 +50,9 @@ function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'Publ
   const { CostCenterID, CostCenterInfo } = stay.info
   const shares = [...stay.PSOCostCenters]
   if (!stay.beyondPolicy)
-    return shares.length > 0 ? { PSOCostCenters: shares, PublicAmount: sum(shares.map(({ Amount }) => Amount ?? Number.NaN)) } : {}
+    return shares.length > 0
+      ? { PSOCostCenters: shares, PublicAmount: sum(shares.map(({ Amount }) => Amount ?? Number.NaN)) }
+      : {}
   const Amount = stay.getDividePrice
   return {
     PSOCostCenters:

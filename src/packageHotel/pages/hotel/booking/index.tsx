@@ -33,7 +33,13 @@ const ConfirmStay = lazyPart(() => import('./ConfirmStay'), <Cards>{coming}</Car
 /** The stay, once the company has said what its form begins with. */
 function beginning(store: Hotel): Asked<Hotel> {
   const { isPrivate, employee: travellers, param, businessInfo } = store.props
-  const trip = { isPrivate, isAgainstPolicy: store.IsContrPolicy, travellers, application: param.BTANr, preset: businessInfo?.info }
+  const trip = {
+    isPrivate,
+    isAgainstPolicy: store.IsContrPolicy,
+    travellers,
+    application: param.BTANr,
+    preset: businessInfo?.info,
+  }
   return new Asked(async () =>
     mapReply(await loadTripForm(trip, AccountInfo.getUserInfo() as AccountRecord), (form) => {
       store.begin(form)
@@ -50,7 +56,11 @@ const FillIn = observer(({ booking: props }: { booking: HotelDetailHandoff }) =>
   function next(): void {
     const request = JSON.stringify({ operate: 'confirm' })
     if (form.validateFields())
-      void bookingSnapshot.open('/packageHotel/pages/hotel/booking/index', { props, entries: store.entries }, { request })
+      void bookingSnapshot.open(
+        '/packageHotel/pages/hotel/booking/index',
+        { props, entries: store.entries },
+        { request },
+      )
   }
   return (
     <Page>

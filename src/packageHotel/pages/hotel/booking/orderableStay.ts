@@ -56,7 +56,9 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         operationLogAction: '下单',
       }
       const paid = { PaymentMethodID: stay.payment.PaymentMethodID, TotalAmount: stay.getTotalPrice }
-      return [async () => mapReply(await salesOrderAddServer(asked), ({ ID, SOShortNr }) => ({ ID, SOShortNr, ...paid }))]
+      return [
+        async () => mapReply(await salesOrderAddServer(asked), ({ ID, SOShortNr }) => ({ ID, SOShortNr, ...paid })),
+      ]
     },
     async finish({ made: [{ SOShortNr, PaymentMethodID, TotalAmount }], ...approval }) {
       // A storage that fails must not keep the user from his order.

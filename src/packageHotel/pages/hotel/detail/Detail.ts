@@ -73,7 +73,14 @@ export class Detail {
     this.#use = use
     makeAutoObservable(
       this,
-      { hotel: false, detail: false, IsDomestic: false, request: observableRef, rateList: observableRef, filter: observableRef },
+      {
+        hotel: false,
+        detail: false,
+        IsDomestic: false,
+        request: observableRef,
+        rateList: observableRef,
+        filter: observableRef,
+      },
       { autoBind: true },
     )
   }
@@ -108,7 +115,10 @@ export class Detail {
     const [found] = reply.value.HotelDetails ?? []
     if (!found?.HotelID) return refused('未找到该酒店的信息')
     void this.IsDomestic.ask(async () =>
-      mapReply(await this.#use.getAttribution({ CityCode: found.CityCode }), ({ AttributionCode }) => AttributionCode === 1),
+      mapReply(
+        await this.#use.getAttribution({ CityCode: found.CityCode }),
+        ({ AttributionCode }) => AttributionCode === 1,
+      ),
     )
     return answered(found)
   }
@@ -248,7 +258,12 @@ export class Detail {
     const { request, hotel } = this
     const { RateCode, IsPolicyViolated, PolicyViolations, NightlyRateList } = rate
     const StaffCode = hotel.employee[0]?.PersonCode ?? request.StaffCode
-    const verified = await this.#use.verifyRoomPrice({ ...request, StaffCode, RateCode, HotelID: hotel.rowData.HotelID })
+    const verified = await this.#use.verifyRoomPrice({
+      ...request,
+      StaffCode,
+      RateCode,
+      HotelID: hotel.rowData.HotelID,
+    })
     if (!verified.ok) return verified
     const sold = verified.value.Result
     if (!sold?.RateCode) return refused('')

@@ -28,7 +28,9 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
   const detail = store.detail.value
   const hotel = detail ?? rowData
   const logo = logoOf(rowData.LogoImage)
-  const codes = detail ? (detail.Services ?? []).map(({ ServiceItemID }) => ServiceItemID) : (rowData.ServiceContent?.split(',') ?? [])
+  const codes = detail
+    ? (detail.Services ?? []).map(({ ServiceItemID }) => ServiceItemID)
+    : (rowData.ServiceContent?.split(',') ?? [])
   const opened = formatTime(detail?.OpenDate, 'YYYY年开业')
   const described = servicesAmong(codes, [
     ['公共区域WIFI', serviceCodes.wifi],
@@ -41,7 +43,13 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
   ])
   return (
     <>
-      <button type="button" className={styles.picture} aria-label="酒店图片" disabled={!logo} onClick={() => setPopup('gallery')}>
+      <button
+        type="button"
+        className={styles.picture}
+        aria-label="酒店图片"
+        disabled={!logo}
+        onClick={() => setPopup('gallery')}
+      >
         <HotelPicture src={logo} />
         {logo && Boolean(detail?.ImageFiles?.length) && (
           <span className={styles.count}>

@@ -21,7 +21,10 @@ const RoomSheet = lazySheet(() => import('./RoomSheet'))
 
 type Book = (rate: RoomRate) => void
 
-const bedFacts = ({ BedList, ExtendedProps }: RoomRate) => [BedList?.[0]?.Desc || BedList?.[0]?.Name, ExtendedProps?.Activity]
+const bedFacts = ({ BedList, ExtendedProps }: RoomRate) => [
+  BedList?.[0]?.Desc || BedList?.[0]?.Name,
+  ExtendedProps?.Activity,
+]
 
 const breakfastText = ({ BreakFast }: RoomRate) =>
   BreakFast && (BreakFast.BreakFast ? (BreakFast.BreakFastNum ? `${BreakFast.BreakFastNum}份早餐` : '含早') : '不含早')
@@ -114,7 +117,12 @@ export function RoomItem({ group, onBook }: { group: RoomGroup; onBook: Book }) 
                 RoomName
               )}
             </h3>
-            <button type="button" className={styles.fold} aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
+            <button
+              type="button"
+              className={styles.fold}
+              aria-expanded={isUnfolded}
+              onClick={() => setUnfolded(!isUnfolded)}
+            >
               <Price value={group.AveragePrice} unit="起" />
               <Iconfont icon={isUnfolded ? 'arrow-up' : 'arrow-down'} size={14} />
             </button>

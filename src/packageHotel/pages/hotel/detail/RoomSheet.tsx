@@ -1,7 +1,7 @@
-import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
-import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { HotelPicture } from '~/components/hotels/HotelPicture'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { Carousel } from '~/components/kit/pictures/Carousel'
+import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { RoomRate } from '~/services/hotels/handOffs'
 import { onHotelHost } from '~/services/hotels/hotelPictures'
 import styles from './popups.module.css'
@@ -31,13 +31,12 @@ export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
         ))}
       </Carousel>
       <ul className={styles.roomFacts}>
-        {facts.map(
-          ([icon, text]) =>
-            text && typeof text === 'string' ? (
-              <li key={icon}>
-                <Iconfont icon={icon} size={16} color="var(--text-3)" /> {text}
-              </li>
-            ) : null,
+        {facts.map(([icon, text]) =>
+          text && typeof text === 'string' ? (
+            <li key={icon}>
+              <Iconfont icon={icon} size={16} color="var(--text-3)" /> {text}
+            </li>
+          ) : null,
         )}
       </ul>
     </FloatLayout>

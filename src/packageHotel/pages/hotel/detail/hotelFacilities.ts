@@ -1,8 +1,9 @@
+import { groupBy } from '~/services/core/values/lists'
 import type { HotelDetail } from '~/services/methods/hotels'
 
 /** Entries under their headings, in the order in which these first occur. */
 function grouped<Entry>(entries: readonly Entry[], headingOf: (entry: Entry) => string): [string, Entry[]][] {
-  return [...new Set(entries.map(headingOf))].map((key) => [key, entries.filter((entry) => headingOf(entry) === key)])
+  return groupBy(entries, headingOf).map((own) => [headingOf(own[0]), own])
 }
 
 export const serviceGroups = ({ Services }: HotelDetail) =>
@@ -10,7 +11,9 @@ export const serviceGroups = ({ Services }: HotelDetail) =>
 
 /** A hotel without sorted pictures shows its plain ones. */
 export function imageCategory({ HBHotelImages, ImageFiles }: HotelDetail): [key: string, addresses: string[]][] {
-  const images = HBHotelImages?.length ? HBHotelImages : (ImageFiles ?? []).map((URL) => ({ URL, ImageCategoryName: '' }))
+  const images = HBHotelImages?.length
+    ? HBHotelImages
+    : (ImageFiles ?? []).map((URL) => ({ URL, ImageCategoryName: '' }))
   return grouped(
     images.filter(({ URL }) => URL),
     ({ ImageCategoryName }) => ImageCategoryName || '酒店',

@@ -1,5 +1,6 @@
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { readRows } from '~/services/core/backend/reply'
+import { groupBy } from '~/services/core/values/lists'
 import type { RoomRate } from '~/services/hotels/handOffs'
 import { cancelText, paymentText } from '~/services/hotels/rateTexts'
 import { arrivesAfter } from '~/services/hotels/search/stay'
@@ -10,7 +11,12 @@ export const setCancelableByArrivalDate = (rate: RoomRate, stay: HotelSearchCond
   arrivesAfter(stay, rate.CancelPolicy?.FreeCancelDate)
     ? {
         ...rate,
-        CancelPolicy: { Cancelable: false, FreeCancelDate: '', PolicyIntro: '不可取消', PolicyDetails: ['不可取消，不可修改'] },
+        CancelPolicy: {
+          Cancelable: false,
+          FreeCancelDate: '',
+          PolicyIntro: '不可取消',
+          PolicyDetails: ['不可取消，不可修改'],
+        },
       }
     : rate
 
@@ -53,13 +59,7 @@ export interface RoomGroup {
 
 /** Rates in the order of their prices give groups in the order of their lowest. */
 export function getGroupRoomInfoList(rates: readonly RoomRate[]): RoomGroup[] {
-  const groups = new Map<string, [RoomRate, ...RoomRate[]]>()
-  for (const rate of rates) {
-    const group = groups.get(rate.RoomName)
-    if (group) group.push(rate)
-    else groups.set(rate.RoomName, [rate])
-  }
-  return [...groups.values()].map((own) => ({
+  return groupBy(rates, ({ RoomName }) => RoomName).map((own) => ({
     room: own.find(({ RoomInfo }) => RoomInfo?.RoomImage?.length) ?? own[0],
     AveragePrice: own[0].AveragePrice,
     IsProtocol: own.some(({ IsProtocol }) => IsProtocol),

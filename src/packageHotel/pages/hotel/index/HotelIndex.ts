@@ -46,7 +46,12 @@ export class HotelIndex {
 
   get businessInfo(): HotelTrip['businessInfo'] {
     const { journey } = this.basis
-    return journey && { info: journey.info, detail: { StartDate: journey.detail.StartDate, EndDate: journey.detail.EndDate } }
+    return (
+      journey && {
+        info: journey.info,
+        detail: { StartDate: journey.detail.StartDate, EndDate: journey.detail.EndDate },
+      }
+    )
   }
 
   async load(): Promise<void> {

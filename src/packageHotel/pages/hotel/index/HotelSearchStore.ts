@@ -71,7 +71,10 @@ export class HotelSearchStore {
   /** The search as it goes out now. */
   condition(): HotelSearchCondition {
     const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
-    return { ...setIsSmallhours(this.request), arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon }
+    return {
+      ...setIsSmallhours(this.request),
+      arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon,
+    }
   }
 
   setPrivate(isPrivate: boolean): void {
@@ -119,7 +122,8 @@ export class HotelSearchStore {
 
   /** Where and when: neither for whom a search was made nor under which application. */
   saveHistory(): void {
-    const { StaffCode, StaffUserCode, BTANr, customerPSONr, allowedCities, isSmallhours, isPrivate, ...kept } = this.request
+    const { StaffCode, StaffUserCode, BTANr, customerPSONr, allowedCities, isSmallhours, isPrivate, ...kept } =
+      this.request
     const record = { ...kept, RoomCount: 1, Adult: 1 }
     const others = storedHistory().filter((other) => identityOf(other) !== identityOf(record))
     const records = [record, ...others].slice(0, 10)

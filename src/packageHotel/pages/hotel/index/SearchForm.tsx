@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { SearchPanel, SearchRows } from '~/components/booking/search/SearchPanel'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
+import { SmallHoursNote } from '~/components/hotels/SmallHoursNote'
 import { HotelsKeyWords } from '~/components/hotels/search/HotelsKeyWords'
 import { StayCalendar } from '~/components/hotels/search/StayCalendar'
-import { SmallHoursNote } from '~/components/hotels/SmallHoursNote'
 import { classes } from '~/components/kit/classes'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { IconButton } from '~/components/kit/icons/IconButton'
@@ -94,7 +94,9 @@ export const SearchForm = observer(({ page }: { page: HotelIndex }) => {
             onClick={() => setPopup('arrival')}
           />
         )}
-        {basis.isFree && !isPrivate && <TravellerItem travellers={travellers} productType={2} placeholder="请选择员工" />}
+        {basis.isFree && !isPrivate && (
+          <TravellerItem travellers={travellers} productType={2} placeholder="请选择员工" />
+        )}
       </SearchRows>
       {popup === 'city' && (
         <CityList

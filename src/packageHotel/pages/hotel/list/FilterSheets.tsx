@@ -56,8 +56,10 @@ const LocationSheet = observer((sheet: SheetProps) => {
   const [tab, setTab] = useState(0)
   const source = locations[tab]?.source ?? []
   function content() {
-    if (locationTypes.state === 'failed') return <FailedState text={locationTypes.message} onRetry={locationTypes.retry} />
-    if (locations.length === 0) return state === 'loading' || locationTypes.state === 'loading' ? <Loading /> : <NoData />
+    if (locationTypes.state === 'failed')
+      return <FailedState text={locationTypes.message} onRetry={locationTypes.retry} />
+    if (locations.length === 0)
+      return state === 'loading' || locationTypes.state === 'loading' ? <Loading /> : <NoData />
     return (
       <SideTabs tabs={locations.map(({ key }) => key)} tab={tab} onTab={setTab}>
         <AtCheckbox

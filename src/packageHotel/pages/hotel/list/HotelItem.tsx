@@ -22,7 +22,8 @@ interface HotelItemProps {
 
 /** A hotel among those that were found. */
 export function HotelItem({ rowData, isSelected, onOpen, openMap }: HotelItemProps) {
-  const { HotelName, LogoImage, StarDes, ListedStar, CAddress, ServiceContent, BrandName, MinPrice, IsProtocol } = rowData
+  const { HotelName, LogoImage, StarDes, ListedStar, CAddress, ServiceContent, BrandName, MinPrice, IsProtocol } =
+    rowData
   const distance = distanceText(rowData)
   const services = servicesAmong(ServiceContent?.split(',') ?? [], [
     ['无线网络', serviceCodes.wifi],

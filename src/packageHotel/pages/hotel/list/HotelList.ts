@@ -16,7 +16,8 @@ import { List, listCalls } from './List'
 export const outside = {
   ...listCalls,
   showNotice,
-  openDetail: (record: SelectedHotelHandoff) => selectedHotelHandOff.open('/packageHotel/pages/hotel/detail/index', record),
+  openDetail: (record: SelectedHotelHandoff) =>
+    selectedHotelHandOff.open('/packageHotel/pages/hotel/detail/index', record),
 }
 
 /** The page of the found hotels: what an application allows it to search, and how its list and maps follow each other. */
@@ -59,7 +60,10 @@ export class HotelList {
 
   /** The selection outlives a new search that finds its hotel again. */
   get currentIndex(): number {
-    return Math.max(0, this.store.data.findIndex(({ HotelID }) => HotelID === this.selectedID))
+    return Math.max(
+      0,
+      this.store.data.findIndex(({ HotelID }) => HotelID === this.selectedID),
+    )
   }
 
   select(index: number): void {

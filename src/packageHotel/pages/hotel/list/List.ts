@@ -209,7 +209,10 @@ export class List {
 
   /** Of prices only one range counts. */
   toggleChecked(option: FilterOption): void {
-    const others = this.chosen?.filter((other) => !isSame(option, other) && !(option.group === 'Price' && other.group === 'Price')) ?? []
+    const others =
+      this.chosen?.filter(
+        (other) => !isSame(option, other) && !(option.group === 'Price' && other.group === 'Price'),
+      ) ?? []
     this.execSifteData(this.isChecked(option) ? others : [...others, option])
   }
 

@@ -35,7 +35,13 @@ export const SearchHead = observer(({ page, isEmbedded }: { page: HotelList; isE
           <span className={classes(keyWords && styles.typed)}>{keyWords || '关键词/酒店名'}</span>
         </button>
         {keyWords && (
-          <IconButton className={styles.clear} icon="clear" size={16} label="清除关键词" onClick={() => setKeyword({})} />
+          <IconButton
+            className={styles.clear}
+            icon="clear"
+            size={16}
+            label="清除关键词"
+            onClick={() => setKeyword({})}
+          />
         )}
       </div>
       <button type="button" className={styles.map} onClick={page.openMap}>
@@ -47,7 +53,11 @@ export const SearchHead = observer(({ page, isEmbedded }: { page: HotelList; isE
         <StayCalendar stay={request} businessInfo={page.trip.businessInfo} onChange={setDates} onClose={dismiss} />
       )}
       {popup === 'keyword' && (
-        <HotelsKeyWords city={{ cityCode: CityCode, cityName: DistrictName }} onChange={page.setKeyword} onBack={dismiss} />
+        <HotelsKeyWords
+          city={{ cityCode: CityCode, cityName: DistrictName }}
+          onChange={page.setKeyword}
+          onBack={dismiss}
+        />
       )}
     </div>
   )

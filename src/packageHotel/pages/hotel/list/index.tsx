@@ -52,7 +52,9 @@ const Hotels = observer(({ page }: { page: HotelList }) => {
         onRetry={searchHotelList}
         onScrollToLower={state === 'ready' ? searchHotelList : undefined}
         onTopRow={page.showMiniMap ? page.select : undefined}
-        skeleton={Array.from({ length: 4 }, (_, place) => <Skeleton key={place} className={styles.coming} lines={4} action={false} />)}
+        skeleton={Array.from({ length: 4 }, (_, place) => (
+          <Skeleton key={place} className={styles.coming} lines={4} action={false} />
+        ))}
         renderEmpty={
           <NoData text={nothingFound}>
             {Boolean(chosen?.length) && (

@@ -21,9 +21,18 @@ export function getFilterData(summary: HotelFilters, seed: HotelListHandoff['con
   return {
     maxPrice: prices.length > 0 ? Math.max(...bounds) : undefined,
     options: [
-      ...readRows(summary.Businesses, ({ Key, Label, LocationTypeID }): FilterOption => ({ group: 'Businesses', label: Label, value: Key, locationType: LocationTypeID })),
+      ...readRows(
+        summary.Businesses,
+        ({ Key, Label, LocationTypeID }): FilterOption => ({
+          group: 'Businesses',
+          label: Label,
+          value: Key,
+          locationType: LocationTypeID,
+        }),
+      ),
       ...(seed && prices.length > 0 ? seed.prices : prices),
-      ...(seed?.starts ?? readRows(summary.Stars, ({ Key, Label }): FilterOption => ({ group: 'Stars', label: Label, value: Key }))),
+      ...(seed?.starts ??
+        readRows(summary.Stars, ({ Key, Label }): FilterOption => ({ group: 'Stars', label: Label, value: Key }))),
       ...readRows(summary.Brands, ({ Key, Label }): FilterOption => ({ group: 'Brands', label: Label, value: Key })),
     ].filter(({ label }) => label),
   }
