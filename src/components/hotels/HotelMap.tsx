@@ -26,8 +26,8 @@ export function HotelOnMap({ info, className }: { info: PlacedHotel; className?:
 }
 
 /** Where a hotel lies; drawn while it is open. */
-export const HotelMap = ({ info, onClose }: { info: PlacedHotel; onClose?: () => void }) => (
-  <FloatLayout halfPopup isOverLay title={info.HotelName} showClose={onClose !== undefined} onClose={onClose}>
+export const HotelMap = ({ info, onClose }: { info: PlacedHotel; onClose: () => void }) => (
+  <FloatLayout halfPopup isOverLay title={info.HotelName} onClose={onClose}>
     <HotelOnMap className={styles.map} info={info} />
   </FloatLayout>
 )

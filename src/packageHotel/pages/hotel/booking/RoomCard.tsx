@@ -18,7 +18,12 @@ export const RoomCard = observer(({ store }: { store: Hotel }) => {
   return (
     <Card className={styles.room}>
       <h2>
-        {detail.HotelName} {store.IsContrPolicy && <Tag tone="amber">超标</Tag>}
+        {detail.HotelName}{' '}
+        {store.IsContrPolicy && (
+          <Tag tone="amber" className={styles.tag}>
+            超标
+          </Tag>
+        )}
       </h2>
       <StayDays stay={param} unit="日" night={['今天凌晨', '今天中午']} />
       <p>
