@@ -6,6 +6,8 @@ import { readSettings, settingsCode } from './settings.config'
 import { welcome } from './standin/welcome'
 
 const port = Number(process.env.PORT || 5173)
+// Whoever reaches the server can send the commands of tests and use the relay to a real backend.
+const host = process.env.HOST || '127.0.0.1'
 // A real backend in the place of the stand-in, under the same address: no cross-origin rule gets in the way.
 const backendUrl = process.env.BACKEND_URL
 
@@ -57,7 +59,7 @@ export default defineConfig(({ command }) => {
       base: '/app',
       port,
       strictPort: true,
-      host: '0.0.0.0',
+      host,
       printUrls: ({ urls }) => welcome(urls, backendUrl),
       ...(backendUrl && {
         proxy: { '/backend': { target: backendUrl, changeOrigin: true, pathRewrite: { '^/backend': '' } } },
@@ -69,6 +71,7 @@ export default defineConfig(({ command }) => {
           (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml('index'))) ||
           readFile('dist/index.html', 'utf8')
         for (const [path, handler] of standins({
+          host,
           port,
           startPage,
           isRelease: context.action === 'preview',

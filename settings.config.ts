@@ -130,8 +130,8 @@ CwIDAQAB
   airOfficeDiscountCode: 'DC0001',
   hotelOfficeDiscountCode: 'DC0002',
   registrationServiceCompanyCode: 'SC0001',
-  /** The first password of whoever joins a company by invitation. */
-  inviteeInitialPassword: 'Welcome2026!',
+  /** Empty: each invited colleague gets a random one. A value is the password of all of them, and anybody can read it in the bundle. */
+  inviteeInitialPassword: '',
   /** Share codes: of a registration that no adviser has led to, and of the registration page when it is shared. */
   referrerShareCode: 'A01',
   registrationShareCode: 'A01',
@@ -168,7 +168,8 @@ export function readSettings(environment: Record<string, string | undefined>, is
     const given = environment[variable(name)]
     // A list may be empty; an empty text is a variable that somebody forgot to fill.
     if (given || (given === '' && Array.isArray(standard))) return [name, read(given, standard)]
-    missing.push(variable(name))
+    // What is empty in development is optional.
+    if (standard !== '') missing.push(variable(name))
     return [name, standard]
   })
   if (isRelease && environment.DEPLOYMENT !== 'demo' && missing.length > 0) {

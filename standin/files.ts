@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { extname, join } from 'node:path'
+import { extname, join, sep } from 'node:path'
 import { rspack } from '@rsbuild/core'
 
 type Next = (problem?: unknown) => void
@@ -34,12 +34,22 @@ async function script(file: string): Promise<string> {
   return code
 }
 
+/** Stands before all other handlers, which may then read and decode the path without care. */
+export const refuseBadPath: Handler = (request, response, next) => {
+  try {
+    decodeURIComponent(new URL(request.url ?? '/', 'http://folder').href)
+  } catch {
+    return response.writeHead(400).end()
+  }
+  return next()
+}
+
 /** Serves a folder of plain files; an address without an ending is a script, as imports name it. */
 export function folder(root: string): Handler {
   return async (request, response, next) => {
     const { pathname } = new URL(request.url ?? '/', 'http://folder')
     const file = join(root, pathname.endsWith('/') ? `${pathname}index.html` : decodeURIComponent(pathname))
-    if (!file.startsWith(root)) return next()
+    if (!file.startsWith(root + sep)) return next()
     try {
       if (extname(file)) send(response, extname(file), await readFile(file))
       else send(response, '.ts', await script(`${file}.ts`))

@@ -1,11 +1,12 @@
 import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { backend } from './backend/server'
-import { folder, type Handler, send } from './files'
+import { folder, type Handler, refuseBadPath, send } from './files'
 import { assistantPages, sites } from './sites'
 import { hookedPage } from './startPage'
 
 export interface StandinContext {
+  host: string
   port: number
   /** The client's start page as it was built. */
   startPage(): Promise<string>
@@ -17,14 +18,16 @@ export interface StandinContext {
 
 /** The world around the client: the phone at "/", the backend, the outside sites; the client itself lies at "/app/". */
 export function standins({
+  host,
   port,
   startPage,
   isRelease,
   hasBackend,
 }: StandinContext): [path: string, handler: Handler][] {
   const phone = folder(join(import.meta.dirname, 'host'))
-  serveAssistant(port + 1)
+  serveAssistant(host, port + 1)
   return [
+    ['/', refuseBadPath],
     hasBackend
       ? ['/backend', backend()]
       : ['/phone/backend', (_, response) => send(response, '.ts', 'export const hasStandinBackend = false')],
@@ -51,14 +54,11 @@ export function standins({
 }
 
 /** The assistant's pages are another origin's: only so do the client's checks of their messages mean something. */
-function serveAssistant(port: number): void {
+function serveAssistant(host: string, port: number): void {
   const server = createServer((request, response) =>
-    assistantPages(request, response, () => {
-      response.statusCode = 404
-      response.end()
-    }),
+    refuseBadPath(request, response, () => assistantPages(request, response, () => response.writeHead(404).end())),
   )
   server.on('error', () => console.error(`Port ${port} is taken: the assistant's pages stay empty.`))
-  server.listen(port)
+  server.listen(port, host)
   server.unref()
 }

@@ -9,6 +9,7 @@ const demoAccounts = [
 export function welcome(addresses: string[], backendUrl?: string): void {
   const rows = [
     ...addresses.map((address, place) => `${place ? '            ' : '  Phone     '}${address}/`),
+    ...(process.env.HOST ? [] : ['            for a real phone on the same network: HOST=0.0.0.0 npm start']),
     '',
     ...(backendUrl ? [`  Backend   ${backendUrl}`] : demoAccounts),
   ]

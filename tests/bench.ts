@@ -7,7 +7,7 @@ test('the code that every page loads is small', measureStartFiles)
 // The main pages of each area: address, a piece of what the user came for, and who opens it (else 13800000001).
 
 // Signing in and home
-measure('/pages/login/index', /获取验证码/, { as: 'nobody' })
+measure('/pages/login/index', /一键登录/, { as: 'nobody' })
 measure('/packageRegiste/pages/enterpriseQes/index', /您的手机号码/, { as: 'nobody' })
 measure('/pages/QELindex/QELindex', /剩余：/)
 

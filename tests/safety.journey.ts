@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openPhone } from './phone'
+import { chooseCity } from './searchFlights'
 
 const attack = 'parent.isHacked=true'
 
@@ -40,4 +41,38 @@ test('a release runs no script that has slipped into a page, and talks to no str
   }, attack)
   for (const refused of ['script-src-elem', 'script-src-attr', 'connect-src'])
     await expect.poll(() => top.locator('body').textContent()).toContain(`[${refused}]`)
+})
+
+test("a link that signs somebody else in closes the former user's views", async () => {
+  const other = await openPhone({ as: '13800000002' })
+  const token = await other.page.evaluate(() => JSON.parse(localStorage.getItem('QELACCOUNTTOKEN') ?? ''))
+  const { page, top } = await openPhone({ as: '13800000001', at: '/pages/flights/index/index', beside: other })
+  await top.getByRole('heading', { name: '机票' }).waitFor()
+  const url = `/packageAccount/pages/transition/index?token=${token}`
+  await top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), url)
+  await top.getByRole('button', { name: '主页' }).waitFor()
+  await expect.poll(() => page.locator('#phone iframe').count()).toBe(1)
+})
+
+test('a path that cannot be read, or leaves its folder, is refused and stops no server', async () => {
+  const address = new URL(inject('address'))
+  const statusOf = async (port: number, path: string) => (await fetch(`http://localhost:${port}${path}`)).status
+  const [own, next] = [Number(address.port), Number(address.port) + 1]
+  expect([await statusOf(own, '/sites/%'), await statusOf(next, '/%')]).toEqual([400, 400])
+  expect(await statusOf(next, '/..%2Findex.ts')).toBe(404)
+})
+
+test('with the storage full the cities still load, and one can be chosen', async () => {
+  const { page, top } = await openPhone({ as: '13800000001', at: '/pages/flights/index/index' })
+  const problems: string[] = []
+  page.on('pageerror', ({ message }) => problems.push(message))
+  await top.getByRole('button', { name: '因公出行' }).waitFor()
+  await top.locator('body').evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('Full', 'QuotaExceededError')
+    }
+  })
+  await chooseCity(top, '抵达城市', '成都')
+  await top.getByRole('button', { name: /抵达城市.*成都/ }).waitFor()
+  expect(problems).toEqual([])
 })

@@ -50,7 +50,7 @@ export async function checkUpdate(text: string): Promise<void> {
   const packaged = packagedUpdates[os]
   const newest = packaged && (await newestFor(os))
   if (!newest) return
-  storage.set('versionInfo', installed)
+  storage.keep('versionInfo', installed)
   const age = compareVersions(String(version), String(newest.VersionNr ?? ''))
   if (isOffering) return
   isOffering = true

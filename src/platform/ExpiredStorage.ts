@@ -19,6 +19,15 @@ export class ExpiredStorage {
     if (lifetimeSeconds) this.updateExpiration(key, lifetimeSeconds)
   }
 
+  /** As `setItem`, for a cache: with the storage full nothing is kept, least of all a value without its end. */
+  keepItem(key: string, value: unknown, lifetimeSeconds: number): void {
+    try {
+      this.setItem(key, value, lifetimeSeconds)
+    } catch {
+      this.removeItem(key)
+    }
+  }
+
   /** Nothing when the key is absent or expired; an expired one is gone afterwards. */
   getItem<T>(key: string): T | undefined {
     if (!this.isExpired(key)) return storage.get<T>(key)

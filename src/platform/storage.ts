@@ -1,3 +1,5 @@
+import { debug } from './debug'
+
 const parsed = new Map<string, { text: string | null; value: unknown }>()
 
 /**
@@ -26,6 +28,15 @@ export const storage = {
   set(key: string, value: unknown): void {
     if (value === undefined) localStorage.removeItem(key)
     else localStorage.setItem(key, JSON.stringify(value))
+  },
+
+  /** As `set`, for a cache or a history: a full storage costs the convenience and nothing else. */
+  keep(key: string, value: unknown): void {
+    try {
+      storage.set(key, value)
+    } catch (problem) {
+      debug(problem)
+    }
   },
 
   remove(key: string): void {

@@ -40,7 +40,7 @@ export async function readCarCities(): Promise<Reply<CarOpenCity[]>> {
   if (!kept?.length) {
     const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
     reply = mapReply(answer, ({ Data }) => (Data ?? []).flatMap(({ CityList }) => CityList ?? []))
-    if (reply.ok) storage.set(QlpCarApi.globalData.carCitys, reply.value)
+    if (reply.ok) storage.keep(QlpCarApi.globalData.carCitys, reply.value)
   }
   const allowed = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyCar?.CarCityLimit
   if (!allowed?.length) return reply

@@ -49,7 +49,7 @@ export class DestinationSearchStore {
     this.#use.logAdd(`选择${product}目的地`, '查询', settings.destinationUrl, city)
     if (this.history.some(({ cityCode, cityName }) => cityCode === city.cityCode && cityName === city.cityName)) return
     this.history = [city, ...this.history].slice(0, 10)
-    storage.set(this.type, this.history)
+    storage.keep(this.type, this.history)
   }
 
   async clearHistory(): Promise<void> {

@@ -18,7 +18,7 @@ export function useKeptPicture(
     () =>
       afterDrawing(async () => {
         const current = await ask()
-        if (current !== undefined) storage.set(key, current)
+        if (current !== undefined) storage.keep(key, current)
         setAddress((known) => current ?? known ?? '')
       }),
     [key],

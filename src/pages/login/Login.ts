@@ -1,11 +1,12 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { PageUrl } from '~/platform/navigation'
-import { currentPage, dropFromAddress, linkQuery, redirectTo } from '~/platform/navigation'
+import { currentPage, dropFromAddress, linkQuery } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack, setGlobalData } from '~/services/core/logs/QlpTrack'
-import { pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
+import { openSignedIn, pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { sessionState } from '~/services/core/session/sessionState'
 import { loginName } from '~/services/core/values/checks'
 import { Arrival, loadLogins, type Way } from './Arrival'
 import { CodeForm } from './CodeForm'
@@ -18,6 +19,7 @@ const ACCOUNT_TAB = 2
 export class Login {
   readonly #link = linkQuery()
   readonly #route = currentPage().query
+  readonly #personBefore = sessionState.person
   account = this.#route.loginName ?? ''
   password = ''
   tab = this.account ? ACCOUNT_TAB : 0
@@ -124,7 +126,7 @@ export class Login {
   /** The link has been served: the next page starts without it. */
   #open(url: PageUrl): void {
     dropFromAddress(...Object.keys(this.#link))
-    redirectTo({ url })
+    openSignedIn(url, this.#personBefore)
   }
 
   /** The page is closed. */

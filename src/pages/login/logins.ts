@@ -57,7 +57,7 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
   const account = accountOf(reply.value)
   if (account && account.OrganizaType !== ORGANISATION) return refused('此账号非差旅账号，请确认！')
   const visitor = visitorOf(reply.value)
-  if (visitor.ok) storage.set('LOGININFO', note)
+  if (visitor.ok) storage.keep('LOGININFO', note)
   return visitor
 }
 

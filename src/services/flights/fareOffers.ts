@@ -1,7 +1,7 @@
 import { showNotice } from '~/platform/dialog'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { type Reply, readRows, refused } from '~/services/core/backend/reply'
 import { loggedSearch } from '~/services/core/logs/loggedSearch'
 import { subtract, sum } from '~/services/core/values/money'
 import type { CabinPrice, FareBrand, SeatsLeft } from '~/services/methods/flights'
@@ -34,9 +34,10 @@ export async function readFares(
   if (!reply.ok) return reply
   const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
-  else if (!CabinPrices) return refused('舱位查询失败，请稍后重试')
-  const priced = SearchMsg ? [] : (CabinPrices ?? []).filter(({ TicketPricings }) => TicketPricings)
-  const value = priced.map((price) => ({ fare: toCabinFare(price, param), flights }))
+  else if (CabinPrices === undefined) return refused('舱位查询失败，请稍后重试')
+  const value = readRows(SearchMsg ? [] : CabinPrices, (price) =>
+    price.TicketPricings ? { fare: toCabinFare(price, param), flights } : undefined,
+  )
   return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
 }
 

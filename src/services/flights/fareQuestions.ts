@@ -2,7 +2,7 @@ import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { guarded, mapReply, type Reply } from '~/services/core/backend/reply'
 import { hasRight } from '~/services/core/session/permissions'
 import { subtract, sum } from '~/services/core/values/money'
 import { flightTexts } from '~/services/texts/flightTexts'
@@ -31,10 +31,16 @@ export async function checkFare(
   param: FlightSearchCondition,
 ): Promise<Reply<VerifiedFare> | undefined> {
   showLoading({ title: flightTexts.flights_is_recount })
-  const [rules, reply] = await Promise.all([
-    rulesOfFare(offer, param.ticketType === TicketType.International),
-    verifyFare(offer, param),
-  ])
+  const reply = await guarded(async () => {
+    const [rules, verified] = await Promise.all([
+      rulesOfFare(offer, param.ticketType === TicketType.International),
+      verifyFare(offer, param),
+    ])
+    return mapReply(verified, (value) => ({
+      ...value,
+      flights: value.flights.map((flight) => ({ ...flight, selectedCabin: { ...flight.selectedCabin, ...rules } })),
+    }))
+  })
   hideLoading()
   if (!reply.ok && reply.failure !== 'refused') {
     // The end of a session speaks for itself.
@@ -42,13 +48,7 @@ export async function checkFare(
       reply.failure === 'unreachable' && (await showModal({ content: reply.message, confirmText: '重试' }))
     return isWanted ? checkFare(offer, param) : undefined
   }
-  return mapReply(reply, (verified) => ({
-    ...verified,
-    flights: verified.flights.map((flight) => ({
-      ...flight,
-      selectedCabin: { ...flight.selectedCabin, ...rules },
-    })),
-  }))
+  return reply
 }
 
 /** Nobody pays more than he has seen: a dearer price is a new question. False: he does not want it. */

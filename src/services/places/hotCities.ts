@@ -44,6 +44,6 @@ export async function hotCities(type: DestinationType, isDomestic: boolean): Pro
       )
     : chinese.value
   // An empty list is a mishap of the service: kept, it would hide the cities for a day.
-  if (cities.length > 0) kept.setItem(key, cities, 86_400)
+  if (cities.length > 0) kept.keepItem(key, cities, 86_400)
   return answered(cities)
 }

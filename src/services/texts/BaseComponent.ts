@@ -55,7 +55,7 @@ export const BaseComponent = {
 
   /** The same as the user's own choice. */
   changeLocale(texts: Partial<Dictionary>): void {
-    storage.set('localeLang', languageOf(texts))
+    storage.keep('localeLang', languageOf(texts))
     BaseComponent.setLocale(texts)
   },
 

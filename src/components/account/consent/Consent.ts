@@ -20,7 +20,7 @@ export class Consent {
   accept(): void {
     // First of all: the user goes on, whatever becomes of the rest.
     this.isAsked = false
-    storage.set(AGREED, 'true')
+    storage.keep(AGREED, 'true')
     this.#host.setUserAgreePrivacy()
   }
 

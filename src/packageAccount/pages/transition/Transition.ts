@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { currentPage, dropFromAddress, linkQuery, redirectTo, reLaunch } from '~/platform/navigation'
+import { currentPage, dropFromAddress, linkQuery, reLaunch } from '~/platform/navigation'
 import { LoginUtil } from '~/services/account/LoginUtil'
 import { Submission } from '~/services/core/async/Submission'
-import { pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
+import { openSignedIn, pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
 import { loginPage } from '~/services/core/routes'
 import { forgetAccount } from '~/services/core/session/accountData'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -22,13 +22,14 @@ export class Transition {
     const { token, orderID, bookID } = currentPage().query
     const { redirect_uri } = linkQuery()
     dropFromAddress('token', 'redirect_uri')
+    const { person } = sessionState
     // Whatever comes of the link: it is not meant for whoever was signed in before.
     sessionState.end()
     await forgetAccount()
     if (!token) return this.goToLogin()
     const login = () => LoginUtil.loginByToken(token, { lifetime: SIX_HOURS })
     if (await this.#submission.run('登录中...', login)) {
-      redirectTo({ url: pageAfterLogin({ redirect_uri, orderID, bookID }) })
+      openSignedIn(pageAfterLogin({ redirect_uri, orderID, bookID }), person)
     } else {
       runInAction(() => {
         this.hasFailed = true

@@ -7,8 +7,12 @@ import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore
 import { Submission } from '~/services/core/async/Submission'
 import { answered, refused } from '~/services/core/backend/reply'
 import { loginPage } from '~/services/core/routes'
+import { newGuid } from '~/services/core/values/Guid'
 import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { RegistrationConfig } from '~/services/methods/registration'
+
+/** A password of all four kinds of characters that nobody ever sees: its owner signs in by token, later by code. */
+const unknownPassword = () => `Aa1!${newGuid().replaceAll('-', '').slice(-16)}`
 
 /** Somebody joins the company whose invitation he has followed. */
 export class Invite {
@@ -73,7 +77,7 @@ export class Invite {
         Proofs: null,
         Annts: [{ IsOpen: true, Name: 'PHONE', Value: this.proof.phone }],
         Milescards: null,
-        Password: settings.inviteeInitialPassword,
+        Password: settings.inviteeInitialPassword || unknownPassword(),
         operationLogRemark: 'src-pc-components-management-employeeEdit',
         operationLogBusinessType: '员工信息',
         operationLogAction: '新增',

@@ -269,11 +269,7 @@ export class SearchAirRequest implements FlightLegs {
     // Entries that differ only in what the form kept in reserve would read the same.
     const others = storedHistory().filter((record) => tripOf(record) !== tripOf(entry))
     this.records = [entry, ...others].slice(0, 10)
-    try {
-      storage.set(HISTORY, this.records)
-    } catch {
-      // A full storage costs the history, not the search.
-    }
+    storage.keep(HISTORY, this.records)
   }
 
   clearHistory(): void {

@@ -23,7 +23,7 @@ function trackInfo(): TrackInfo {
   const known = storage.get<TrackInfo>('QELTRACKINFO')
   if (known?.SessionID && known.ClientHostID) return known
   const info = { SessionID: newGuid(), ClientHostID: newGuid() }
-  storage.set('QELTRACKINFO', info)
+  storage.keep('QELTRACKINFO', info)
   return info
 }
 

@@ -8,9 +8,10 @@ const personal =
 const numbered = /^(proofs|credentials|annts|contacts|milescards)$/i
 const telling = /^(value|number|annt|milescardno)$/i
 
-// Mobile and identity numbers, bearer tokens and secrets of an address, wherever a text holds them.
+// Mobile and identity numbers, e-mail addresses, bearer tokens and secrets of an address, wherever a text holds them.
 const patterns: [RegExp, string][] = [
   [/(?<!\d)(1[3-9]\d{9}|\d{17}[\dXx])(?!\d)/g, HIDDEN],
+  [/[\w.+'-]{1,64}@[\w-]+(?:\.[\w-]+)+/g, HIDDEN],
   [/\beyJ[\w-]+\.[\w-]+\.[\w-]*/g, HIDDEN],
   [/([?&]\w*(?:token|password|code)=)[^&#\s]+/gi, `$1${HIDDEN}`],
 ]

@@ -19,10 +19,10 @@ export const QlpAPI = {
   getRouterParams: <T extends object>(): Partial<T> => parseJson<T>(currentPage().query.request ?? '') ?? {},
 
   /** The app that has opened a page of ours inside its own: such a page dresses up for it. */
-  setSourceTypeID: (value: unknown): void => storage.set('sourceTypeID', value),
+  setSourceTypeID: (value: unknown): void => storage.keep('sourceTypeID', value),
   getSourceTypeID: <T>(): T | undefined => storage.get<T>('sourceTypeID'),
   setPlatform(platform: string | undefined): void {
-    if (platform) storage.set('platform', platform)
+    if (platform) storage.keep('platform', platform)
   },
   getPlatform: (): string | undefined => storage.get<string>('platform'),
 

@@ -1,5 +1,7 @@
 import type { PageUrl } from '~/platform/navigation'
+import { redirectTo, reLaunch } from '~/platform/navigation'
 import { homePage, isPageUrl } from '~/services/core/routes'
+import { sessionState } from '~/services/core/session/sessionState'
 import { orderPage } from './orderPage'
 
 interface Wish {
@@ -17,4 +19,10 @@ export function pageAfterLogin({ redirect_uri, orderID, bookID = '' }: Wish): Pa
     return isPageUrl(url) ? url : homePage
   }
   return orderID ? orderPage({ SOShortNr: orderID, BookerID: bookID }) : homePage
+}
+
+/** Opens the first page after a sign-in. Views that somebody else has left open could still post in his name: they close. */
+export function openSignedIn(url: PageUrl, personBefore: string | undefined): void {
+  if (personBefore && personBefore !== sessionState.person) reLaunch({ url })
+  else redirectTo({ url })
 }

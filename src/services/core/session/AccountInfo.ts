@@ -58,7 +58,7 @@ export const AccountInfo = {
     const known = storage.get<string>('QELACCOUNTNETID')
     if (known) return known
     const id = newGuid()
-    storage.set('QELACCOUNTNETID', id)
+    storage.keep('QELACCOUNTNETID', id)
     return id
   },
 }

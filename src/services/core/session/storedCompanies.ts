@@ -6,4 +6,4 @@ const COMPANIES = 'RELATECOMPANY'
 /** The companies in which the person has an account, as this device last knew them. */
 export const storedCompanies = (): RelatedCompany[] => storage.get<RelatedCompany[]>(COMPANIES) ?? []
 
-export const storeCompanies = (companies?: RelatedCompany[]): void => storage.set(COMPANIES, companies)
+export const storeCompanies = (companies?: RelatedCompany[]): void => storage.keep(COMPANIES, companies)
