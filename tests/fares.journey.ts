@@ -35,7 +35,8 @@ const book = (top: FrameLocator, fare: RegExp | string = '经济舱') =>
 test('a fare against the policy names its rules and what keeps them; the chosen one is verified and booked', async () => {
   const { top } = await openPhone({ as: '13800000001', at: search })
   await searchFlights(top, '北京', '广州')
-  await chooseFlight(top)
+  // Small aircraft have no business class.
+  await chooseFlight(top, /机型\w+\W?[中大]/)
   await top.getByRole('tab', { name: /公务\/头等舱/ }).click()
   await top.getByRole('button', { name: '[违背]' }).first().click()
   await top.getByRole('dialog', { name: '违反政策' }).getByText('最高舱位限制经济舱').waitFor()
@@ -77,7 +78,8 @@ test('who may not break the policy learns which rule stands against a fare', asy
     at: `${search}?requestNoteID=61001&journeyID=1&personCodes=P1005`,
   })
   await top.getByRole('button', { name: '因公出行' }).click()
-  await chooseFlight(top)
+  // Small aircraft have no business class.
+  await chooseFlight(top, /机型\w+\W?[中大]/)
   await top.getByRole('tab', { name: /公务\/头等舱/ }).click()
   await book(top, '商务舱')
   await stay(top)

@@ -22,6 +22,8 @@ interface PhoneOptions {
   /** Another phone in the same world: what one does the other sees. */
   beside?: Phone
   width?: number
+  /** The world's clock is set to this time of China before anybody signs in. */
+  time?: string
 }
 
 /** Takes away what the oldest web view that the client is built for lacks: a page that needs it fails its journey. */
@@ -42,11 +44,15 @@ function ageBrowser(): void {
 }
 
 /** A phone with a world of its own behind it. */
-export async function openPhone({ as, at = '/', beside, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
+export async function openPhone({ as, at = '/', beside, time, width = 1000 }: PhoneOptions = {}): Promise<Phone> {
   const address = inject('address')
   browser ??= await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
   const cookies = (await beside?.page.context().cookies()) ?? []
   const world = cookies.find(({ name }) => name === 'world')?.value ?? `test-${randomUUID()}`
+  if (time) {
+    const body = JSON.stringify({ command: 'clock', set: time })
+    await fetch(`${address}/backend/command`, { method: 'POST', headers: { cookie: `world=${world}` }, body })
+  }
   const context = await browser.newContext({
     storageState: as ? await signedIn(address, world, as) : undefined,
     viewport: { width, height: 900 },
