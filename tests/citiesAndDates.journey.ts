@@ -26,7 +26,7 @@ test('a city is found by its initials or its name, offered again the next time, 
 })
 
 test('one day, then there and back over the holidays; a range that is given up changes nothing', async () => {
-  const { page, top } = await openPhone({ ...traveller, time: '2026-09-22 10:00:00' })
+  const { top } = await openPhone({ ...traveller, time: '2026-09-22 10:00:00' })
   const dates = top.getByRole('button', { name: /^\d{4}-\d\d-\d\d/ })
   const day = (calendar: string, name: string) =>
     top.getByRole('dialog', { name: calendar }).getByRole('button', { name })
