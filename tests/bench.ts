@@ -1,6 +1,7 @@
 import { test } from 'vitest'
-import { measure, measureStartFiles, measureWay } from './measure'
+import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
+import { today } from './today'
 
 test('the code that every page loads is small', measureStartFiles)
 
@@ -43,6 +44,18 @@ measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep
 // Tours
 
 // Orders and trips
+measure('/packageAccount/pages/myOrder/myOrder?orderType=0', /订单编号/)
+measure('/packageAccount/pages/itineraryOrder/index', /取票号/)
+measureScrolling('300 orders', '/packageAccount/pages/myOrder/myOrder', async ({ top, backend }) => {
+  await backend('more', { phone: '13800000001', count: 300 })
+  await top.getByRole('button', { name: '筛选' }).click()
+  await top.getByRole('button', { name: /^开始时间/ }).click()
+  await top.getByRole('combobox', { name: '年' }).selectOption(String(today.year() - 1))
+  await top.getByRole('dialog', { name: '开始时间' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '确定' }).click()
+  for (let page = 2; page <= 30; page++) await top.getByText('点击加载更多').click()
+  await top.locator('li').nth(299).waitFor()
+})
 
 // Approvals
 

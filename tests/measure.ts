@@ -142,6 +142,29 @@ export function measure(address: string, content: RegExp, { as = '13800000001' }
   })
 }
 
+/** Scrolls up through a long list, which `fill` has loaded and left at its end. */
+export function measureScrolling(name: string, at: string, fill: (phone: Phone) => Promise<void>): void {
+  test.runIf(isWanted(name, at))(name, async () => {
+    const phone = await openPhone({ as: '13800000001', at })
+    await fill(phone)
+    // A thumb does not hover: under a resting mouse every frame would look for what lies there.
+    await phone.page.mouse.move(0, 0)
+    const devtools = await phone.page.context().newCDPSession(phone.page)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+    const frames = await phone.top.locator('body').evaluate(async () => {
+      const ends: number[] = []
+      while (ends.length <= 300) {
+        scrollBy(0, -60)
+        ends.push(await new Promise(requestAnimationFrame))
+      }
+      return ends.slice(1).map((end, index) => end - (ends[index] ?? end))
+    })
+    const late = frames.filter((time) => time > 25).length
+    console.log(`${name.padEnd(58)}a frame ${median(frames).toFixed(0)} ms, ${late} of ${frames.length} late`)
+    expect.soft(median(frames), name).toBeLessThan(25)
+  })
+}
+
 export async function measureStartFiles(): Promise<void> {
   const app = `${inject('address')}/app/`
   const start = await (await fetch(app)).text()

@@ -86,7 +86,7 @@ test('a traveller reads his trips on a time line, looks at the stops of a train 
 })
 
 test("the travel desk reads the orders of its departments, but cannot pay or cancel a colleague's", async () => {
-  const { page, top } = await openPhone({
+  const { top } = await openPhone({
     as: '13800000003',
     // The address also names a department that is not hers.
     at: '/packageAccount/pages/companyOrder/index?depCodes=D5,D8,D10,D1,',
@@ -107,5 +107,6 @@ test("the travel desk reads the orders of its departments, but cannot pay or can
   expect(await top.getByRole('button', { name: '现在支付' }).count()).toBe(0)
   await unpaid.getByRole('button', { name: '查看订单' }).click()
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '座位确认' }).waitFor()
+  expect(await top.getByRole('button', { name: /支付|取消/ }).count()).toBe(0)
 })

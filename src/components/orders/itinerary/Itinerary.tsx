@@ -70,7 +70,7 @@ export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryP
 
   function renderRow(journey: Journey, index: number) {
     if (!hasCard(journey)) return null
-    const before = list.rows.slice(0, index).filter(hasCard).at(-1)
+    const before = list.rows.slice(0, index).findLast(hasCard)
     const opensDay = ofCompany || !before || toDay(before.DepartureDate) !== toDay(journey.DepartureDate)
     return (
       <div className={classes(styles.stop, opensDay && styles.opensDay)}>

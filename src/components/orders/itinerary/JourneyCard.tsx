@@ -26,7 +26,6 @@ const MISSING = '----'
 const clock = (time?: string) => formatTime(time, 'HH:mm')
 const day = (time?: string) => formatTime(time, 'MM月DD日')
 const counted = (count: number | undefined, unit: string) => (count ? `${count}${unit}` : '')
-const namesOf = ({ CustomerTickets }: Journey) => CustomerTickets.map(({ PassengerName }) => PassengerName)
 
 /** Texts that break only between each other. */
 const Words = ({ words }: { words: string[] }) => (
@@ -93,16 +92,27 @@ const Ends = ({ ends, areDays, children }: { ends: [End, End]; areDays?: boolean
   </div>
 )
 
-const Foot = ({ facts }: { facts: Record<string, ReactNode> }) => (
-  <dl className={styles.foot}>
-    {Object.entries(facts).map(([label, value]) => (
-      <div key={label}>
-        <dt>{label}</dt>
-        <dd>{value || MISSING}</dd>
-      </div>
-    ))}
-  </dl>
-)
+interface FootProps {
+  journey: Journey
+  /** What the travellers are called. */
+  who: string
+  facts: Record<string, ReactNode>
+}
+
+function Foot({ journey, who, facts }: FootProps) {
+  const names = journey.CustomerTickets.map(({ PassengerName }) => PassengerName)
+  const needsLine = names.length > 2 || names.some((name) => name?.length > 5)
+  return (
+    <dl className={classes(styles.foot, needsLine && styles.namesAbove)}>
+      {Object.entries({ [who]: names.length > 0 && <Words words={names} />, ...facts }).map(([label, value]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>{value || MISSING}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
 
 function Flight({ journey, ofCompany }: JourneyCardProps) {
   const { DepartureDate, ArrivalDate, CustomerFlights } = journey
@@ -132,8 +142,9 @@ function Flight({ journey, ofCompany }: JourneyCardProps) {
         <JourneyTransfer icon="plane" lower={ofCompany ? '到达' : '计划'} />
       </Ends>
       <Foot
+        journey={journey}
+        who="乘客"
         facts={{
-          乘客: <Words words={namesOf(journey)} />,
           日期: formatTime(DepartureDate, 'MM-DD'),
           总里程: `${first?.Distance || MISSING}km`,
           历时: journey.ElapsedTime,
@@ -181,8 +192,9 @@ function Hotel({ journey, ofCompany }: JourneyCardProps) {
         </>
       )}
       <Foot
+        journey={journey}
+        who={ofCompany ? '旅客' : '住客'}
         facts={{
-          [ofCompany ? '旅客' : '住客']: <Words words={namesOf(journey)} />,
           日期: day(DepartureDate),
           人数: counted(CustomerTickets.length, '人'),
           房间: counted(stay?.RoomQty, '间') + counted(stay?.DayQty, '晚'),
@@ -212,8 +224,9 @@ function Train({ journey, ofCompany, renderStops }: JourneyCardProps) {
               {renderStops?.(leg) ?? <JourneyTransfer type="Train" upper={leg.TrainNr} text="经停信息" />}
             </Ends>
             <Foot
+              journey={journey}
+              who="旅客"
               facts={{
-                旅客: <Words words={namesOf(journey)} />,
                 日期: formatTime(leg.DepartureDate, 'MM-DD'),
                 座位: ofCompany ? firstSeatOf(leg) : <Words words={seatsOf(leg)} />,
                 历时: leg.ElapsedTime,
@@ -239,8 +252,9 @@ function Ride({ journey }: JourneyCardProps) {
       <p className={styles.pickUp}>{from || MISSING}</p>
       <p className={styles.dropOff}>{to || MISSING}</p>
       <Foot
+        journey={journey}
+        who="乘客"
         facts={{
-          乘客: <Words words={namesOf(journey)} />,
           日期: day(journey.DepartureDate),
           人数: counted(journey.CustomerTickets.length, '人'),
         }}
