@@ -2,6 +2,7 @@ import { test } from 'vitest'
 import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
 import { today } from './today'
+import { searchTrains, trainRows, trainSearch } from './searchTrains'
 
 test('the code that every page loads is small', measureStartFiles)
 
@@ -38,6 +39,14 @@ measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep
 // Hotels
 
 // Trains
+measure(trainSearch, /高铁\/动车/)
+measureWay('a train', trainSearch, async ({ top }, keep) => {
+  await searchTrains(top)
+  await keep(/硬座|二等座: /)
+  await trainRows(top).filter({ hasText: '二等座: 有' }).first().click()
+  await top.getByRole('region', { name: '二等座' }).waitFor()
+  await keep(/充足|有票/)
+})
 
 // Cars
 
