@@ -5,7 +5,10 @@ export const trainSearch = '/moduleTrain/pages/train/index/index'
 
 export async function chooseTrainDay(top: FrameLocator, day: Dayjs): Promise<void> {
   await top.getByRole('button', { name: /^出发日期/ }).click()
-  await top.getByRole('dialog', { name: '选择日期' }).getByRole('button', { name: day.format('YYYY年M月D日') }).click()
+  await top
+    .getByRole('dialog', { name: '选择日期' })
+    .getByRole('button', { name: day.format('YYYY年M月D日') })
+    .click()
 }
 
 /** The rows of the list of trains. */
@@ -19,7 +22,11 @@ export async function searchTrains(top: FrameLocator): Promise<void> {
 }
 
 /** On the page of a train: opens a seat class and buys it in one of the two ways. */
-export async function buySeat(top: FrameLocator, seat: string, way: '免核验购票' | '12306购票' = '免核验购票'): Promise<void> {
+export async function buySeat(
+  top: FrameLocator,
+  seat: string,
+  way: '免核验购票' | '12306购票' = '免核验购票',
+): Promise<void> {
   const row = top.getByRole('region', { name: seat, exact: true })
   await row.waitFor()
   const offer = row.getByRole('region', { name: way })

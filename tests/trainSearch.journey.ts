@@ -47,7 +47,10 @@ test('a direct train, from typed stations to the record of its booking', async (
   await button(top, '搜索').click()
   await top.getByText('请选择员工').waitFor()
   await button(top, '选择员工').click()
-  await picker.getByText('周砚青').first().click()
+  await picker
+    .getByRole('checkbox', { name: /周砚青/ })
+    .first()
+    .click()
   await picker.getByRole('button', { name: /^确定/ }).click()
   await button(top, '搜索').click()
 
@@ -92,7 +95,11 @@ test('a journey with one change needs a class on both trains', async () => {
   await expect.poll(() => trainRows(top).count()).toBe(20)
 
   await backend('fault', { method: 'QelApi.Train.QueryLeftTicketByTrainCode', kind: 'refuse', times: 1 })
-  await trainRows(top).filter({ hasText: /二等座: 有.*二等座: 有/ }).first().getByRole('button', { name: /经/ }).click()
+  await trainRows(top)
+    .filter({ hasText: /二等座: 有.*二等座: 有/ })
+    .first()
+    .getByRole('button', { name: /经/ })
+    .click()
   await top.getByText('车次查询失败，请重试').waitFor()
   await button(top, '重新加载').click()
   const second = (leg: number) => top.getByRole('list', { name: `第${leg}程` }).getByRole('button', { name: /^二等座/ })
@@ -118,7 +125,10 @@ test('the first class is within the policy only while the second is sold out, an
   await searchTrains(top)
   await top.getByText('周砚青:1.快车等座最高限制:二等座').waitFor()
   await backend('fault', { method: 'QelApi.CRM.PolicyByIDGet', kind: 'refuse', times: 1 })
-  await trainRows(top).filter({ hasText: /二等座: 有一等座: 有商务座/ }).first().click()
+  await trainRows(top)
+    .filter({ hasText: /二等座: 有一等座: 有商务座/ })
+    .first()
+    .click()
   await top.getByText('差旅政策获取失败，请重试').waitFor()
   expect(await button(top, '预订').count()).toBe(0)
   await button(top, '重新加载').click()
@@ -131,7 +141,10 @@ test('the first class is within the policy only while the second is sold out, an
     await button(top, '确定').click()
   }
   await button(top, '返回').click()
-  await trainRows(top).filter({ hasText: /二等座: (候补|无)一等座: (有|\d)/ }).first().click()
+  await trainRows(top)
+    .filter({ hasText: /二等座: (候补|无)一等座: (有|\d)/ })
+    .first()
+    .click()
   await buySeat(top, '一等座')
   expect((await handedTo(top)).items).toMatchObject({ code: 'rz1', contentStatus: false })
 })
@@ -147,7 +160,10 @@ test('who may not break the policy cannot buy above it', async () => {
   const { top } = await forApplication('13800000005', 61001)
   await chooseTrainDay(top, today.add(5, 'day'))
   await button(top, '搜索').click()
-  await trainRows(top).filter({ hasText: /二等座: 有一等座: 有/ }).first().click()
+  await trainRows(top)
+    .filter({ hasText: /二等座: 有一等座: 有/ })
+    .first()
+    .click()
   await buySeat(top, '一等座')
   await top.getByText('很抱歉，该座位超出差标，不可预订！').waitFor()
   await buySeat(top, '二等座')
@@ -192,12 +208,16 @@ const ask = <T>({ page }: Phone, method: string, param: object): Promise<T> =>
 
 test('a ticket is changed for the named passengers, and never bought a second time', async () => {
   const first = await openPhone({ as: '13800000005', at: trainSearch })
-  const { SalesOrders } = await ask<{ SalesOrders: SalesOrder[] }>(first, 'QelApi.Tundral.QelSalesOrderByConditionGet', {
-    BookerID: 'U1005',
-    ProductCategoryID: 3,
-    PageCount: 1,
-    PageSize: 10,
-  })
+  const { SalesOrders } = await ask<{ SalesOrders: SalesOrder[] }>(
+    first,
+    'QelApi.Tundral.QelSalesOrderByConditionGet',
+    {
+      BookerID: 'U1005',
+      ProductCategoryID: 3,
+      PageCount: 1,
+      PageSize: 10,
+    },
+  )
   const id = SalesOrders[0]?.SOShortNr
   const { Trade } = await ask<{ Trade: Trade }>(first, 'QelApi.Tundral.SimTradeGet', { TradeID: id, BookerID: 'U1005' })
   const companion = Trade.Orders?.[0]?.Passengers?.[1]
@@ -230,7 +250,10 @@ test('before its sale a train is reserved, and just before it leaves only the ow
   await calendarDay(top, 20).getByText('预约').click()
   await searchTrains(top)
   expect(await top.getByRole('tab').count()).toBe(0)
-  await trainRows(top).filter({ hasText: /G\d.*起售，可预约抢票/ }).first().click()
+  await trainRows(top)
+    .filter({ hasText: /G\d.*起售，可预约抢票/ })
+    .first()
+    .click()
   await seat(top, '二等座').getByRole('button', { name: '抢票' }).waitFor()
   await button(top, '返回').click()
 
@@ -241,18 +264,25 @@ test('before its sale a train is reserved, and just before it leaves only the ow
   await top.getByRole('status', { name: '加载中' }).first().waitFor()
   expect(await trainRows(top).count()).toBe(0)
   await stripDay(top, 0).click()
-  const train = trainRows(top).filter({ hasText: /二等座: (有|\d)/ }).first()
+  const train = trainRows(top)
+    .filter({ hasText: /二等座: (有|\d)/ })
+    .first()
   const leaves = (await train.innerText()).slice(0, 5)
   await train.click()
 
   await seat(top, '二等座').waitFor()
   const [hour = 0, minute = 0] = leaves.split(':').map(Number)
-  await backend('clock', { set: today.hour(hour).minute(minute - 15).format('YYYY-MM-DD HH:mm:ss') })
+  await backend('clock', {
+    set: today
+      .hour(hour)
+      .minute(minute - 15)
+      .format('YYYY-MM-DD HH:mm:ss'),
+  })
   await stripDay(top, 0).click()
   await buySeat(top, '二等座')
   await top.getByText('距离发车时间不足20分钟，免核验购票已停止预订。您可以选择12306购票方式。').waitFor()
   await button(top, '知道了').click()
   await buySeat(top, '二等座', '12306购票')
   await top.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '确定' }).click()
-  expect(await handedTo(top, '/login/')).toMatchObject({ items: { flag: 3 }, subProductCategoryID: 907 })
+  expect(await handedTo(top)).toMatchObject({ items: { flag: 3 }, subProductCategoryID: 907 })
 })

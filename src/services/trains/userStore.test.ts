@@ -8,7 +8,9 @@ const results: Record<string, unknown> = {
   SysPolicyReasonGetList: { Reasons: null },
   AccessPermissionByRoleIDGet: { DataList: [{ PropKey: 'Payment_Now' }, { PropKey: 'BookingFor_Custom' }] },
   AccountGetList: { Accounts: [{ AccountNo: 'UP1', PlatformAcounts: [{ AccountNr: 'old' }, { AccountNr: 'new' }] }] },
-  SimTradeGet: { Trade: { Orders: [{ OrderType: 3, PlatformInfo: { PlatformUserName: 'li', PlatformPassword: 'secret' } }] } },
+  SimTradeGet: {
+    Trade: { Orders: [{ OrderType: 3, PlatformInfo: { PlatformUserName: 'li', PlatformPassword: 'secret' } }] },
+  },
 }
 
 /** Null stands for a lost answer, false for a refusal. */

@@ -24,6 +24,9 @@ export interface FilterGroup<Key extends string = string> {
 /** The chosen values of each set. A set without any has no restriction. */
 export type FilterChoice<Key extends string = string> = { readonly [K in Key]?: readonly string[] }
 
+/** Something is ticked. */
+export const hasTicks = (chosen: FilterChoice): boolean => Object.values(chosen).some((values) => values?.length)
+
 /** What is chosen while the filter popup is open: a list takes it over only when the user confirms. */
 export class FilterSelection<Key extends string> {
   chosen: FilterChoice<Key>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { bottomEdge } from '~/components/kit/chrome/Page'
 import { classes } from '~/components/kit/classes'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
-import type { FilterChoice, FilterGroup } from './FilterSelection'
+import { type FilterChoice, type FilterGroup, hasTicks } from './FilterSelection'
 import { FliterPopup } from './FliterPopup'
 import styles from './FliterTabBar.module.css'
 
@@ -28,8 +28,7 @@ interface FliterTabBarProps<Key extends string> {
 export function FliterTabBar<Key extends string>(props: FliterTabBarProps<Key>) {
   const { tabs = [], condition, chosen = {}, showFilter, onChange, onClose } = props
   const [isOpen, setOpen] = useState(false)
-  const isLimited = Object.values<readonly string[] | undefined>(chosen).some((values) => values?.length)
-  const filter: FilterTab = { title: '筛选', icon: 'filter', active: isLimited, onClick: () => setOpen(true) }
+  const filter: FilterTab = { title: '筛选', icon: 'filter', active: hasTicks(chosen), onClick: () => setOpen(true) }
   return (
     <>
       <footer className={classes(bottomEdge, styles.bar, tabs.length > 3 && styles.narrow)}>

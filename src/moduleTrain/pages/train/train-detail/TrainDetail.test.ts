@@ -29,7 +29,8 @@ async function open({ seat = {}, train = {}, serviceTime = '2026-05-16 08:00:00'
   return page
 }
 
-const buy = (page: TrainDetail, way: TrainBuyWay = TrainBuyWay.Exempt) => page.rows[0] && page.handleBuy(page.rows[0], way)
+const buy = (page: TrainDetail, way: TrainBuyWay = TrainBuyWay.Exempt) =>
+  page.rows[0] && page.handleBuy(page.rows[0], way)
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-05-01T00:00:00Z'), toFake: ['Date'] })
@@ -78,10 +79,17 @@ test.each<[object | undefined, number[]]>([
   expect((await open()).terms.value?.serviceFeeV2.map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
 })
 
-test('an account that cannot be looked up leads neither to the login nor on', async () => {
-  await buy(await open(), TrainBuyWay.RailwayAccount)
+test('who has no railway account signs in first; one that cannot be looked up leads nowhere', async () => {
+  const page = await open()
+  await buy(page, TrainBuyWay.RailwayAccount)
   expect(use.showToast).toHaveBeenCalledWith({ title: unreachable.message })
   expect(use.openTrainPage).not.toHaveBeenCalled()
+  backend(() => ({ body: { Code: 0, Result: { Accounts: null } } }))
+  await buy(page, TrainBuyWay.RailwayAccount)
+  expect(use.openTrainPage).toHaveBeenCalledWith(
+    expect.stringMatching(/login\/index\/index\?backUrl=.*train-booking$/),
+    expect.objectContaining({ subProductCategoryID: 907 }),
+  )
 })
 
 test('another day shows nothing of the one before; without tickets it offers the way back', async () => {

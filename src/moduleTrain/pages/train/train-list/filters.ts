@@ -7,6 +7,3 @@ export const optionsOf = (names: readonly string[]): FilterOption[] =>
 /** Without ticks everything passes, else what one of them accepts. */
 export const passes = (ticked: readonly string[] | undefined, accepts: (value: string) => boolean): boolean =>
   !ticked?.length || ticked.some(accepts)
-
-export const hasTicks = (chosen: Record<string, readonly string[] | undefined>): boolean =>
-  Object.values(chosen).some((values) => values?.length)

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import type { TrainLeftTicket, TransferItinerary } from '~/services/methods/trains'
 import { TrainItemsDataStore } from './TrainItemsDataStore'
 import { TrainsferItemsDataStore } from './TrainsferItemsDataStore'
@@ -7,8 +7,18 @@ import { TrainsferItemsDataStore } from './TrainsferItemsDataStore'
 const query = { from_station: '甲', arrive_station: '乙', travel_time: '2026-05-16' }
 const search = { isChange: false, advancedTrain: false, ordinaryTrain: false }
 
+/** An answer that the next one overtakes. */
+const late = (reply: unknown) => new Promise((resolve) => setTimeout(resolve, 0, reply))
+
 const train = (train_code: string, from_time: string, route: string, more = {}) =>
-  ({ train_code, from_time, arrive_time: '20:00', from_station: route[0], arrive_station: route[1], ...more }) as TrainLeftTicket
+  ({
+    train_code,
+    from_time,
+    arrive_time: '20:00',
+    from_station: route[0],
+    arrive_station: route[1],
+    ...more,
+  }) as TrainLeftTicket
 
 const seats = [{ SeatCnt: '10' }, { SeatCnt: 11 }, { SeatCnt: 0 }, {}, { SeatCnt: 3, CanHb: 1 }]
 const trains = [
@@ -20,7 +30,9 @@ const trains = [
 ]
 
 async function direct(changes = {}) {
-  const store = new TrainItemsDataStore({ ...search, ...changes }, async () => answered({ return_code: '000', train_data: trains }))
+  const store = new TrainItemsDataStore({ ...search, ...changes }, async () =>
+    answered({ return_code: '000', train_data: trains }),
+  )
   await store.fetch(query)
   return store
 }
@@ -59,12 +71,13 @@ test.each([
 })
 
 test('the answer for an earlier day is dropped', async () => {
-  const late = Promise.withResolvers<Reply<{ return_code: string; train_data: TrainLeftTicket[] }>>()
-  const ask = vi.fn().mockReturnValueOnce(late.promise).mockResolvedValue(answered({ return_code: '001' }))
+  const ask = vi
+    .fn()
+    .mockImplementationOnce(() => late(answered({ return_code: '000', train_data: trains })))
+    .mockResolvedValue(answered({ return_code: '001' }))
   const store = new TrainItemsDataStore(search, ask)
   const first = store.fetch(query)
   await store.fetch(query)
-  late.resolve(answered({ return_code: '000', train_data: trains }))
   await first
   expect(store.filterData).toEqual([])
 })
@@ -78,8 +91,10 @@ const journey = (kinds: string, change_time = 30, is_same_station = true) =>
     is_same_station,
     legs: [...kinds].map((kind) => ({ train_code: `${kind}1` })),
   }) as TransferItinerary
-const page = (train_data: TransferItinerary[], has_next_page = false) => answered({ return_code: '000', has_next_page, train_data })
-const stations = (store: TrainsferItemsDataStore) => store.connectingFilterData.map(({ mid_station }) => mid_station).join()
+const page = (train_data: TransferItinerary[], has_next_page = false) =>
+  answered({ return_code: '000', has_next_page, train_data })
+const stations = (store: TrainsferItemsDataStore) =>
+  store.connectingFilterData.map(({ mid_station }) => mid_station).join()
 
 test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
   [{ advancedTrain: true }, {}, 'GG'],
@@ -93,11 +108,18 @@ test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
   await store.fetch(query)
   store.sitefeData(chosen)
   expect(stations(store)).toBe(expected)
-  expect(store.filterViewData[1]?.sets[0]?.options.map(({ label }) => label)).toEqual(['10-20分钟', '20-40分钟', '大于8小时'])
+  expect(store.filterViewData[1]?.sets[0]?.options.map(({ label }) => label)).toEqual([
+    '10-20分钟',
+    '20-40分钟',
+    '大于8小时',
+  ])
 })
 
 test('what has come stays when a later page fails, and the retry asks for the rest', async () => {
-  const ask = vi.fn().mockResolvedValueOnce(page([journey('GG')], true)).mockResolvedValueOnce(unreachable)
+  const ask = vi
+    .fn()
+    .mockResolvedValueOnce(page([journey('GG')], true))
+    .mockResolvedValueOnce(unreachable)
   const store = new TrainsferItemsDataStore(search, ask)
   await store.fetch(query)
   expect([store.state, stations(store)]).toEqual(['failed', 'GG'])
@@ -108,12 +130,13 @@ test('what has come stays when a later page fails, and the retry asks for the re
 })
 
 test('the pages of two days never mix', async () => {
-  const late = Promise.withResolvers()
-  const ask = vi.fn().mockReturnValueOnce(late.promise).mockResolvedValue(page([journey('DD')]))
+  const ask = vi
+    .fn()
+    .mockImplementationOnce(() => late(page([journey('GG')], true)))
+    .mockResolvedValue(page([journey('DD')]))
   const store = new TrainsferItemsDataStore(search, ask)
   const first = store.fetch(query)
   await store.fetch(query)
-  late.resolve(page([journey('GG')], true))
   await first
   expect([stations(store), ask.mock.calls.length]).toEqual(['DD', 2])
 })
