@@ -1,8 +1,8 @@
 import { test } from 'vitest'
 import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
-import { today } from './today'
 import { searchTrains, trainRows, trainSearch } from './searchTrains'
+import { today } from './today'
 
 test('the code that every page loads is small', measureStartFiles)
 

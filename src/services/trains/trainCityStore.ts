@@ -29,14 +29,6 @@ function storedList<Entry>(key: string): Entry[] {
   return Array.isArray(list) ? list : []
 }
 
-function keep(key: string, list: readonly unknown[]): void {
-  try {
-    storage.set(key, list)
-  } catch {
-    // A full storage costs a convenience, not the search.
-  }
-}
-
 let stations: Promise<Reply<StationMatch[]>> | undefined
 
 /** The railway's stations, the popular cities and the stations chosen before. */
@@ -67,7 +59,7 @@ export const trainCityStore = {
     const kept = storedList<{ Name: string }>(globalData.HOTCITY)
     if (kept.length > 0) return answered(kept)
     const reply = await trainCityStore.get_cityHot()
-    if (reply.ok) keep(globalData.HOTCITY, reply.value)
+    if (reply.ok) storage.keep(globalData.HOTCITY, reply.value)
     return reply
   },
 
@@ -82,8 +74,8 @@ export const trainCityStore = {
   /** The last ten, the newest first. */
   remember(entry: StationHistoryEntry): void {
     const others = trainCityStore.history().filter(({ station }) => station !== entry.station)
-    keep(globalData.SEARCHHISTORY, [entry, ...others].slice(0, 10))
+    storage.keep(globalData.SEARCHHISTORY, [entry, ...others].slice(0, 10))
   },
 
-  clearHistory: (): void => keep(globalData.SEARCHHISTORY, []),
+  clearHistory: (): void => storage.keep(globalData.SEARCHHISTORY, []),
 }

@@ -63,7 +63,7 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
           tone="red"
           text={login.message}
           extra={
-            <Button kind="link" onClick={login.load}>
+            <Button kind="link" className={styles.retry} onClick={login.load}>
               重试
             </Button>
           }
