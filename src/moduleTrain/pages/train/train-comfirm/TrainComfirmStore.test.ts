@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest'
+import { showNotice } from '~/platform/dialog'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { AccountRecord } from '~/services/methods/account'
+import { chosenTrain, seat, trainUser } from '~/services/trains/bookings.fixture'
+import type { ChosenTrain } from '~/services/trains/trainLegs'
+import { backend, person, signedIn } from '../../../../../tests/session'
+import { TrainComfirmStore } from './TrainComfirmStore'
+
+vi.mock('~/platform/dialog')
+
+const account = (AccountTypeID: number, AvailableBalance: number | string) => ({ AccountTypeID, AvailableBalance })
+const accounts = [account(1, 80), account(2, 3000), account(2, 2000)]
+const allWays = ['Payment_Now', 'Payment_Month', 'Payment_Balance']
+
+async function opened(rights: string[], LedgerAccountCashs: object[] | undefined, more: Partial<ChosenTrain> = {}) {
+  signedIn(person({ rights }))
+  const calls = backend(({ method }) => ({
+    body: { Code: 0, Result: method.endsWith('LedgerAccountCashGet') ? { LedgerAccountCashs } : {} },
+  }))
+  const permission = rights.map((SysKey) => ({ SysKey, ResourcePropertyID: 1 }))
+  const store = new TrainComfirmStore(
+    chosenTrain(more),
+    { ...trainUser, permission },
+    sessionState.record as AccountRecord,
+  )
+  await store.fetch()
+  return { store, calls }
+}
+
+test.each<[string[], object[], Partial<ChosenTrain>, string[], string]>([
+  [allWays, accounts, {}, ['现金账户(账户余额：￥80)', '月结(企业额度剩余：￥5000)', '现付'], '5/11'],
+  [['Payment_Month', 'NoQueryBalanceAmount'], accounts, {}, ['月结(企业额度剩余：￥*****)'], '5/11'],
+  [['Payment_Month'], [account(2, '***'), account(2, 1)], {}, ['月结(企业额度剩余：￥****)'], '5/11'],
+  [['Payment_Now', 'Payment_Balance'], accounts, {}, ['现金账户(账户余额：￥80)', '现付'], '1/8'],
+  [['Payment_Balance'], [account(2, 1)], {}, [], '1/11'],
+  [allWays, accounts, { isPrivate: true }, ['现付'], '1/11'],
+])('the ways of paying of somebody with %j', async (rights, ledgers, booking, rows, pair) => {
+  const { store } = await opened(rights, ledgers, booking)
+  expect(store.ledgers.value?.options.map(({ name, text = '' }) => name + text)).toEqual(rows)
+  expect(Object.values(store.payment).join('/')).toBe(pair)
+})
+
+test.each<[string, object[] | undefined, Partial<ChosenTrain>, RegExp]>([
+  ['the accounts of the company', undefined, {}, /^支付方式尚未加载/],
+  ['a railway account', accounts, { isPrivate: true, items: seat({ flag: 3 }) }, /^尚未登录12306账号/],
+  [
+    'the rate of the insurance',
+    accounts,
+    { isPrivate: true, configures: [{ ProductConfigure: { Train: { IfProductChecked: true } as never } }] },
+    /^保险费率获取失败/,
+  ],
+])('without %s nothing is ordered, and the page says why', async (_, ledgers, booking, reason) => {
+  const { store, calls } = await opened(allWays, ledgers, booking)
+  await store.handleSubmit()
+  expect(vi.mocked(showNotice).mock.lastCall?.[0]).toMatch(reason)
+  expect(calls.filter(({ method }) => method.endsWith('AddAutoFlow'))).toEqual([])
+})
+
+test.each([{ isPrivate: true }, { isAccompanyingLeader: true }])('%j never needs an approval', async (booking) => {
+  const { store, calls } = await opened(allWays, accounts, booking)
+  store.setPayment({ PaymentMethodID: 1, SettlementTypeID: 11 })
+  await store.confirmation.tryApproval()
+  expect(store.confirmation.approval?.CustomerApproveStatusID).toBe(0)
+  expect(calls.filter(({ method }) => method.includes('Approve'))).toEqual([])
+})
