@@ -113,6 +113,8 @@ CwIDAQAB
   /** The flow and its route on which the order system runs train orders. */
   trainAutoFlowNumber: 'AF0003',
   trainFlowRouteNumber: 'FR0003',
+  /** The back office on the web, without a "/" at its end. */
+  backOfficeUrl: '/sites/office',
   /** Where the back office learns what has become of a changed train ticket. */
   trainChangeCallbackUrl: '/sites/office/Train/Applichange',
   /** The office that sells flights. */

@@ -1,5 +1,6 @@
 import { classes } from '~/components/kit/classes'
 import { addDays, type Day, formatTime, toDay } from '~/services/core/values/dates'
+import { weekdayOf } from '~/services/core/values/weekdays'
 import type { TrainDetail } from '~/services/methods/trains'
 import { daysOnTrain, runningTime } from '~/services/trains/trainTimes'
 import styles from './TrainNumber.module.css'
@@ -15,13 +16,23 @@ interface TrainNumberProps {
   }
   /** False: a navy card of its own. */
   isDefault?: boolean
+  /** The running time in other words than "5h10m". */
+  duration?: string
+  showWeekday?: boolean
 }
 
-const End = ({ day, time, station }: { day: Day; time: string; station: string }) => (
+interface EndProps {
+  day: Day
+  time: string
+  station: string
+  showWeekday?: boolean
+}
+
+const End = ({ day, time, station, showWeekday }: EndProps) => (
   <div className={styles.end}>
     <span className={styles.day}>
       {formatTime(day, 'MM月DD日')}
-      {day === toDay() && ' 今天'}
+      {showWeekday ? ` ${weekdayOf(day)}` : day === toDay() && ' 今天'}
     </span>
     <b>{time}</b>
     {station}
@@ -29,17 +40,23 @@ const End = ({ day, time, station }: { day: Day; time: string; station: string }
 )
 
 /** The head of a ride: when and where it begins and ends, with the way to the timetable. */
-export function TrainNumber({ trainDate, billing: { train_data: train }, isDefault = true }: TrainNumberProps) {
+export function TrainNumber({
+  trainDate,
+  billing: { train_data: train },
+  isDefault = true,
+  duration,
+  showWeekday,
+}: TrainNumberProps) {
   const { train_code, from_station, arrive_station, from_time, arrive_time, cost_time } = train
   return (
     <div className={classes(styles.head, !isDefault && styles.navy)}>
-      <End day={trainDate} time={from_time} station={from_station} />
+      <End day={trainDate} time={from_time} station={from_station} showWeekday={showWeekday} />
       <TrainSchedule
         className={styles.line}
         trainCode={train_code}
         from_station={from_station}
         arrive_station={arrive_station}
-        upper={runningTime(cost_time)}
+        upper={duration ?? runningTime(cost_time)}
         lower={train_code}
       />
       <End day={addDays(trainDate, daysOnTrain(from_time, cost_time))} time={arrive_time} station={arrive_station} />

@@ -36,3 +36,7 @@ async function readChosen(): Promise<ChosenTrainProps | undefined> {
 /** The same for the pages that follow the choice of a seat; they report themselves as `track`. */
 export const withChosenTrain = (title: string, track: string, Content: FunctionComponent<ChosenTrainProps>) =>
   withRecord(title, { read: readChosen, track, gone }, ({ booking }) => <Content {...booking} />)
+
+/** A train page that needs the user alone. */
+export const withTrainUser = (title: string, track: string, Content: FunctionComponent) =>
+  withRecord(title, { read: userStore.restore, track, gone }, () => <Content />)

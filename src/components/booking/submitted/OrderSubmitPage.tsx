@@ -3,17 +3,15 @@ import { useEffect, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
-import { Cards, Page } from '~/components/kit/chrome/Page'
-import { Card } from '~/components/kit/display/Card'
+import { Page } from '~/components/kit/chrome/Page'
 import { Price } from '~/components/kit/display/Price'
-import { InfoItem } from '~/components/kit/forms/InfoItem'
-import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { NoData } from '~/components/kit/lists/NoData'
 import { navigateTo, releaseBackKey, takeBackKey } from '~/platform/navigation'
 import type { BookStateInfo } from '~/services/booking/orderSubmitted'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { sessionState } from '~/services/core/session/sessionState'
+import { OrderFacts, OrderState } from './OrderState'
 import { OrderSubmit } from './OrderSubmit'
 import styles from './orderSubmit.module.css'
 
@@ -32,34 +30,18 @@ const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { o
     })
   return (
     <>
-      <div className={styles.state}>
-        <div>
-          <h2>{order.title}</h2>
-          <p>{isWaiting ? `${waiting(info)}...${order.seconds}s` : order.remark}</p>
-        </div>
-        <span className={styles.glyph}>
-          <Iconfont icon={isTrouble ? 'clear' : 'done'} size={28} color={isTrouble ? '#F08957' : '#579DF0'} />
-        </span>
-      </div>
-      <Cards className={styles.facts}>
-        <Card rows>
-          <InfoItem label="订单号" text={info.OrderNum} />
-          <InfoItem label="订单总额">
-            <Price value={info.TotalAmount} size="medium" />
-          </InfoItem>
-          <div className={styles.links}>
-            {order.stage === 'unknown' && (
-              <Button kind="link" onClick={order.resolve}>
-                重新加载
-              </Button>
-            )}
-            <Button kind="link" onClick={openOrder}>
-              查看订单详情
-              <Iconfont size={12} />
-            </Button>
-          </div>
-        </Card>
-      </Cards>
+      <OrderState
+        title={order.title}
+        remark={isWaiting ? `${waiting(info)}...${order.seconds}s` : order.remark}
+        isTrouble={isTrouble}
+      >
+        <OrderFacts
+          number={info.OrderNum}
+          amount={info.TotalAmount}
+          onOpen={openOrder}
+          onReload={order.stage === 'unknown' ? order.resolve : undefined}
+        />
+      </OrderState>
       <BottomBar
         start={
           payable > 0 && (

@@ -1,0 +1,88 @@
+import { pageUrl, redirectTo } from '~/platform/navigation'
+import { settings } from '~/platform/settings'
+import { isOneOf } from '~/services/afterSales/orderRecord'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PaymentMethod } from '~/services/codes/payments'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { orderPage } from '~/services/core/navigation/orderPage'
+import type { Trade, TradeOrder } from '~/services/methods/trade'
+import { FollowedOrder } from '~/services/trains/FollowedOrder'
+import { qlpws } from '~/services/trains/trains'
+
+const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, Cancelled, SeatFailed } = OrderStatus
+const { AwaitingSeat, Waitlisted, SeatConfirmed } = OrderStatus
+
+const remarks: [status: number, remark: string, paidBy?: number][] = [
+  [Submitted, '正在努力为你订座中，请稍等...'],
+  [SeatFailed, '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'],
+  [AwaitingApproval, '该订单需要审批，已经发送给对应的审批人审批'],
+  [AwaitingPayment, '您所选的结算方式为：现付，请及时完成付款', PaymentMethod.Now],
+  [Ticketing, '您所选的结算方式为：月付，正在为您出票', PaymentMethod.Monthly],
+]
+
+interface OrderAddress {
+  tradeID: string
+  /** The number of the change, where a ticket was changed. */
+  changeId?: string
+  BookerID: string
+}
+
+/** A train order that is not seated at once: it is watched for half a minute, and handed on when the railway has it. */
+export class TrainOrderStore {
+  readonly trade = new FollowedOrder<Trade>({
+    ask: () => this.getSimTrade(),
+    onOrder: (order) => this.#isMoving(order),
+    every: 3000,
+    limit: 11,
+  })
+  readonly #address
+  readonly #use
+
+  constructor(address: OrderAddress, use = { simTradeGet: qlpws.api.order.simTradeGet, redirectTo }) {
+    this.#address = address
+    this.#use = use
+  }
+
+  async getSimTrade(): Promise<Reply<Trade>> {
+    const { tradeID: TradeID, BookerID } = this.#address
+    const reply = await this.#use.simTradeGet({ TradeID, BookerID, Environment: settings.environmentName })
+    if (!reply.ok) return reply
+    return reply.value.Trade ? answered(reply.value.Trade) : refused('未找到该订单')
+  }
+
+  /** What was just ordered: the change, else the ticket. */
+  get line(): TradeOrder | undefined {
+    const { changeId } = this.#address
+    return this.trade.order?.Orders?.find(({ OrderID, OrderType }) =>
+      changeId ? OrderID === changeId : Number(OrderType) === ProductCategory.Train,
+    )
+  }
+
+  get hasFailed(): boolean {
+    return isOneOf(this.line?.StatusID, Cancelled, SeatFailed)
+  }
+
+  get amount(): number | undefined {
+    return (this.#address.changeId ? this.line : this.trade.order)?.TotalAmount
+  }
+
+  getRemark(): string | undefined {
+    const { StatusID, PaymentMethodID } = this.trade.order ?? {}
+    return remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))?.[1]
+  }
+
+  openOrder(): void {
+    const { tradeID: SOShortNr, BookerID } = this.#address
+    this.#use.redirectTo({ url: orderPage({ SOShortNr, BookerID }, { needRefresh: true }) })
+  }
+
+  #isMoving({ TradeID: orderID, Orders }: Trade): boolean {
+    const first = Orders?.[0]
+    if (!first) return false
+    if (!isOneOf(first.StatusID, AwaitingSeat, Waitlisted, SeatConfirmed)) return true
+    const url = pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID, psid: first.OrderID })
+    if (!this.#address.changeId) this.#use.redirectTo({ url })
+    return false
+  }
+}

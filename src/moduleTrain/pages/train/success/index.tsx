@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { OrderFacts, OrderState } from '~/components/booking/submitted/OrderState'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { Tips } from '~/components/kit/display/Tips'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Loading } from '~/components/kit/lists/Loading'
+import { NoData } from '~/components/kit/lists/NoData'
+import { HOC } from '~/components/shell/HOC'
+import { goHome, NoOrder } from '~/components/trains/booking/NoOrder'
+import { currentPage } from '~/platform/navigation'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { sessionState } from '~/services/core/session/sessionState'
+import { TrainOrderStore } from './TrainOrderStore'
+
+const Status = observer(({ store }: { store: TrainOrderStore }) => {
+  const { trade, line } = store
+  if (!trade.order)
+    return trade.isOutOfTouch ? <FailedState text={trade.message} onRetry={trade.start} /> : <Loading page />
+  if (!line) return <NoData text="未找到该订单" />
+  return (
+    <OrderState title={line.StatusName} remark={store.getRemark()} isTrouble={store.hasFailed}>
+      <OrderFacts
+        number={trade.order.TradeID}
+        amount={store.amount}
+        onOpen={() => store.openOrder()}
+        onReload={trade.isOutOfTouch ? trade.start : undefined}
+      />
+      {trade.isOutOfTouch && <Tips tone="amber" text="订单状态暂时无法更新，请检查网络" />}
+    </OrderState>
+  )
+})
+
+function storeOfAddress(): TrainOrderStore | undefined {
+  const { query } = currentPage()
+  const [tradeID, changeId] = [query.id, query.changeId].map((value) => (value === 'null' ? '' : value))
+  return tradeID ? new TrainOrderStore({ tradeID, changeId, BookerID: sessionState.account ?? '' }) : undefined
+}
+
+export default HOC()(function Success() {
+  const [store] = useState(storeOfAddress)
+  useEffect(() => {
+    store?.trade.start()
+    QlpTrack('火车票-订单状态')
+    return store?.trade.stop
+  }, [store])
+  return (
+    <Page>
+      <Navbar isDefault={!store?.line}>订单状态</Navbar>
+      {store ? (
+        <>
+          <Status store={store} />
+          <BottomBar>
+            <Button kind="second" onClick={goHome}>
+              返回首页
+            </Button>
+          </BottomBar>
+        </>
+      ) : (
+        <NoOrder />
+      )}
+    </Page>
+  )
+})

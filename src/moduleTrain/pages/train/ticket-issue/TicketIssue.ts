@@ -1,0 +1,193 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
+import { AfterSales } from '~/services/afterSales/afterSales'
+import { isOneOf, namesOf, type Order, readOrder } from '~/services/afterSales/orderRecord'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PaymentMethod, SettlementType } from '~/services/codes/payments'
+import { Countdown } from '~/services/core/async/Countdown'
+import { Latest } from '~/services/core/async/Latest'
+import { Submission } from '~/services/core/async/Submission'
+import { explained } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { momentOf } from '~/services/core/values/dates'
+import { paymentEvent } from '~/services/payments/paymentEvent'
+import { FollowedOrder } from '~/services/trains/FollowedOrder'
+import { readSupplierOrder, type SupplierOrder } from './seats'
+
+const { Submitted, AwaitingSeat, Waitlisted, SeatConfirmed, Ticketing, SeatFailed } = OrderStatus
+const { Ticketed, Cancelled, MoneyRefunded, Completed, RefundFailed, Refunded } = OrderStatus
+
+const hints: Partial<Record<number, string>> = {
+  [Submitted]: '排队占座中，预计等待时间30秒',
+  [SeatConfirmed]: '座位确认,请确认座位信息点击立即出票',
+}
+
+const outside = {
+  getOrder: AfterSales.getOrder,
+  readSupplierOrder,
+  issue: (PSOShortNr: string) =>
+    ServingClient.execute('QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr', { PSOShortNr }),
+  cancel: AfterSales.cancel,
+  paymentEvent,
+  showModal,
+  showToast,
+}
+
+/** One train order from the search for its seat to the issued ticket, and what its booker can do on the way. */
+export class TicketIssue {
+  readonly followed = new FollowedOrder<Order>({
+    ask: async () => readOrder(await this.#use.getOrder({ SOShortNr: this.#orderID })),
+    onOrder: (order) => this.take(order),
+    every: 5000,
+  })
+  readonly countdown = new Countdown()
+  supplierOrderInfo: SupplierOrder | undefined = undefined
+  /** The railway does not say how far it is: the bar only shows that the wait goes on. */
+  progressPercent = 10
+  /** "unknown": the request got no answer, and the order has not been loaded since. */
+  private issuing: 'open' | 'sending' | 'unknown' | 'accepted' = 'open'
+  #progressTimer: ReturnType<typeof setInterval> | undefined
+  readonly #supplierQuestions = new Latest()
+  readonly #submission = new Submission((title) => this.#use.showToast({ title }))
+  readonly #orderID: string
+  readonly #account: string
+  readonly #use: typeof outside
+
+  constructor(orderID: string, account: string, use = outside) {
+    this.#orderID = orderID
+    this.#account = account
+    this.#use = use
+    makeAutoObservable(this, { supplierOrderInfo: observableRef }, { autoBind: true })
+  }
+
+  get bookInfo(): Order | undefined {
+    return this.followed.order
+  }
+
+  get hint(): string | undefined {
+    return hints[this.status ?? 0]
+  }
+
+  get isSeeking(): boolean {
+    return isOneOf(this.status, Submitted, AwaitingSeat, Waitlisted)
+  }
+
+  get hasFailed(): boolean {
+    return isOneOf(this.status, Cancelled, SeatFailed)
+  }
+
+  get isOver(): boolean {
+    return this.hasFailed || isOneOf(this.status, Ticketed, MoneyRefunded, Completed, RefundFailed, Refunded)
+  }
+
+  /** Seconds until the ticket is issued by itself; 0 where it is not. */
+  get timerData(): number {
+    return this.isPayNow ? 0 : this.countdown.left
+  }
+
+  get canIssue(): boolean {
+    return this.isSeated && !this.isPayNow && !this.isOver
+  }
+
+  get isLock(): boolean {
+    return this.issuing !== 'open'
+  }
+
+  get showCancel(): boolean {
+    return this.issuing !== 'accepted' && isOneOf(this.status, SeatFailed, SeatConfirmed)
+  }
+
+  private get status(): number | undefined {
+    return this.bookInfo?.OrderRise.CustomerDocStatusID
+  }
+
+  private get psid(): string {
+    return this.bookInfo?.OrderRise.CustomerDocStatusPSOShortNr ?? ''
+  }
+
+  private get isSeated(): boolean {
+    return this.status === SeatConfirmed || Boolean(this.supplierOrderInfo?.holdsSeats)
+  }
+
+  /** The traveller's payment has the ticket issued. */
+  private get isPayNow(): boolean {
+    const { PaymentMethodID, SettlementTypeID } = this.bookInfo?.OrderRise ?? {}
+    return PaymentMethodID === PaymentMethod.Now && SettlementTypeID === SettlementType.Ordinary
+  }
+
+  getOrderInfo(): void {
+    this.followed.start()
+  }
+
+  close(): void {
+    this.followed.stop()
+    this.#supplierQuestions.cancel()
+    this.countdown.stop()
+    clearInterval(this.#progressTimer)
+  }
+
+  async confirmTicket(): Promise<void> {
+    if (this.isLock) return this.#use.showToast({ title: '请勿重复提交' })
+    this.issuing = 'sending'
+    let outcome: typeof this.issuing = 'unknown'
+    const isAccepted = await this.#submission.run('提交中...', async () => {
+      const reply = await this.#use.issue(this.psid)
+      if (reply.ok || reply.failure === 'refused') outcome = reply.ok ? 'accepted' : 'open'
+      return reply
+    })
+    runInAction(() => {
+      this.issuing = outcome
+    })
+    if (isAccepted) this.#use.showToast({ title: '申请出票成功,请等待出票' })
+    this.getOrderInfo()
+  }
+
+  async cancelTicket(): Promise<void> {
+    if (!(await this.#use.showModal({ title: '确认取消', content: '确定要取消吗？' }))) return
+    const isCancelled = await this.#submission.run('订单取消中...', async () => {
+      const reply = await this.#use.cancel({ OperatorUserCode: this.#account, PSOShortNr: this.psid })
+      return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '取消失败')
+    })
+    if (isCancelled) this.#use.showToast({ title: '取消成功' })
+    // Also after a failure: a request that got no answer may have arrived.
+    this.getOrderInfo()
+  }
+
+  async pay(): Promise<void> {
+    if (!this.bookInfo) return
+    await this.#use.paymentEvent({
+      accountnr: this.#account,
+      ordernr: this.#orderID,
+      BookerID: this.bookInfo.OrderRise.BookerID,
+      payText: namesOf(this.bookInfo.Passenger),
+      from: 'ticket-issue',
+    })
+  }
+
+  /** Answers whether the order is still moving. */
+  private take(order: Order): boolean {
+    if (this.issuing === 'unknown') this.issuing = 'open'
+    const left = Math.floor((momentOf(order.OrderRise.TicketTimeLimit) - Date.now()) / 1000)
+    if (this.status !== SeatConfirmed) this.countdown.stop()
+    else if (!this.countdown.isRunning && left > 0) this.countdown.start(left)
+    if (this.status === Submitted) this.#progressTimer ??= setInterval(this.advance, 2000)
+    void this.askSupplier(order)
+    return this.isSeeking || isOneOf(this.status, SeatConfirmed, Ticketing)
+  }
+
+  private async askSupplier(order: Order): Promise<void> {
+    const isCurrent = this.#supplierQuestions.begin()
+    const reply = await this.#use.readSupplierOrder(order)
+    if (!isCurrent() || !reply.ok) return
+    runInAction(() => {
+      this.supplierOrderInfo = reply.value
+      if (this.isSeated) this.progressPercent = 100
+    })
+  }
+
+  private advance(): void {
+    if (this.progressPercent >= 90 || !this.isSeeking) clearInterval(this.#progressTimer)
+    else this.progressPercent = Math.min(90, this.progressPercent + 2 + Math.floor(Math.random() * 4))
+  }
+}
