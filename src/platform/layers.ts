@@ -9,6 +9,7 @@ interface Layer {
 const layers: Layer[] = []
 /** Since the last tap something has opened or closed. */
 let hasChanged = false
+let pageBackKey: (() => void) | undefined
 
 function dismissTop(): void {
   layers.at(-1)?.dismiss()
@@ -21,8 +22,23 @@ function update(): void {
   if (page) page.inert = layers.length > 0
   for (const layer of layers) layer.element.inert = layer !== layers.at(-1)
   document.documentElement.style.overflow = layers.length > 0 ? 'hidden' : ''
-  if (layers.length > 0) takeBackKey(onBackKey)
+  handOutBackKey()
+}
+
+function handOutBackKey(): void {
+  const taker = layers.length > 0 ? onBackKey : pageBackKey
+  if (taker) takeBackKey(taker)
   else releaseBackKey()
+}
+
+/** The back key calls this instead of leaving the page, also after layers have had it, until the returned function is called. */
+export function keepBackKey(listener: () => void): () => void {
+  pageBackKey = listener
+  handOutBackKey()
+  return () => {
+    pageBackKey = undefined
+    handOutBackKey()
+  }
 }
 
 function onBackKey(): void {

@@ -201,7 +201,7 @@ export interface OrderMethods {
     result: SalesOrderDetail
   }
   'QelApi.Tundral.SimTradeGet': {
-    request: { TradeID: string; BookerID: string; OrderID?: null; UserCode?: null }
+    request: { TradeID: string; BookerID: string; OrderID?: null; UserCode?: null; Environment?: string }
     result: { Trade: Trade }
   }
   'QelApi.Tundral.TDSalesOrderCancel': {

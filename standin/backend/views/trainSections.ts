@@ -27,6 +27,10 @@ function amountsOf(order: Order, line: Line, price: number) {
   }
 }
 
+/** What one traveller pays for one train. */
+const ticketAmount = ({ kind, fares, amount, travellers }: Line, price: number) =>
+  kind === 1 ? price + (fares[0]?.service ?? 0) : Math.round(amount / travellers.length)
+
 /** One row for each train ticket and leg, tied to its travellers and fares by `JournalID`. */
 export function trainSections(world: World, order: Order): TrainSections {
   const sections: TrainSections = { TrainTrip: [], TrainPassenger: [], TrainFee: [] }
@@ -70,6 +74,7 @@ export function trainSections(world: World, order: Order): TrainSections {
         sections.TrainPassenger.push({
           ...marks,
           ...amounts,
+          TotalAmount: yuan(ticketAmount(line, leg.price)),
           PSOID: line.guid,
           PSOShortNr: line.number,
           PassengerInfoID: order.travellers.find((each) => each.index === traveller)?.guid ?? '',

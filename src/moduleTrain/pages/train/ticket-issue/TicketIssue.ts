@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { isOneOf, namesOf, type Order, readOrder } from '~/services/afterSales/orderRecord'
+import { isOneOf, namesOf, type Order, readOrder, sameId } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { Countdown } from '~/services/core/async/Countdown'
@@ -22,6 +22,9 @@ const hints: Partial<Record<number, string>> = {
   [Submitted]: '排队占座中，预计等待时间30秒',
   [SeatConfirmed]: '座位确认,请确认座位信息点击立即出票',
 }
+
+/** "unknown": the request got no answer, and the order has not been loaded since. */
+type Issuing = 'open' | 'sending' | 'unknown' | 'accepted'
 
 const outside = {
   getOrder: AfterSales.getOrder,
@@ -45,8 +48,7 @@ export class TicketIssue {
   supplierOrderInfo: SupplierOrder | undefined = undefined
   /** The railway does not say how far it is: the bar only shows that the wait goes on. */
   progressPercent = 10
-  /** "unknown": the request got no answer, and the order has not been loaded since. */
-  private issuing: 'open' | 'sending' | 'unknown' | 'accepted' = 'open'
+  private issuing: Issuing = 'open'
   #progressTimer: ReturnType<typeof setInterval> | undefined
   readonly #supplierQuestions = new Latest()
   readonly #submission = new Submission((title) => this.#use.showToast({ title }))
@@ -66,7 +68,7 @@ export class TicketIssue {
   }
 
   get hint(): string | undefined {
-    return hints[this.status ?? 0]
+    return this.isBooker ? hints[this.status ?? 0] : undefined
   }
 
   get isSeeking(): boolean {
@@ -87,7 +89,7 @@ export class TicketIssue {
   }
 
   get canIssue(): boolean {
-    return this.isSeated && !this.isPayNow && !this.isOver
+    return this.isBooker && this.isSeated && !this.isPayNow && !this.isOver
   }
 
   get isLock(): boolean {
@@ -95,7 +97,16 @@ export class TicketIssue {
   }
 
   get showCancel(): boolean {
-    return this.issuing !== 'accepted' && isOneOf(this.status, SeatFailed, SeatConfirmed)
+    return this.isBooker && this.issuing !== 'accepted' && isOneOf(this.status, SeatFailed, SeatConfirmed)
+  }
+
+  get canPay(): boolean {
+    return this.isBooker && Boolean(this.bookInfo?.OrderRise.IsPayable)
+  }
+
+  /** A colleague who may see the order only watches. */
+  private get isBooker(): boolean {
+    return sameId(this.bookInfo?.OrderRise.BookerID, this.#account)
   }
 
   private get status(): number | undefined {
@@ -130,7 +141,7 @@ export class TicketIssue {
   async confirmTicket(): Promise<void> {
     if (this.isLock) return this.#use.showToast({ title: '请勿重复提交' })
     this.issuing = 'sending'
-    let outcome: typeof this.issuing = 'unknown'
+    let outcome: Issuing = 'unknown'
     const isAccepted = await this.#submission.run('提交中...', async () => {
       const reply = await this.#use.issue(this.psid)
       if (reply.ok || reply.failure === 'refused') outcome = reply.ok ? 'accepted' : 'open'

@@ -14,7 +14,8 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { HOC } from '~/components/shell/HOC'
 import { NoOrder } from '~/components/trains/booking/NoOrder'
-import { currentPage, pageUrl, redirectTo, reLaunch, releaseBackKey, takeBackKey } from '~/platform/navigation'
+import { keepBackKey } from '~/platform/layers'
+import { currentPage, pageUrl, redirectTo, reLaunch } from '~/platform/navigation'
 import { sessionState } from '~/services/core/session/sessionState'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { OrderCard } from './OrderCard'
@@ -56,7 +57,7 @@ const Content = observer(({ page }: PageProps) => {
         </Card>
       </OrderState>
     )
-  const { CustomerDocStatusCName, TotalAmount, IsPayable } = bookInfo.OrderRise
+  const { CustomerDocStatusCName, TotalAmount } = bookInfo.OrderRise
   return (
     <>
       <OrderState title={CustomerDocStatusCName} remark={<Remark page={page} />} icon="seat" isTrouble={page.hasFailed}>
@@ -86,7 +87,7 @@ const Content = observer(({ page }: PageProps) => {
             立即出票
           </Button>
         )}
-        {IsPayable && <Button onClick={page.pay}>立即支付</Button>}
+        {page.canPay && <Button onClick={page.pay}>立即支付</Button>}
       </BottomBar>
     </>
   )
@@ -101,10 +102,7 @@ export default HOC()(function TicketIssuePage() {
     page?.getOrderInfo()
     return page?.close
   }, [page])
-  useEffect(() => {
-    takeBackKey(openOrders)
-    return releaseBackKey
-  }, [])
+  useEffect(() => keepBackKey(openOrders), [])
   return (
     <Page>
       <Navbar isDefault={false} onBack={openOrders}>
