@@ -80,30 +80,20 @@ async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
   return order
 }
 
-/** Opens the search for other flights than those of an order, as its page would. */
-async function beginChange({ page }: Phone, TradeID: string): Promise<void> {
-  await page.evaluate(async (TradeID) => {
-    const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? '')
-    const { Account: BookerID, EmpCode: person } = stored('QELACCOUNTINFOv1')
-    const answer = await fetch('/backend/api/v2', {
-      method: 'POST',
-      headers: { Authorization: `Bearer ${stored('QELACCOUNTTOKEN')}` },
-      body: new URLSearchParams({ method: 'QelApi.Tundral.SimTradeGet', param: JSON.stringify({ TradeID, BookerID }) }),
-    })
-    const { Trade } = (await answer.json()).Result
-    const value = {
-      orderDetail: { Trade: { ...Trade, Orders: Trade.Orders.slice(0, 1) } },
-      toChange: true,
-      reason: '会议改期',
-      voluntarily: true,
-    }
-    const opening = indexedDB.open('cache')
-    await new Promise((resolve) => opening.addEventListener('success', resolve))
-    const writing = opening.result.transaction('cacheStore', 'readwrite')
-    writing.objectStore('cacheStore').put(JSON.stringify({ id: '1', person, value }), 'OrderInfo')
-    await new Promise((resolve) => writing.addEventListener('complete', resolve))
-    location.hash = `/pages/flights/index/index?request=${encodeURIComponent('{"key":"OrderInfo"}')}`
-  }, TradeID)
+/** From the page of a new order, whose tickets are issued meanwhile, to the search for other flights. */
+async function beginChange({ top, backend }: Phone, number: string): Promise<void> {
+  await backend('step', { number, status: 11 })
+  await top.getByRole('button', { name: '查看订单详情' }).click()
+  await top.getByRole('button', { name: '我要改签' }).click()
+  await top.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+  const flights = top.getByRole('dialog', { name: '选择改签航班' })
+  await flights.getByRole('checkbox').first().waitFor()
+  // A single flight is ticked already.
+  if ((await flights.getByRole('checkbox').count()) > 1) await flights.getByRole('checkbox').first().click()
+  await flights.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('dialog', { name: '选择改签旅客' }).getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('textbox', { name: '请输入您要改签的原因' }).fill('会议改期')
+  await top.getByRole('button', { name: '确定改签' }).click()
 }
 
 test('a domestic flight on business: each page and the order have the same amount, and so has its change', async () => {
@@ -125,7 +115,6 @@ test('a domestic flight on business: each page and the order have the same amoun
   const order = await submit(phone, shown)
   expect(order.lines.map(({ category }) => category)).toEqual([8, 4])
 
-  await phone.backend('step', { number: order.number, status: 11 })
   await beginChange(phone, order.number)
   await top.getByRole('button', { name: '因公出行' }).click()
   await top.getByRole('listitem').nth(1).click()
@@ -367,7 +356,6 @@ test('two colleagues abroad and back: one fare, a missing passport, luggage and 
   expect(order.travellers.map(({ name }) => name)).toEqual(['LIN/SHUTONG', 'CHEN/YICHUAN'])
 
   // Their tickets are changed leg by leg, at the charge that the fare names.
-  await phone.backend('step', { number: order.number, status: 11 })
   await beginChange(phone, order.number)
   await top.getByText('为LIN/SHUTONG、CHEN/YICHUAN改签').waitFor()
   await top.getByRole('button', { name: '因公出行' }).click()

@@ -110,6 +110,11 @@ group(
 group('应答', oneKeyLogin, position, captcha, dingTalk)
 if (hasStandinBackend)
   group(
+    '航空公司',
+    button('取消值机', () => backend('endCheckIns')),
+  )
+if (hasStandinBackend)
+  group(
     '版本',
     button('发布新版页面', () => publish({ ...newest, Label: 2 })),
     button('发布新版应用', () => publish({ ...newest, VersionNr: '1.1.0' })),

@@ -10,6 +10,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
+import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -59,6 +60,7 @@ export class OrderDetailStore {
   readonly #alternatives = new Asked<Alternative[]>()
   readonly #stops = new Asked<Map<string, StationStop[]>>()
   readonly #submission = new Submission((message) => this.#say(message))
+  readonly #loads = new Latest()
   readonly #address: OrderAddress
   readonly #account: string
   readonly #use
@@ -303,9 +305,10 @@ export class OrderDetailStore {
     // Where the link names the viewer as the booker, the older record need not wait for the order.
     const isTradeAsked = this.isBooker
     if (isTradeAsked) void this.getOldOrderDetail()
+    const isCurrent = this.#loads.begin()
     const order = await this.order.ask(async () => readOrder(await AfterSales.getOrder(asked)))
     if (!order) {
-      if (this.order.state === 'failed' && this.orderInfo) this.#say(this.order.message)
+      if (isCurrent() && this.orderInfo) this.#say(this.order.message)
       return
     }
     if (awaitsSeat(order)) {

@@ -22,7 +22,7 @@ export function getDiffSecond(Content: string, now = Date.now()): number {
   const seconds = Content.includes('分钟')
     ? Number.parseInt(getStringBetween(Content, '在', '分'), 10) * 60
     : Math.floor((momentOf(Content.slice(2, 18)) - now) / 1000)
-  return Math.max(seconds, 0)
+  return Math.max(seconds || 0, 0)
 }
 
 const twoDigits = (count: number) => String(Math.floor(count)).padStart(2, '0')

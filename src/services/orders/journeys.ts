@@ -59,7 +59,10 @@ export function pastWindow(months: number, period?: Period) {
 }
 
 /** As boards and tickets have it. The number may come with its airline's code or without. */
-export function flightNumber({ CarrierAirline, FlightNr }: CustomerFlight): string {
+export function flightNumber({
+  CarrierAirline,
+  FlightNr,
+}: Pick<CustomerFlight, 'CarrierAirline' | 'FlightNr'>): string {
   return /^\d+$/.test(FlightNr) ? (CarrierAirline ?? '') + FlightNr : FlightNr
 }
 

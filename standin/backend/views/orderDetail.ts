@@ -62,7 +62,10 @@ function toRise(world: World, order: Order, asked: Line | undefined): OrderRise 
     SettlementTypeID: first?.payment.settlement ?? 11,
     TicketTimeLimit: lead?.issueUntil ? chinaTime(lead.issueUntil) : null,
     IsPayable: asked ? isPayable(asked) : canBePaid(order),
-    IsAllowClose: order.lines.some((line) => canCancel(line) || canCancelStay(world, order, line)),
+    // A ride that waits for its payment has been driven.
+    IsAllowClose: order.lines.some(
+      (line) => (canCancel(line) && !(line.car && line.status === 3)) || canCancelStay(world, order, line),
+    ),
     IsAbleInvoice: order.lines.some(canInvoice),
     DocMgt: [...new Set(order.lines.map(({ invoice }) => invoice).filter(Boolean))].map((number) => ({ DNr: number })),
     IsContrPolicy: Boolean(first?.breach),

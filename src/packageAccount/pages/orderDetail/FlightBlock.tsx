@@ -22,6 +22,7 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { toFixed } from '~/services/core/values/money'
 import { weekdayOf } from '~/services/core/values/weekdays'
+import { flightNumber } from '~/services/orders/journeys'
 import { documentOf, Ends, Fold } from './parts'
 import styles from './sections.module.css'
 
@@ -121,7 +122,7 @@ function Flight({ leg }: { leg: FlightLeg }) {
           style={{ backgroundImage: `url("${settings.airlineLogoHost}${encodeURIComponent(CarrierAirline)}.png")` }}
         />
         <Marquee>
-          {[[leg.CarrierAirlineName || '--', leg.FlightNr].join(' '), leg.AirEquipmentType, cabin]
+          {[[leg.CarrierAirlineName || '--', flightNumber(leg)].join(' '), leg.AirEquipmentType, cabin]
             .filter(Boolean)
             .join(' | ')}
         </Marquee>

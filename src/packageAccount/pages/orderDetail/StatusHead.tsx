@@ -4,6 +4,7 @@ import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { Awaited } from '~/services/afterSales/OrderNotify'
 import { awaitsApproval, isOneOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { ProductCategory } from '~/services/codes/productCategory'
 import styles from './OrderDetail.module.css'
 
 const Notice = observer(({ store }: { store: OrderDetailStore }) => {
@@ -32,8 +33,9 @@ export const StatusHead = observer(({ store }: { store: OrderDetailStore }) => {
   const { orderTitleInfo: order, isBooker } = store
   const { AwaitingPayment, Ticketing, Paid } = OrderStatus
   // The notice comes later than the order: where one is usual, its room is kept.
+  const isTold = isBooker && order?.ProductCategoryID !== ProductCategory.Ride
   const expectsNotice =
-    order && isBooker && (awaitsApproval(order) || isOneOf(order.StatusID, AwaitingPayment, Ticketing, Paid))
+    order && isTold && (awaitsApproval(order) || isOneOf(order.StatusID, AwaitingPayment, Ticketing, Paid))
   const picture = order?.StatusName === '审批拒绝' ? 116 : order?.StatusID
   return (
     <div className={styles.head}>

@@ -1,0 +1,151 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Phone } from './phone'
+import { searchEnds } from './searchFlights'
+import { openOrder } from './seededOrder'
+import { today } from './today'
+
+const desk = '13800000003'
+const update = 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr'
+
+const button = (top: FrameLocator, name: string) => top.getByRole('button', { name, exact: true })
+const popup = (top: FrameLocator, name: string) => top.getByRole('dialog', { name })
+
+/** From the order's button to the travellers; of several flights the first is taken. */
+async function begin(top: FrameLocator, word: '退票' | '改签', flights = 2) {
+  await button(top, `我要${word}`).click()
+  await top.getByText(`${word}订单需要取消登机牌或值机才可以办理`).waitFor()
+  await button(top, '确定').click()
+  if (flights > 1) {
+    await button(top, '下一步').click()
+    await top.getByText('请先选择航班！').waitFor()
+    await popup(top, `选择${word}航班`).getByRole('checkbox', { name: /^去程/ }).click()
+  }
+  await popup(top, `选择${word}航班`).getByRole('button', { name: '下一步' }).click()
+  const travellers = popup(top, `选择${word}旅客`)
+  await travellers.waitFor()
+  return travellers
+}
+
+/** The last step is refused, then finds no network: each time the reason is read and the form is still there. */
+async function failTwice({ top, backend }: Phone, method: string, title: string, send: () => Promise<void>) {
+  for (const [kind, reason] of [
+    ['refuse', '航司系统维护中'],
+    ['offline', '网络异常，请稍后重试'],
+  ]) {
+    await backend('fault', { method, kind, message: reason })
+    await send()
+    await popup(top, title)
+      .getByText(reason ?? '')
+      .waitFor()
+    await popup(top, title).getByRole('button').click()
+  }
+  await backend('fault')
+}
+
+test('one of two travellers gives his ticket back at the fee shown, once, however often it has to be tried', async () => {
+  const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
+  const { top, read, order } = phone
+  const name = order.travellers[1]?.name ?? ''
+  const travellers = await begin(top, '退票')
+  await travellers.getByRole('checkbox', { name }).click()
+  await travellers.getByRole('button', { name: '下一步' }).click()
+  const fee = Number(/￥([\d.]+)/.exec(await top.getByText('退票费：').innerText())?.[1])
+  const reason = top.getByRole('textbox', { name: '请输入您要退票的原因' })
+  await reason.fill('会议取消')
+  await failTwice(phone, update, '退票未完成', () => button(top, '确定退票').click())
+  expect(await reason.inputValue()).toBe('会议取消')
+  await button(top, '确定退票').click()
+  await top.getByText('退票已提交，请稍后查看退票情况！').waitFor()
+
+  await button(top, '取消退票').waitFor()
+  const { lines, messages } = await read()
+  const ticket = order.lines[1]
+  expect(fee).toBeGreaterThan(0)
+  expect(lines.slice(4)).toMatchObject([
+    { kind: 4, travellers: [1], follows: ticket?.guid, fares: [{ refundFee: fee * 100 }] },
+  ])
+  expect(messages).toMatchObject([{ text: '会议取消' }])
+  await top.getByText(`应退金额：￥${-(lines[4]?.amount ?? 0) / 100}`).waitFor()
+  await button(top, '详情').click()
+  const progress = popup(top, '退票详情')
+  await progress.getByRole('heading', { name: '退票进度' }).waitFor()
+  await progress.getByText(name).waitFor()
+  await progress.getByRole('listitem').filter({ hasText: '申请退改签' }).waitFor()
+}, 90_000)
+
+test('a ticket that is checked in goes on only when the check-in is gone; its refund can be withdrawn', async () => {
+  const { top, backend, read } = await openOrder(desk, '深圳-重庆')
+  await (await begin(top, '退票', 1)).getByRole('button', { name: '下一步' }).click()
+  await popup(top, '值机提醒').getByRole('button', { name: '继续操作' }).click()
+  await top.getByText('值机仍未取消').waitFor()
+  await backend('endCheckIns')
+  await button(top, '继续操作').click()
+  await top.getByText('退票费以航司规定为准则').waitFor()
+  await button(top, '提交退票申请单').click()
+
+  await button(top, '取消退票').click()
+  await top
+    .getByRole('dialog')
+    .filter({ hasText: '确定是否取消退票单？' })
+    .getByRole('button', { name: '确定' })
+    .click()
+  await button(top, '我要退票').waitFor()
+  expect((await read()).lines.map(({ status }) => status)).toEqual([11, 14])
+}, 90_000)
+
+test('one of two travellers changes his flight, and the order shows the change with its cost', async () => {
+  const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
+  const { top, backend, read, order } = phone
+  const name = order.travellers[1]?.name ?? ''
+  const travellers = await begin(top, '改签')
+  await travellers.getByRole('checkbox', { name }).click()
+  await travellers.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('radio', { name: '自愿改签', exact: true, checked: true }).waitFor({ state: 'attached' })
+  await top.getByRole('textbox', { name: '请输入您要改签的原因' }).fill('会议改期')
+  await button(top, '确定改签').click()
+
+  await top.getByText(`为${name}改签`).waitFor()
+  await top.getByText('南京').first().waitFor()
+  await button(top, '因公出行').click()
+  await searchEnds(top)
+  await top
+    .getByRole('navigation', { name: '日期' })
+    .getByRole('button', { name: today.add(28, 'day').format('MM-DD') })
+    .click()
+  await searchEnds(top)
+  await top.getByRole('listitem').filter({ hasText: '机型', hasNotText: '转' }).first().click()
+  await top
+    .getByRole('button', { name: /^(预订|改签)$/ })
+    .first()
+    .click()
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await backend('fault', { method: update, times: 1, message: '航司系统维护中' })
+  await button(top, '提交').click()
+  await top.getByText('航司系统维护中').waitFor()
+  if (await button(top, '确定').count()) await button(top, '确定').click()
+  await button(top, '提交').click()
+  await top.getByRole('heading', { name: '改签申请提交成功' }).waitFor()
+  await button(top, '查看订单详情').click()
+
+  const changes = (await read()).lines.slice(4)
+  expect(changes).toMatchObject([{ kind: 2, travellers: [1], follows: order.lines[1]?.guid }])
+  await top.getByText(`改签费用：￥${(changes[0]?.fares[0]?.changeFee ?? 0) / 100}`).waitFor()
+  await top.getByText(`改签单号：${changes[0]?.number}`).waitFor()
+}, 120_000)
+
+test('one traveller keeps his outbound ticket for later, and no other seat is given up', async () => {
+  const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
+  const { top, read, order } = phone
+  await button(top, '留用票申请').click()
+  await button(top, '继续').click()
+  await top.getByRole('checkbox', { name: order.travellers[1]?.name }).click()
+  await button(top, '下一步').click()
+  await popup(top, '选择申请留用票航班').getByRole('checkbox', { name: /^回程/ }).click()
+  await failTwice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
+    button(top, '下一步').click(),
+  )
+  await button(top, '下一步').click()
+  await top.getByText('该订单留用票申请完成！').waitFor()
+  expect((await read()).lines.map(({ status }) => status)).toEqual([11, 47, 11, 11])
+}, 90_000)

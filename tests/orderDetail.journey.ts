@@ -1,0 +1,142 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { password } from '../standin/host/accounts'
+import { openPhone } from './phone'
+import { inStatus, openOrder, seededOrder } from './seededOrder'
+
+const employee = '13800000001'
+const detail = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
+
+const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+const status = (top: FrameLocator, name: string) => top.getByRole('heading', { name, exact: true }).waitFor()
+const buttonsOf = (top: FrameLocator) => top.locator('footer button').allTextContents()
+
+async function agree(top: FrameLocator, question: string | RegExp) {
+  await top.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).click()
+}
+
+test('an unpaid order says what it costs and how long it waits, is paid, and follows its ticket by itself', async () => {
+  const { top, backend, order } = await openOrder(employee, '北京-深圳', inStatus(3))
+  const total = (order.lines[0]?.amount ?? 0) / 100
+  await status(top, '待付款')
+  await top.getByText(/请在\d+分钟内完成支付/).waitFor()
+  expect(await top.getByRole('timer').textContent()).toMatch(/^00:2\d:\d\d$/)
+
+  await button(top, '订单金额明细').click()
+  const sheet = top.getByRole('dialog', { name: '订单金额明细' })
+  await sheet.getByText('机建/燃油').waitFor()
+  const amounts = (await sheet.getByRole('definition').allTextContents()).map((text) =>
+    Number.parseFloat(text.slice(1)),
+  )
+  const [adult, ...parts] = amounts
+  expect([adult, parts.reduce((sum, part) => sum + part)]).toEqual([total, total])
+  await sheet.getByRole('button', { name: '关闭' }).click()
+
+  await button(top, `立即支付 ￥${total}`).click()
+  await button(top, '确认支付').click()
+  await top.getByText('正在为您出票，请稍候。').waitFor()
+  await top.getByRole('heading', { name: /^(已付款|出票中)$/ }).waitFor()
+  expect(await top.getByRole('timer').count()).toBe(0)
+  expect(await buttonsOf(top)).toEqual([])
+  await backend('clock', { forward: 60 })
+  await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
+  await top.getByText(/^票号: \d+-\d+$/).waitFor()
+}, 90_000)
+
+test('the booker can remind his approver, who decides on the same order and can do nothing else with it', async () => {
+  const booker = await openOrder(employee, '深圳-北京', inStatus(2))
+  await booker.top.getByRole('heading', { name: '审批信息' }).waitFor()
+  await button(booker.top, '催TA一下').click()
+  await booker.top.getByText('是否拨打审批人林疏桐电话：13800000002？').waitFor()
+  await button(booker.top, '取消').click()
+
+  const at = seededOrder(employee, '深圳-北京', inStatus(2)).address
+  const { top, backend } = await openPhone({ as: '13800000002', at, beside: booker })
+  await button(top, '审批通过').waitFor()
+  expect(await buttonsOf(top)).toEqual(['审批通过', '审批拒绝'])
+  await backend('fault', { method: 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd', kind: 'offline' })
+  await button(top, '审批通过').click()
+  await agree(top, '确定审批通过吗？')
+  await top.getByText('网络异常，请稍后重试').waitFor()
+  await backend('fault')
+  await button(top, '审批通过').click()
+  await agree(top, '确定审批通过吗？')
+  await top.getByText('订单审批通过').waitFor()
+  await top.getByRole('listitem').filter({ hasText: '1级审批' }).getByText('审批通过').waitFor()
+  expect(await buttonsOf(top)).toEqual([])
+
+  // The order now waits for the second level.
+  await button(booker.top, '刷新').click()
+  await booker.top.getByRole('listitem').filter({ hasText: '1级审批' }).getByText('审批通过').waitFor()
+  await button(booker.top, '催TA一下').click()
+  await booker.top.getByText(/是否拨打审批人沈知远电话/).waitFor()
+}, 90_000)
+
+test('an order stays as it was when its cancellation is refused or it cannot be read anew, and is cancelled then', async () => {
+  const { top, backend, read } = await openOrder(employee, '北京-深圳', inStatus(3))
+  await backend('fault', { method: 'QelApi.Tundral.TDSalesOrderCancel', times: 1, message: '订单正在处理中' })
+  await button(top, '取消订单').click()
+  await agree(top, '确定是否取消订单？')
+  await top.getByText('订单正在处理中').waitFor()
+  await backend('fault', { method: detail, times: 1, message: '订单服务维护中' })
+  await button(top, '刷新').click()
+  await top.getByText('订单服务维护中').waitFor()
+  await status(top, '待付款')
+
+  await button(top, '取消订单').click()
+  await agree(top, '确定是否取消订单？')
+  await top.getByText('取消订单已提交，稍后可刷新查看取消情况!').waitFor()
+  await status(top, '已取消')
+  expect(await buttonsOf(top)).toEqual([])
+  expect((await read()).lines).toMatchObject([{ status: 14 }])
+})
+
+test('of two train tickets one is given back and the other is taken to the search for a change', async () => {
+  const { top, read, order } = await openOrder('13800000005', '北京南-天津')
+  const [first, second] = order.travellers
+  await button(top, '退票').click()
+  await button(top, '立即退票').click()
+  await top.getByText('请先选择旅客！').waitFor()
+  await top.getByRole('checkbox', { name: second?.name }).click()
+  await button(top, '立即退票').click()
+  await agree(top, new RegExp(`^提示确定为${second?.name}办理`))
+  await top.getByText('退票申请已提交').waitFor()
+  await top
+    .getByRole('article')
+    .filter({ hasText: '退票单' })
+    .getByText(second?.name ?? '')
+    .waitFor()
+  expect((await read()).lines.map(({ kind, travellers }) => [kind, travellers])).toEqual([
+    [1, [0]],
+    [1, [1]],
+    [4, [1]],
+  ])
+
+  await button(top, '改签').click()
+  await top.getByRole('checkbox', { name: first?.name }).click()
+  await button(top, '立即改签').click()
+  await expect
+    .poll(() =>
+      top
+        .locator('body')
+        .evaluate(() => location.hash)
+        .catch(() => ''),
+    )
+    .toBe(
+      `#/moduleTrain/pages/train/index/index?id=${order.number}&index=${first?.guid}&reason=&passengercode=${first?.code}&trainnumber=0`,
+    )
+})
+
+test('a link to an order leads through the sign-in and back; an order that does not come can be asked for again', async () => {
+  const { top, backend } = await openPhone({ at: seededOrder('13800000005', '北京南-天津').address })
+  await backend('fault', { method: detail, times: 1, message: '订单服务维护中' })
+  await top.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '确定' }).click()
+  await top.getByRole('tab', { name: '账号登录' }).click()
+  await top.getByRole('checkbox').check()
+  await top.getByPlaceholder('账号').fill('13800000005')
+  await top.getByPlaceholder('密码').fill(password)
+  await button(top, '登 录').click()
+  await top.getByRole('alert').getByText('订单服务维护中').waitFor()
+  await button(top, '重新加载').click()
+  await top.getByRole('heading', { name: '火车票信息' }).waitFor()
+})
