@@ -57,7 +57,7 @@ test('a direct train, from typed stations to the record of its booking', async (
   await top.getByRole('tab', { name: '火车直达', selected: true }).waitFor()
   await trainRows(top).first().waitFor()
   await button(top, '筛选').click()
-  await top.getByRole('region', { name: '出发时间' }).getByText('上午 (06:00-12:00)').click()
+  await top.getByRole('region', { name: '出发时间' }).getByRole('checkbox', { name: '上午 (06:00-12:00)' }).click()
   await button(top, '确定').click()
   await button(top, '从低到高').click()
   await top.getByRole('button', { name: '从低到高', pressed: true }).waitFor()
