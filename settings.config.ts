@@ -61,6 +61,8 @@ const development = {
   mapScriptKey: 'development',
   /** The key with which a route is asked of the map vendor's app. */
   mapRouteKey: 'development',
+  /** With this key the map vendor says where the phone's network is. */
+  mapLocationKey: 'development',
   captchaScriptUrl: '/sites/captcha',
   captchaApplication: '100000001',
   /** Further hosts from which those scripts fetch what they need. */
@@ -124,6 +126,11 @@ CwIDAQAB
   hotelServerCacheId: '00000000-0000-0000-0000-000000000000',
   hotelDisplayVendor: 'Sorvik差旅',
   hotelUserAgent: '.NET Framework/4.0.30319.42000 (Microsoft Windows NT 6.2.9200.0) ZaderOdaredoVuro/1.1.0.24',
+  /** The office that sells rides and the system through which they are booked; the vendors of the older car pages. */
+  carOfficeCode: 'QEL001',
+  carGdsCode: 'CAR',
+  olderCarVendorCode: 'IV0001',
+  olderCarMiddleVendorCode: 'MV0002',
   /** The office through which insurances for trips abroad are bought. */
   insuranceOfficeId: 'QEL001',
 

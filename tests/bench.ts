@@ -1,4 +1,5 @@
 import { test } from 'vitest'
+import { callCar, chooseDestination } from './callCar'
 import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
 import { searchTrains, trainRows, trainSearch } from './searchTrains'
@@ -49,6 +50,12 @@ measureWay('a train', trainSearch, async ({ top }, keep) => {
 })
 
 // Cars
+measure('/packageCar/pages/index/index', /已用\d+元/)
+measureWay('a ride', '/packageCar/pages/index/index', async ({ top }, keep) => {
+  await chooseDestination(top, '虹桥国际机场')
+  await callCar(top)
+  await keep(/取消订单/)
+}, { as: '13800000002' })
 
 // Tours
 

@@ -70,7 +70,7 @@ export interface Geolocation {
   getLocation(
     success: (position: { lat: number; lng: number; city?: string }) => void,
     fail: () => void,
-    options?: { timeout?: number },
+    options?: { timeout?: number; enableHighAccuracy?: boolean },
   ): void
 }
 

@@ -22,8 +22,10 @@ const startPages: Record<JourneyType, PagePath> = {
   Car: '/packageCar/pages/index/index',
 }
 
+export const carTripOf = (content: JourneyContent | undefined) => content?.Other?.Trips?.find(({ Type }) => Type === 'Car')
+
 function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
-  if (type === 'Car') return content.Other?.Trips?.find((trip) => trip.Type === 'Car')
+  if (type === 'Car') return carTripOf(content)
   return content[type]?.Trips?.[0]
 }
 

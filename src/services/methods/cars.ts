@@ -54,6 +54,7 @@ export type RideStatus =
   | 'inavlid'
   | 'canceling'
   | 'canceled'
+  | 'SendDriver'
 
 export interface RidePlace {
   Latitude: number
@@ -92,7 +93,7 @@ export interface Ride {
   PriceDetail?: { TotalPrice: number; PriceList: List<{ FeeName: string; Fee: number }> }
 }
 
-export interface AddressHistory {
+export interface CarHistoryAddress {
   Address: string
   AddressDetail: string
   City: string
@@ -120,7 +121,8 @@ export interface CarMethods {
       endLocation: string
       accuracy?: 1
       policy?: 'TRIP'
-      heading?: number
+      /** Empty until the car's direction is known. */
+      heading?: number | ''
       road_type?: 3
     }
     result: { routes: List<CarRoute> }
@@ -162,9 +164,9 @@ export interface CarMethods {
     result: { DriverLat: string; DriverLng: string }
   }
   'QelApi.RentCar.YCCancelOrder': {
-    /** Without `force` a ride that costs a fee by now is not cancelled. */
+    /** With `force` false it only says what cancelling would cost. */
     request: Marked & { OrderId?: string; orderId?: string; ContactPhone: string; force?: boolean }
-    result: { CancelAmount: number }
+    result: { CancelAmount?: number } | null
   }
   'QelApi.RentCar.UpdateOrderStatus': {
     request: { PSOShortNr: string }
@@ -175,12 +177,12 @@ export interface CarMethods {
     result: null
   }
   'QelApi.RentCar.SaveHistory': {
-    request: AddressHistory & { UserCode: string }
+    request: CarHistoryAddress & { UserCode: string }
     result: null
   }
   'QelApi.RentCar.HistoryRecordAddress': {
     request: { UserCode: string; Size?: number; City?: string }
-    result: { Address: List<AddressHistory> }
+    result: { Address: List<CarHistoryAddress> }
   }
   'QelApi.RentCar.DeleteHistory': {
     request: { UserCode: string; City: string }

@@ -66,6 +66,7 @@ export const mayAnswerNothing: { [M in MethodName as OwesNothing<ResultOf<M>> ex
   'QelApi.RentCar.DeleteHistory': true,
   'QelApi.RentCar.SaveHistory': true,
   'QelApi.RentCar.UpdateOrderStatus': true,
+  'QelApi.RentCar.YCCancelOrder': true,
   'QelApi.SystemSecurity.BatchAccessPermissionByRoleID': true,
   'QelApi.SystemSecurity.ValidateCaptcha': true,
   'QelApi.ThirdParty.AI.OCRBusinessCard': true,

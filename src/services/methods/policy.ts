@@ -97,11 +97,23 @@ export interface HotelSeasonPolicyRules {
  */
 export type CarExceeding = 'MixedPay' | 'PersonPay' | 'Reasons' | 'ExceedNoPay' | 'Shield'
 
+/** Hours in which cars may be called. */
+export interface CarTimeWindow {
+  /** 1 working days, 2 weekends, 3 from one date to another. */
+  TimeType: number | string
+  /** "HH:mm". */
+  StartTime: string
+  EndTime: string
+  StartDate?: string
+  EndDate?: string
+}
+
 /** A part is in force when its `IsUseful` is true. */
 export interface CarPolicyRules {
-  Scene?: unknown
+  /** What rides are for: "S", "E", "W", "M" or "O". */
+  Scene?: string
   Exceeding?: CarExceeding
-  Grade?: { IsUseful: boolean; CarType?: List<{ Code: string; Name?: string; Exceeding?: CarExceeding }> }
+  Grade?: { IsUseful: boolean; CarType?: List<{ CarTypeCode: string; Exceeding?: CarExceeding }> }
   Cost?: {
     IsUseful: boolean
     Detail?: {
@@ -112,8 +124,28 @@ export interface CarPolicyRules {
       IsBookingLow?: boolean
     }
   }
-  Time?: { IsUseful: boolean; Detail?: { UseCarTimeTypes?: List<unknown>; Exceeding?: CarExceeding } }
-  Place?: { IsUseful: boolean; Detail?: { Cities: List<{ Name: string }> } }
+  Time?: {
+    IsUseful: boolean
+    Detail?: {
+      /** Which kinds of window count. */
+      IsWeekday?: boolean
+      IsWeekend?: boolean
+      IsCustom?: boolean
+      UseCarTimeTypes?: List<CarTimeWindow>
+      Exceeding?: CarExceeding
+    }
+  }
+  Place?: {
+    IsUseful: boolean
+    Detail?: {
+      /** Only the cities of the application; else, with `IsRestrictedCity`, only `Cities`. */
+      IsApplyCity?: boolean
+      IsRestrictedCity?: boolean
+      Cities?: List<{ Name: string }>
+      /** Whether a ride may lead into another city. */
+      RestrictedCity?: 'Allow' | 'NOAllow' | 'Apply'
+    }
+  }
   Settlement?: { IsUseful: boolean; SetmentDetail?: List<{ Code: string }> }
 }
 

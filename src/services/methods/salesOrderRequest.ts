@@ -182,7 +182,7 @@ export interface ProductSalesOrder {
   PreBookingDay?: number | null
   DeliveryMethodID?: number | null
   DeliveryAddress?: string | null
-  ContactInfo?: { PassengerIndex: number }
+  ContactInfo?: { PassengerIndex: number } | OrderContact
   PSORawData?: { OTAgentRebates: { DisplayType: string; Percentage?: number; CurrencyID: '4' }[] }
   IsApprove?: false
   IsProxyNote?: false
@@ -542,7 +542,7 @@ export interface PSOCarRental {
   BrandName: string
   /** The supplier's mark of the price. */
   ExpenseCode: string
-  NumberOfPeople: number
+  NumberOfPeople?: number
   PickUpModeID: 2
   PickUpDate: string
   PickUpCityCode: string
@@ -552,7 +552,7 @@ export interface PSOCarRental {
   UnitPrice: number
   UseCarTypeID: 1
   ProductName: string
-  CarRentalExpenses: { Qty: 1; UnitPrice: number; TotalAmount: number; CurrencyID: 4; ExtraFee: 0 }[]
+  CarRentalExpenses: { Qty: number; UnitPrice: number; TotalAmount: number; CurrencyID: 4; ExtraFee: 0 }[]
   CarRentalDetails: { PassengerIndex: number }[]
 }
 

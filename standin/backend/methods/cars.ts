@@ -106,7 +106,8 @@ answer('QelApi.RentCar.QueryCityList', (_, { ok }) => {
 })
 
 function ownRide(world: World, id: string | undefined, caller: Person): Ride {
-  const ride = world.rides.get(id ?? '')
+  // The older pages name a ride by its estimate.
+  const ride = world.rides.get(id ?? '') ?? [...world.rides.values()].find(({ estimate }) => estimate.id === id)
   ownOrder(world.findOrder(ride?.order), caller)
   return ride ?? refuse('未找到该行程')
 }
@@ -191,7 +192,7 @@ answer('QelApi.RentCar.QueryDriverLocation', ({ OrderId }, { world, caller, ok }
 })
 
 answer('QelApi.RentCar.YCCancelOrder', ({ OrderId, orderId, force }, { world, caller, ok }) =>
-  ok({ CancelAmount: yuan(cancelRide(world, ownRide(world, orderId ?? OrderId, caller), Boolean(force))) }),
+  ok({ CancelAmount: yuan(cancelRide(world, ownRide(world, orderId ?? OrderId, caller), force === false)) }),
 )
 
 // The order follows its ride by itself, and what went wrong on a phone is only heard.

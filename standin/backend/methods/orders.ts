@@ -4,7 +4,7 @@ import { decide, isAwaited, levelsOf, route } from '../rules/approval'
 import { checkBooking } from '../rules/bookingRules'
 import { departureOf, introOf } from '../rules/lines'
 import { book, cancel, followUp } from '../rules/orders'
-import { callRide } from '../rules/rides'
+import { callRide, cancelRide } from '../rules/rides'
 import { hasFailed, statusGroup, statusName } from '../rules/statuses'
 import { chinaDay, readTime } from '../values/clock'
 import { codesOf, page } from '../values/lists'
@@ -49,8 +49,10 @@ answer('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', (asked, { world, caller, o
 })
 
 answer('QelApi.Tundral.TDSalesOrderCancel', ({ SOShortNr, PSOShortNr }, { world, caller, ok }) => {
-  ownOrder(world.findOrder(PSOShortNr || SOShortNr), caller)
-  cancel(world, PSOShortNr || SOShortNr || '')
+  const order = ownOrder(world.findOrder(PSOShortNr || SOShortNr), caller)
+  const ride = world.rides.get(order.lines[0]?.car?.ride ?? '')
+  if (ride) cancelRide(world, ride)
+  else cancel(world, PSOShortNr || SOShortNr || '')
   return ok(null)
 })
 

@@ -24,11 +24,11 @@ export const vehicles = [
 ]
 
 /** The last two also have their bad days: a price that no longer holds, and no driver. */
-const suppliers = [
-  { id: '1', name: '澜途出行', factor: 1, vehicles: [1, 2, 3, 4] },
-  { id: '3', name: '泊岸专车', factor: 1.07, vehicles: [1, 2, 3] },
-  { id: '11', name: '云栈用车', factor: 0.96, vehicles: [1, 2] },
-  { id: '16', name: '青禾快车', factor: 0.91, vehicles: [1] },
+export const suppliers = [
+  { id: '1', name: '澜途出行', factor: 0.94, vehicles: [1, 2, 3, 4] },
+  { id: '3', name: '泊岸专车', factor: 0.98, vehicles: [1, 2, 3] },
+  { id: '11', name: '云栈用车', factor: 1.02, vehicles: [1, 2] },
+  { id: '16', name: '青禾快车', factor: 1.07, vehicles: [1] },
 ]
 
 export interface PricedOffer extends RideOffer {
@@ -53,21 +53,28 @@ export function offersFor(estimate: string, metres: number, minutes: number, tim
   )
 }
 
-const BENDS = 12
+/** By so much the streets of the map are turned against the compass. */
+const STREET_TILT = 0.12
+/** So many degrees before its end a way turns into the next street. */
+const TURNS = [0.16, 0.06, 0.025, 0.009, 0.003, 0]
 
-/** A way through the streets: it turns here and there, always at the same corners. */
+/** A way along the streets. Its corners depend on its end alone, so whoever has driven a part finds the same rest. */
 export function wayBetween(from: Position, to: Position): Position[] {
-  const name = [from.lat, from.lon, to.lat, to.lon].map((degrees) => degrees.toFixed(4)).join()
-  const width = Math.min(0.004, Math.abs(to.lat - from.lat) + Math.abs(to.lon - from.lon)) / 2
-  return Array.from({ length: BENDS + 1 }, (_, bend) => {
-    const part = bend / BENDS
-    const isEnd = bend === 0 || bend === BENDS
-    const aside = (axis: string) => (isEnd ? 0 : (hash('bend', name, axis, bend) - 0.5) * width)
-    return {
-      lat: from.lat + (to.lat - from.lat) * part + aside('lat'),
-      lon: from.lon + (to.lon - from.lon) * part + aside('lon'),
+  const [cos, sin, narrowing] = [Math.cos(STREET_TILT), Math.sin(STREET_TILT), Math.cos((to.lat * Math.PI) / 180)]
+  const [east, north] = [(from.lon - to.lon) * narrowing, from.lat - to.lat]
+  const left = { across: east * cos + north * sin, up: north * cos - east * sin }
+  const way = [from]
+  for (const turn of TURNS) {
+    for (const street of ['across', 'up'] as const) {
+      const step = (left[street] - Math.max(-turn, Math.min(turn, left[street]))) / 3
+      for (let third = 0; third < 3 && Math.abs(step) > 1e-6; third++) {
+        left[street] -= step
+        const { across, up } = left
+        way.push({ lat: to.lat + across * sin + up * cos, lon: to.lon + (across * cos - up * sin) / narrowing })
+      }
     }
-  })
+  }
+  return way
 }
 
 export function routeBetween(from: Position, to: Position, time: number): CarRoute {
@@ -81,9 +88,9 @@ export function routeBetween(from: Position, to: Position, time: number): CarRou
   })
   return {
     polyline,
-    speed: [0, 4, 8].map((start) => ({
-      polyline_idx: [start * 2, Math.min(start + 4, BENDS) * 2],
-      level: Math.floor(hash('traffic', polyline[0] ?? 0, start) * 4),
+    speed: way.slice(1).map(({ lat, lon }, start) => ({
+      polyline_idx: [start * 2, start * 2 + 3],
+      level: [1, 2, 4][Math.floor(hash('traffic', lat.toFixed(3), lon.toFixed(3)) * 14)] ?? 0,
     })),
     distance: metres,
     duration: minutesFor(metres, time),

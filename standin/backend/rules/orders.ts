@@ -307,7 +307,10 @@ export function pay(world: World, number: string, amount: Fen): void {
   const lines = main.flatMap((line) => [line, ...insurancesOf(order, line)])
   const open = lines.reduce((sum, line) => sum + owed(line), 0)
   if (open === 0) refuse('该订单无需支付', `${number} has nothing open`)
-  if (open !== amount) refuse('支付金额与订单不符', `${open / 100} yuan are open, not ${amount / 100}`)
+  // Of a ride the traveller may pay the company's share too.
+  const isWholeFare = lines.every(({ car, amount: fare }) => car && fare === amount)
+  if (isWholeFare) for (const line of lines) reprice(world, order, line, amount, 0)
+  else if (open !== amount) refuse('支付金额与订单不符', `${open / 100} yuan are open, not ${amount / 100}`)
   for (const line of lines) line.paid += owed(line)
   for (const line of main) enter(world, order, line, line.category === 809 ? 29 : 28)
 }

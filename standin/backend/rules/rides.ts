@@ -14,9 +14,10 @@ import { refuse } from './refuse'
 
 /** What follows by itself, and after how many seconds. */
 const course: Partial<Record<RideStatus, [RideStatus, number]>> = {
+  dispatching: ['dispatched', 8],
   dispatched: ['driverStartService', 5],
   driverStartService: ['driverArrived', 30],
-  driverArrived: ['inService', 20],
+  driverArrived: ['inService', 45],
   inService: ['endService', 60],
   endService: ['completed', 3],
 }
@@ -25,8 +26,8 @@ const isOnlyOffer = ({ called }: Ride, supplier: string) => called.every((offer)
 
 function nextOf(ride: Ride): Ride['due'] {
   // One supplier never finds a driver.
-  const step =
-    ride.status === 'dispatching' && !isOnlyOffer(ride, '16') ? (['dispatched', 8] as const) : course[ride.status]
+  const isRefused = ride.status === 'dispatching' && isOnlyOffer(ride, '16')
+  const step = isRefused ? (['inavlid', 8] as const) : course[ride.status]
   const start = ride.times[ride.status] ?? 0
   return step ? { status: step[0], time: start + step[1] * SECOND } : null
 }
@@ -96,6 +97,7 @@ export function moveRide(world: World, ride: Ride, status: RideStatus): void {
     enter(world, order, line, 23)
     notify(world, order.booker, '司机已接单', `${ride.driver?.name}正在赶来，车牌${ride.driver?.plate}。`, { order })
   }
+  if (status === 'inavlid') enter(world, order, line, 14)
   if (status === 'completed') {
     const fare = Math.round(((ride.taken?.price ?? 0) * hashBetween(95, 110, ride.id)) / 100)
     const start = Math.min(fare, 13_00)
@@ -127,13 +129,13 @@ export function* dueRides(world: World): Generator<DueStep> {
 /** What it costs to cancel now: nothing until the driver stands there. */
 export const cancellingFee = ({ status }: Ride): Fen => (status === 'driverArrived' ? 10_00 : 0)
 
-/** Cancels a ride; one that costs a fee only when that is accepted. Answers the fee. */
-export function cancelRide(world: World, ride: Ride, isForced: boolean): Fen {
+/** Cancels a ride and charges the fee, or only asks for it. Answers the fee. */
+export function cancelRide(world: World, ride: Ride, isOnlyAsked = false): Fen {
   const found = lineOf(world, ride)
   if (!found || !['dispatching', 'dispatched', 'driverStartService', 'driverArrived'].includes(ride.status))
     return refuse('当前行程不能取消', `the ride is ${ride.status}`)
   const fee = cancellingFee(ride)
-  if (fee > 0 && !isForced) return fee
+  if (isOnlyAsked) return fee
   const { order, line } = found
   moveRide(world, ride, 'canceled')
   if (fee > 0) {

@@ -37,7 +37,7 @@ export const policies: Omit<Policy, 'company'>[] = [
       },
       PolicyCarV2: {
         Exceeding: 'MixedPay',
-        Grade: { IsUseful: true, CarType: [{ Code: '1', Name: '经济型', Exceeding: 'MixedPay' }] },
+        Grade: { IsUseful: true, CarType: [{ CarTypeCode: 'Economic', Exceeding: 'MixedPay' }] },
         Cost: {
           IsUseful: true,
           Detail: { UpperLimitType: 'T', UpperLimit: 100, Exceeding: 'MixedPay', IsBookingLow: false },
@@ -92,8 +92,8 @@ export const policies: Omit<Policy, 'company'>[] = [
         Grade: {
           IsUseful: true,
           CarType: [
-            { Code: '1', Name: '经济型', Exceeding: 'ExceedNoPay' },
-            { Code: '2', Name: '舒适型', Exceeding: 'ExceedNoPay' },
+            { CarTypeCode: 'Economic', Exceeding: 'ExceedNoPay' },
+            { CarTypeCode: 'Comfortable', Exceeding: 'ExceedNoPay' },
           ],
         },
         Cost: {

@@ -1,4 +1,4 @@
-import type { AddressHistory } from '~/services/methods/cars'
+import type { CarHistoryAddress } from '~/services/methods/cars'
 import type { DeliveryAddressForm } from '~/services/methods/company'
 import type { BankAccount, BankAccountOwner } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
@@ -292,7 +292,7 @@ export class World {
   readonly estimates = new Map<string, Estimate>()
   readonly railway = new Railway()
   /** Where somebody went before, by user code, the newest first. */
-  readonly rideAddresses = new Map<string, AddressHistory[]>()
+  readonly rideAddresses = new Map<string, CarHistoryAddress[]>()
   readonly rides = new Map<string, Ride>()
   readonly tours = new TourTrade()
   readonly applications = new Map<number, Application>()

@@ -110,21 +110,35 @@ export const pin = (content: string, colour: string) =>
   drawing(
     60,
     90,
-    `<path d="M30 88S4 52 4 30a26 26 0 0 1 52 0c0 22-26 58-26 58z" fill="${colour}" stroke="#fff" stroke-width="3"/>${text(content, 30, 40, 26, '#fff')}`,
+    `<path d="M30 52v24" stroke="${colour}" stroke-width="5"/><circle cx="30" cy="80" r="7" fill="#fff" stroke="${colour}" stroke-width="5"/><circle cx="30" cy="29" r="27" fill="${colour}" stroke="#fff" stroke-width="3"/>${text(content, 30, 39, 28, '#fff')}`,
   )
 
 /** A car from above, its nose up. */
 export const carFromAbove = drawing(
   44,
   70,
-  '<rect x="4" y="2" width="36" height="66" rx="13" fill="#d93a3a"/><path d="M9 20q13-7 26 0l-3 9H12zM11 56q11 5 22 0l-2-7H13z" fill="#162840"/><path d="M13 31h18v16H13z" fill="#b02a2a"/><path d="M8 6h7M29 6h7" stroke="#ffe3a8" stroke-width="3"/>',
+  '<rect x="4" y="2" width="36" height="66" rx="15" fill="#d93a3a" stroke="#fff" stroke-width="3"/><path d="M9 20q13-7 26 0l-3 9H12zM11 56q11 5 22 0l-2-7H13z" fill="#162840"/><path d="M13 31h18v16H13z" fill="#b02a2a"/><path d="M8 6h7M29 6h7" stroke="#ffe3a8" stroke-width="3"/>',
 )
 
 export const car = drawing(
-  240,
-  110,
-  '<ellipse cx="120" cy="100" rx="104" ry="6" fill="#e6eaf2"/><path d="M16 82V62q0-10 12-13l30-7 26-22q6-5 14-5h46q10 0 17 7l22 20 30 5q14 3 14 16v19q0 6-6 6H22q-6 0-6-6z" fill="#fff" stroke="#4c5a6b" stroke-width="3"/><path d="M74 42 94 26h24v16zM126 26h20q6 0 10 4l13 12h-43z" fill="#cfe0f2"/><circle cx="62" cy="86" r="15" fill="#162840"/><circle cx="62" cy="86" r="6" fill="#cdd5df"/><circle cx="182" cy="86" r="15" fill="#162840"/><circle cx="182" cy="86" r="6" fill="#cdd5df"/>',
+  220,
+  92,
+  '<ellipse cx="110" cy="85" rx="104" ry="5" fill="#e6eaf2"/><path d="M6 62q0-14 16-18l34-7q22-23 46-25h38q20 1 42 22l22 4q10 3 10 16v12q0 7-8 7H14q-8 0-8-7z" fill="#fff" stroke="#aab6c5" stroke-width="2.500"/><path d="M7 64h206v3q0 5-7 5H14q-7 0-7-5z" fill="#dfe5ee"/><path d="M68 37q18-17 36-18h14v18z" fill="#33445a"/><path d="M124 19h15q15 1 31 17l-46 1z" fill="#33445a"/><path d="M9 54q3-6 19-7l-3 7z" fill="#f6d9a0"/><rect x="200" y="44" width="12" height="7" rx="3" fill="#fa5e5b"/><path d="M104 46h9M152 46h9" fill="none" stroke="#aab6c5" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/><circle cx="50" cy="70" r="17" fill="#162840"/><circle cx="50" cy="70" r="8" fill="#cdd5df"/><circle cx="170" cy="70" r="17" fill="#162840"/><circle cx="170" cy="70" r="8" fill="#cdd5df"/>',
 )
+
+export const driver = drawing(
+  96,
+  96,
+  '<rect x="0" y="0" width="96" height="96" rx="0" fill="#d5deea"/><path d="M12 96q2-28 36-28t36 28z" fill="#33445a"/><path d="M38 68l10 18 10-18z" fill="#fff"/><path d="M46 74h4l2 11-4 5-4-5z" fill="#fa5e5b"/><path d="M41 56h14v12l-7 7-7-7z" fill="#e9bda0"/><ellipse cx="48" cy="43" rx="16" ry="19" fill="#f6d3b9"/><path d="M31 42q-4-23 17-23t17 23l-4-9q-13 2-23-3z" fill="#2a3547"/>',
+)
+
+/** A round logo from the first sign of a name. */
+export const initial = (name: string) =>
+  drawing(
+    52,
+    52,
+    `<circle cx="26" cy="26" r="26" fill="${['#0b8a83', '#33445a', '#1268c4', '#96590a', '#2f8f17'][name.charCodeAt(0) % 5]}"/>${text(name.charAt(0), 26, 35, 26, '#fff')}`,
+  )
 
 export const ring = drawing(
   80,

@@ -1,3 +1,4 @@
+import { suppliers } from '../../backend/offers/cars'
 import * as draw from './drawings'
 import { hotelBanner } from './hotels'
 import { cataloguePictures } from './tours'
@@ -94,14 +95,16 @@ export const pictures: Record<string, draw.Drawing> = {
   'start-pic': draw.icon('map-pin', green),
   'use-car': draw.icon('car', '#ffffff'),
   'route-two': draw.icon('route', green),
-  'car-safe-two': draw.icon('shield-check', amber),
+  'car-safe-two': draw.icon('shield-check', '#0066cc'),
   'car-pic-two': draw.car,
   'new-car2': draw.car,
-  'driver-img': draw.tile('steering-wheel', ...car),
-  ren: draw.tile('user', ...car),
+  'driver-img': draw.driver,
+  ren: draw.driver,
   delorder: draw.empty('car-off'),
   qiyepay: draw.tile('building', ...flight),
   yinlian: draw.tile('credit-card', ...car),
+  weixin: draw.badge('message-circle', green),
+  zhifubao: draw.initial('支'),
   'lv-quan-two': draw.icon('circle', green),
   'cheng-quan-two': draw.icon('circle', '#c47a0c'),
   'red-gou2': draw.badge('check', coral),
@@ -150,8 +153,9 @@ const waiting = [1, 2, 3, 13, 17, 21, 22, 23, 25, 30, 45, 51]
 
 /** Families of pictures whose names hold a number. */
 export function numbered(name: string): draw.Drawing | undefined {
-  const [, family, number = ''] = /^(vip|status)(\d+)$/.exec(name) ?? []
+  const [, family, number = ''] = /^(vip|status|supplier)(\d+)$/.exec(name) ?? []
   if (family === 'vip') return draw.grade(number)
+  if (family === 'supplier') return draw.initial(suppliers.find(({ id }) => id === number)?.name ?? '车')
   if (family !== 'status') return undefined
   if (done.includes(Number(number))) return draw.badge('check', green)
   return waiting.includes(Number(number)) ? draw.badge('hourglass', amber) : draw.badge('x', grey)

@@ -5,8 +5,8 @@ import { toLatLng, useOpenMap } from './OpenMap'
 
 interface MapLabelProps {
   at: GeoPoint
-  /** Which point of the label lies on the position: the middle of its lower edge, or its centre. */
-  anchor?: 'bottom' | 'center'
+  /** Which point of the label lies on the position: the middle of its lower or upper edge, or its centre. */
+  anchor?: 'bottom' | 'top' | 'center'
   /** Screen pixels above the position, to clear a marker. */
   lift?: number
   /** A higher one lies above the others. */

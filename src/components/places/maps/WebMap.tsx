@@ -81,9 +81,14 @@ export function WebMap(props: WebMapProps) {
 
   useEffect(() => {
     if (!open || !fit || !fitted) return
-    const view = fitView(fit, open.element.clientWidth, open.element.clientHeight)
-    open.map.setZoom(view.zoom)
-    open.map.setCenter(toLatLng(open.maps, view.center))
+    // It reports at once, and again whenever the page gives the map more or less room.
+    const room = new ResizeObserver(() => {
+      const view = fitView(fit, open.element.clientWidth, open.element.clientHeight)
+      open.map.setZoom(view.zoom)
+      open.map.setCenter(toLatLng(open.maps, view.center))
+    })
+    room.observe(open.element)
+    return () => room.disconnect()
   }, [open, fitted])
 
   useEffect(() => {

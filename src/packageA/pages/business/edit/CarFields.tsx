@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { CityItem } from '~/components/applications/form/CityItem'
-import { CarAddress } from '~/components/cars/CarAddress'
+import { CarAddress } from '~/components/cars/search/CarAddress'
 import { ToggleSwitch } from '~/components/kit/buttons/ToggleSwitch'
 import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { InfoItem } from '~/components/kit/forms/InfoItem'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '../../../../tests/session'
 import { CarAddressSearch, type CarPlace, distanceOf } from './CarAddressSearch'
 
 const place = (fields: Partial<CarPlace> = {}): CarPlace => ({

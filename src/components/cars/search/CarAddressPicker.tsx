@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { ListPicker } from '~/components/kit/pickers/ListPicker'
-import { RowGroups } from '~/components/kit/pickers/RowGroups'
+import { PickerRow } from '~/components/kit/pickers/PickerRow'
+import { readCarCities } from '~/services/cars/search/carCities'
 import styles from './CarAddressPicker.module.css'
-import { CarAddressSearch, type CarPlace, distanceOf, readCarCities } from './CarAddressSearch'
+import { CarAddressSearch, type CarPlace, distanceOf } from './CarAddressSearch'
 
 interface CarAddressProps {
   /** 0 where a ride begins, 1 where it ends. */
@@ -34,7 +35,7 @@ export default observer(function CarAddressPicker({
 }: CarAddressProps) {
   const [store] = useState(() => new CarAddressSearch(latitude, longitude, citys.d))
   const [isCityOpen, setCityOpen] = useState(false)
-  const { city, chosenCity, historys = [] } = store
+  const { city, chosenCity, historys } = store
   const isStart = flag === 0
   useEffect(() => {
     // Without a list of its own the destination still begins in the city of the position.
@@ -71,16 +72,18 @@ export default observer(function CarAddressPicker({
                 切换城市
               </Button>
             </div>
-            <RowGroups
-              groups={[
-                { title: '历史搜索记录', rows: historys, onClear: () => void store.clearHistory() },
-                { title: '附近上车点', rows: [], header: isStart },
-              ]}
-              keyOf={keyOf}
-              textOf={({ Address }) => Address}
-              isChosen={() => false}
-              onChoose={choose}
-            />
+            {historys.length > 0 && (
+              <section aria-label="历史搜索记录">
+                <div className={styles.heading}>
+                  <h2>历史搜索记录</h2>
+                  <Button kind="link" onClick={store.clearHistory}>清空历史记录</Button>
+                </div>
+                {historys.map((place) => (
+                  <PickerRow key={keyOf(place)} text={place.Address} note={place.AddressDetail} word="" isChosen={false} onChoose={() => choose(place)} />
+                ))}
+              </section>
+            )}
+            {isStart && <div className={styles.heading}><h2>附近上车点</h2></div>}
           </>
         }
         onChange={(place) => {

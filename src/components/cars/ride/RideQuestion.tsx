@@ -1,0 +1,31 @@
+import { AtModal } from '~/components/kit/popups/AtModal'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import styles from './rideParts.module.css'
+
+interface RideQuestionProps {
+  /** Without the two it asks whether the ride is to be cancelled. */
+  question?: string
+  note?: string
+  /** The folder of its picture. */
+  folder?: string
+  onConfirm?: () => void
+  onClose: () => void
+}
+
+/** A dialog about a cancellation. Draw it while it is open. */
+export function RideQuestion(props: RideQuestionProps) {
+  const {
+    question = '确认取消订单？',
+    note = '当前打车人数较多，请耐心等待',
+    folder = QlpCarApi.globalData.imageDomain,
+  } = props
+  return (
+    <AtModal onConfirm={props.onConfirm} onClose={props.onClose}>
+      <div className={styles.question}>
+        <img src={`${folder}delOrder.png`} alt="" />
+        <strong>{question}</strong>
+        {note}
+      </div>
+    </AtModal>
+  )
+}

@@ -1,0 +1,91 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { AddressHistory } from '~/services/cars/search/AddressHistory'
+import { type CarOpenCity, shortCityName } from '~/services/cars/search/carCities'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+
+/** Where a ride can begin or end. */
+export interface CarPlace {
+  Address: string
+  AddressDetail: string
+  CityName: string
+  Latitude: number
+  Longitude: number
+  /** Metres from the position that was asked about; places used before have none. */
+  _distance?: number
+  distanceDesc?: string
+}
+
+interface MapAnswer {
+  city: string
+  MapAddressInfos: CarPlace[]
+}
+
+export const distanceOf = ({ _distance, distanceDesc }: CarPlace): string | undefined =>
+  _distance !== undefined && _distance < 1000 ? `${Math.trunc(_distance)}m` : distanceDesc
+
+/** Finds the ends of a ride: near a position, by a word, among those used before. */
+export class CarAddressSearch {
+  /** The searched city, as the map names it. */
+  city = ''
+  /** The user has turned to another one. */
+  chosenCity = ''
+  readonly #history = new AddressHistory()
+  readonly #position: string
+  #historyCity = ''
+
+  constructor(latitude: number, longitude: number, city: string) {
+    this.#position = `${latitude},${longitude}`
+    makeAutoObservable(this, {}, { autoBind: true })
+    this.#getHistory(city)
+  }
+
+  /** The last places in the searched city. */
+  get historys(): CarPlace[] {
+    return (this.#history.historys ?? []).map((place) => ({ ...place, CityName: place.City }))
+  }
+
+  /** Places round the position, or in the middle of the chosen city. */
+  near(): Promise<Reply<CarPlace[]>> {
+    if (this.chosenCity) return this.search(this.chosenCity)
+    return this.#ask('GetAddressByLocation', {})
+  }
+
+  async search(keyword: string): Promise<Reply<CarPlace[]>> {
+    const { city } = this
+    const reply = await this.#ask('GetAddressByKeyword', { keyword, city })
+    return mapReply(reply, (places) => places.filter(({ CityName }) => CityName.includes(shortCityName(city))))
+  }
+
+  turnTo({ CityName }: CarOpenCity): void {
+    this.city = CityName
+    this.chosenCity = CityName
+    this.#getHistory(CityName)
+  }
+
+  /** Remembers a place for the next ride. Nobody waits for that. */
+  remember({ Address, AddressDetail, CityName, Latitude, Longitude }: CarPlace): void {
+    this.#history.saveHistory({ Address, AddressDetail, City: CityName, Latitude, Longitude })
+  }
+
+  async clearHistory(): Promise<void> {
+    const isSure = await showModal({ content: '确定要清空历史记录吗？', confirmText: '立即清空' })
+    if (isSure) await this.#history.delHistory(this.#historyCity)
+  }
+
+  #getHistory(city: string): void {
+    this.#historyCity = shortCityName(city)
+    void this.#history.getHistory({ Size: 3, City: this.#historyCity })
+  }
+
+  async #ask(method: string, asked: object): Promise<Reply<CarPlace[]>> {
+    const { chosenCity } = this
+    const reply = await QlpCarApi.invokeServerAsync<MapAnswer>(method, { location: this.#position, ...asked }, 'GET')
+    if (reply.ok && chosenCity === this.chosenCity)
+      runInAction(() => {
+        this.city = reply.value.city
+      })
+    return mapReply(reply, ({ MapAddressInfos }) => MapAddressInfos ?? [])
+  }
+}

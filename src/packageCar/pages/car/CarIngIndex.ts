@@ -1,0 +1,186 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showModal, showNotice } from '~/platform/dialog'
+import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { CarInfo } from '~/services/cars/cars'
+import { QlpCarApi, type RideStage } from '~/services/cars/QlpCarApi'
+import { RidePayment } from '~/services/cars/ride/RidePayment'
+import { carHomePage, contactPhone, readRide } from '~/services/cars/ride/rides'
+import { type CarRouteMessage, readLink, readRouteMessage } from '~/services/cars/ride/routeMessage'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { poll } from '~/services/core/async/poll'
+import { Submission } from '~/services/core/async/Submission'
+import { type Reply, unreachable } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { ResultOf } from '~/services/methods'
+import type { Ride } from '~/services/methods/cars'
+import { isReservation, RideMap } from './RideMap'
+
+type CarSalesOrder = ResultOf<'QelApi.Tundral.SalesOrderByUserCodeGet'>['SalesOrder']
+
+/** Why a ride cannot be followed any further; `again` leads to a new estimate for it. */
+const endings = {
+  newPrice: { text: '您所选的车型价格发生变动，请返回首页重新下单', button: '重新叫车', again: true },
+  noDriver: { text: '抱歉，您所选择的运力商暂无司机接单，您可以尝试重新呼叫', button: '重新呼叫', again: true },
+  noRide: { text: '获取供应商订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
+  noOrder: { text: '获取订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
+}
+
+/** Follows one ride from the call to its end, and cancels it. */
+export class CarIngIndex {
+  /** The ride at the supplier. */
+  order?: Ride = undefined
+  /** Its order in our own system. */
+  qlp_Order?: CarSalesOrder = undefined
+  /** The last question went unanswered: what is shown may be out of date. */
+  isOffline = false
+  cancelVisible = false
+  readonly map: RideMap
+  readonly payment = new RidePayment()
+  readonly #id: string
+  readonly #pnr: string
+  readonly #submission = new Submission()
+  /** How many steps in a row have seen the current status. */
+  #repeats = 0
+  #step: Promise<unknown> = Promise.resolve()
+  #stop?: () => void
+
+  constructor({ id = '', pnr = '' } = currentPage().query) {
+    this.#id = id
+    this.#pnr = pnr
+    this.map = new RideMap(pnr)
+    makeAutoObservable(
+      this,
+      { order: observableRef, qlp_Order: observableRef, map: false, payment: false },
+      { autoBind: true },
+    )
+  }
+
+  get stage(): RideStage | undefined {
+    return this.order && QlpCarApi.globalData.carStatus[this.order.OrderDetail.status]
+  }
+
+  get orderMessage(): CarRouteMessage {
+    return readRouteMessage(this.qlp_Order?.SalesOrderMessages)
+  }
+
+  /** How many offers were called. */
+  get offerCount(): number {
+    return this.qlp_Order?.ProductSalesOrders?.[0]?.PSOCarRentals?.length ?? 0
+  }
+
+  /** A ride for later whose driver has not set out. */
+  get getIsBookingTypeStatus(): boolean {
+    return this.order !== undefined && isReservation(this.order.OrderDetail) && !this.map.driver
+  }
+
+  /** Looks at the ride now and every five seconds from then on; a step that is under way ends first. */
+  follow(): void {
+    this.#stop?.()
+    const next = () => {
+      const step = this.#step.then(this.initOrderStatus, this.initOrderStatus)
+      this.#step = step
+      return step
+    }
+    this.#stop = poll(next, { every: 5000 })
+  }
+
+  close(): void {
+    this.#stop?.()
+    this.#stop = undefined
+  }
+
+  /** One look at the ride. Answers whether there is nothing more to wait for. */
+  async initOrderStatus(): Promise<boolean> {
+    const [ride, first] = await Promise.all([readRide(this.#pnr), this.qlp_Order ? undefined : this.#getQlpOrder()])
+    if (!this.#stop || [ride, first].some((reply) => reply?.ok === false && reply.failure === 'signed-out')) return true
+    if (first && !first.ok) return this.#end(endings.noOrder)
+    if (this.#hasNewPrice) return this.#end(endings.newPrice)
+    if (!ride.ok && ride.failure === 'refused') return this.#end(endings.noRide)
+    this.take(ride)
+    if (!ride.ok) return false
+    await this.map.follow(ride.value.OrderDetail)
+    if (this.stage === 'noDriver') return this.#end(endings.noDriver)
+    if (this.stage !== 'ended' && this.stage !== 'cancelled') return false
+    // The order learns of the end a little later than the ride, and only then knows what is to be paid.
+    const order = first ?? (await this.#getQlpOrder())
+    if (this.#hasNewPrice) return this.#end(endings.newPrice)
+    const isSettling = ['endService', 'canceling'].includes(ride.value.OrderDetail.status)
+    return order.ok && this.#repeats >= (isSettling ? 12 : 2)
+  }
+
+  take(ride: Reply<Ride>): void {
+    this.isOffline = !ride.ok
+    if (!ride.ok) return
+    this.#repeats = ride.value.OrderDetail.status === this.order?.OrderDetail.status ? this.#repeats + 1 : 1
+    this.order = ride.value
+  }
+
+  showCancel(isShown: boolean): void {
+    this.cancelVisible = isShown
+  }
+
+  /** Asks what it would cost first; a fee needs the user's word. */
+  async cancelOrder(): Promise<void> {
+    this.cancelVisible = false
+    const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })
+    const send = <T>(ask: () => Promise<Reply<T>>) => this.#submission.run('加载中...', ask)
+    const terms = await send(() => cancel(false))
+    if (!terms) return
+    if (!terms.value || Object.keys(terms.value).length === 0)
+      return showToast({ title: terms.message || '取消失败，请稍后重试' })
+    const fee = Number(terms.value.CancelAmount)
+    const question = {
+      content: `订单取消手续费用为${fee}元,是否确认取消`,
+      cancelText: '不取消',
+      confirmText: '确认取消',
+    }
+    if (fee > 0 && !(await showModal(question))) return
+    const done = await send<unknown>(() => (fee > 0 ? this.#cancelWithFee() : cancel(true)))
+    if (done) showToast({ title: '取消成功' })
+    // Also after a failure: an unanswered cancellation may have gone through.
+    if (this.#stop) this.follow()
+  }
+
+  pay(): Promise<void> {
+    return this.payment.pay({ SOShortNr: this.qlp_Order?.SOShortNr ?? this.#id })
+  }
+
+  /** To the car home page, under the same application; with the order it calls the same ride again. */
+  goIndex(withOrder = false): void {
+    this.close()
+    const order = withOrder ? { id: this.#id, pnr: this.#pnr } : {}
+    redirectTo({ url: pageUrl(carHomePage, { ...order, ...readLink(this.orderMessage.requestNote) }) })
+  }
+
+  get #hasNewPrice(): boolean {
+    return this.qlp_Order?.CustomerDocStatusID === OrderStatus.SeatFailed
+  }
+
+  async #getQlpOrder(): Promise<Reply<unknown>> {
+    const reply = await CarInfo.salesOrderByUserCodeGet({ SOShortNr: this.#id, BookerID: sessionState.account ?? '' })
+    if (!reply.ok) return reply
+    if (!reply.value.SalesOrder) return unreachable
+    runInAction(() => {
+      this.qlp_Order = reply.value.SalesOrder
+    })
+    return reply
+  }
+
+  #cancelWithFee() {
+    const OperatorUserCode = sessionState.account ?? ''
+    return CarInfo.cancelQLPOrder({
+      OperatorUserCode,
+      SOShortNr: this.#id,
+      IsCancelTdOrder: false,
+      IsCancelTPBooking: true,
+    })
+  }
+
+  #end({ text, button, again }: (typeof endings)[keyof typeof endings]): true {
+    if (!this.#stop) return true
+    this.showCancel(false)
+    void showNotice(text, { confirmText: button }).then((isTapped) => this.goIndex(again && isTapped))
+    return true
+  }
+}

@@ -1,0 +1,117 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { calculateDistance, coorsCompleted, getRotate } from '~/services/cars/map/geometry'
+import {
+  type CarMapLine,
+  type CarMapMarker,
+  carMarker,
+  endMarker,
+  kilometres,
+  setPolylines,
+  startMarker,
+} from '~/services/cars/map/mapPieces'
+import { QlpCarApi, type RideStage } from '~/services/cars/QlpCarApi'
+import { pointOf, readDriverPosition, readRoute } from '~/services/cars/ride/rides'
+import { chinaNow } from '~/services/core/values/dates'
+import type { CarRoute, Ride } from '~/services/methods/cars'
+import type { GeoPoint } from '~/services/places/GeoPoint'
+
+/** Metres that the car must move before its route is asked for again. */
+const POSITION_CHANGE_THRESHOLD = 50
+
+export const isReservation = ({ bookingType }: Ride['OrderDetail']): boolean => bookingType === '预约'
+
+const present = <T>(...values: (T | undefined)[]) => values.filter((value): value is T => value !== undefined)
+
+/** The car stands on the first point of its route and looks along it. */
+function carOn(points: GeoPoint[], driver: GeoPoint, route: CarRoute | undefined, goal: string): CarMapMarker {
+  const [car = driver] = points
+  const ahead = points.find(({ latitude, longitude }) => latitude !== car.latitude && longitude !== car.longitude)
+  const isUnderWay = route && route.distance > 0 && route.duration > 0
+  return carMarker(car, {
+    rotate: ahead ? getRotate(car, ahead) : 0,
+    callout: isUnderWay
+      ? { content: `距离${goal} ${kilometres(route.distance)}公里，预计${route.duration}分钟` }
+      : undefined,
+  })
+}
+
+/** What the map of a ride shows: where the car is, and the way that lies before it. */
+export class RideMap {
+  markers: readonly CarMapMarker[] = []
+  polylines: readonly CarMapLine[] = []
+  /** What the view is fitted to. It changes with the stage of the ride only, so that the user can look around. */
+  includes: readonly GeoPoint[] = []
+  /** Nothing until the supplier has named a position. */
+  driver?: GeoPoint = undefined
+  /** When the traveller will arrive, "HH:mm"; empty until he sits in the car. */
+  durationTime = ''
+  readonly #pnr: string
+  /** For which status and from where the route on the map was asked for. */
+  #routed?: { status: string; from: GeoPoint }
+  #heading: number | '' = ''
+  #fitted = ''
+
+  constructor(pnr: string) {
+    this.#pnr = pnr
+    const annotations = {
+      markers: observableRef,
+      polylines: observableRef,
+      includes: observableRef,
+      driver: observableRef,
+    }
+    makeAutoObservable(this, annotations, { autoBind: true })
+  }
+
+  async follow(ride: Ride['OrderDetail']): Promise<void> {
+    const stage = QlpCarApi.globalData.carStatus[ride.status]
+    const [start, end] = [pointOf(ride.startAddress), pointOf(ride.endAddress)]
+    const [startPin, endPin] = [start && startMarker(start), end && endMarker(end)]
+    const pin = stage === 'inCar' || stage === 'ended' ? endPin : startPin
+    const isDriven = stage === 'toPickup' || stage === 'inCar'
+    if (!isDriven || this.markers.length === 0) this.draw('pin', present(pin))
+    if (!isDriven || !pin) return
+    await this.#getDriverPosition(isReservation(ride) ? undefined : start)
+    if (this.driver) await this.#initMap(ride.status, stage, this.driver, pin)
+    else if (isReservation(ride) && startPin && endPin) await this.#initReservationMap(startPin, endPin)
+  }
+
+  draw(scene: string, markers: CarMapMarker[], polylines: CarMapLine[] = []): void {
+    this.markers = markers
+    this.polylines = polylines
+    const fitted = [scene, ...markers.map(({ id }) => id)].join()
+    if (fitted !== this.#fitted) this.includes = [...markers, ...(polylines[0]?.points ?? [])]
+    this.#fitted = fitted
+  }
+
+  async #getDriverPosition(fallback: GeoPoint | undefined): Promise<void> {
+    const reply = await readDriverPosition(this.#pnr)
+    runInAction(() => {
+      this.driver = reply.ok ? (reply.value ?? this.driver) : (this.driver ?? fallback)
+    })
+  }
+
+  async #initMap(status: string, stage: RideStage, driver: GeoPoint, target: CarMapMarker): Promise<void> {
+    const last = this.#routed
+    if (last?.status === status && calculateDistance(last.from, driver) <= POSITION_CHANGE_THRESHOLD) return
+    const route = await readRoute(driver, target, { accuracy: 1, policy: 'TRIP', heading: this.#heading, road_type: 3 })
+    const points = coorsCompleted(route?.polyline)
+    const car = carOn(points, driver, route, stage === 'inCar' ? '终点' : '起点')
+    // Without a route the car is shown all the same, and the next step asks again.
+    if (route) {
+      this.#routed = { status, from: driver }
+      this.#heading = car.rotate ?? 0
+    }
+    runInAction(() => {
+      if (stage === 'inCar' && route && route.duration >= 0)
+        this.durationTime = chinaNow().add(route.duration, 'minute').format('HH:mm')
+      this.draw(stage, [target, car], setPolylines(points, route?.speed))
+    })
+  }
+
+  /** Until the driver of a ride for later sets out, the map shows the whole way. */
+  async #initReservationMap(start: CarMapMarker, end: CarMapMarker): Promise<void> {
+    if (this.polylines.length > 0) return
+    const route = await readRoute(start, end)
+    this.draw('reservation', [start, end], setPolylines(coorsCompleted(route?.polyline), route?.speed))
+  }
+}

@@ -1,0 +1,116 @@
+import { holdPage } from '~/platform/layers'
+import { pageUrl, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { fareRange, LEAVE_NOW, lastBooking } from '~/services/cars/booking/carBooking'
+import { carPolicy } from '~/services/cars/booking/carLimits'
+import { postCarOrder } from '~/services/cars/booking/carOrder'
+import { CarInfo } from '~/services/cars/cars'
+import { readOrderNumber, type SupplierRideOrder, tripPage } from '~/services/cars/ride/rides'
+import { type CarRouteMessage, linkText, ROUTE_MESSAGE } from '~/services/cars/ride/routeMessage'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, explained, guarded, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { chinaNow } from '~/services/core/values/dates'
+import type { AccountRecord } from '~/services/methods/account'
+import type { CarStore } from './CarStore'
+import { checkRide } from './checkRide'
+import { type CalledRide, saleOrder } from './saleOrder'
+
+/** The query of the trip page: the order, and the ride at the supplier. */
+type Trip = { id: string; pnr: string }
+
+const FAILED = '呼叫车辆失败'
+
+const tripOf = async ({ OrderId }: SupplierRideOrder): Promise<Reply<Trip>> =>
+  mapReply(await readOrderNumber(OrderId), (id) => ({ id, pnr: OrderId }))
+
+/** The way from the car home page to the trip page: by a new order, or to a ride in progress. */
+export class CarCall {
+  readonly #store: CarStore
+  readonly #user: AccountRecord
+  readonly #submission = new Submission((title) => showToast({ title, duration: 3000 }))
+  /** An order went out and no answer came: a car may be on its way. */
+  #isInDoubt = false
+
+  constructor(store: CarStore, user: AccountRecord) {
+    this.#store = store
+    this.#user = user
+  }
+
+  /** Orders the ticked offers where the policy allows it, after the company has borne `used` yuan today. */
+  async onSubmit(used: number): Promise<void> {
+    const checked = this.#check(used)
+    if (!checked.ok) return showToast({ title: checked.message })
+    const { payWay } = checked.value
+    const isOtherWay = payWay !== this.#store.payWay
+    const hasLeft = await this.#leave('呼叫中...', () => this.#order(checked.value))
+    if (hasLeft && isOtherWay) showToast({ title: `已按差旅政策改为${payWay.name}`, duration: 3000 })
+  }
+
+  async onHanderOrderIng(ride: SupplierRideOrder): Promise<void> {
+    await this.#leave('加载中...', () => tripOf(ride))
+  }
+
+  async #leave(mask: string, findTrip: () => Promise<Reply<Trip>>): Promise<boolean> {
+    const release = holdPage()
+    const trip = await this.#submission.run(mask, () => guarded(findTrip)).finally(release)
+    if (trip) redirectTo({ url: pageUrl(tripPage, trip.value) })
+    return trip !== undefined
+  }
+
+  #check(used: number): Reply<CalledRide> {
+    const { filter, offers, payWay, payWays } = this.#store
+    const { departure, arrival, departureDate } = filter
+    if (offers.length === 0 || !departure || !arrival || !payWay) return refused('请选择车辆')
+    if (filter.staff.length === 0) return refused('请先选择员工')
+    const policy = carPolicy()
+    const terms = checkRide(filter.isTrainTicket ? undefined : policy, {
+      offers,
+      time: departureDate === LEAVE_NOW ? chinaNow().format('YYYY-MM-DD HH:mm') : departureDate,
+      cities: [departure.city, arrival.city],
+      payWay,
+      payWays,
+      used,
+      applicationCities: filter.requestNote?.departureName,
+    })
+    return mapReply(terms, (value) => ({
+      ...filter,
+      departure,
+      arrival,
+      offers,
+      scene: policy?.Scene || 'S',
+      ...value,
+    }))
+  }
+
+  async #order(ride: CalledRide): Promise<Reply<Trip>> {
+    const earlier = this.#isInDoubt ? await this.#findCalled() : undefined
+    if (earlier) return earlier
+    // Before the order, so that the ride can be called again whatever becomes of the answer.
+    const [order] = await Promise.all([saleOrder(this.#user, ride), lastBooking.leave(this.#store.filter)])
+    const reply = await postCarOrder(order)
+    if (!reply.ok && reply.failure === 'unreachable') {
+      this.#isInDoubt = true
+      return (await this.#findCalled()) ?? explained(reply, FAILED)
+    }
+    if (!reply.ok) return reply
+    const { SOShortNr, PSOInfos } = reply.value
+    await this.#noteRoute(ride, SOShortNr, PSOInfos?.[0]?.PSOShortNr)
+    return answered({ id: SOShortNr, pnr: PSOInfos?.[0]?.PNR || ride.orderId })
+  }
+
+  /** The ride that an unanswered order has made; nothing only when the backend says that there is none. */
+  async #findCalled(): Promise<Reply<Trip> | undefined> {
+    const rides = await this.#store.progress.load()
+    if (!rides) return refused('网络异常，暂时无法确认是否已叫车，请稍后重试')
+    return rides[0] && tripOf(rides[0])
+  }
+
+  /** The trip page reads it, and does without it when it fails. */
+  #noteRoute({ offers, requestNote }: CalledRide, SOShortNr: string, PSOShortNr?: string): Promise<unknown> {
+    const { distance, duration } = this.#store.distances ?? {}
+    const RequestNote = requestNote && linkText(requestNote)
+    const message: CarRouteMessage = { distance, duration, estimateFee: fareRange(offers), requestNote: RequestNote }
+    const Content = JSON.stringify(message)
+    return CarInfo.salesOrderMessageAdd({ MessageTypeID: ROUTE_MESSAGE, Content, PSOShortNr, SOShortNr, RequestNote })
+  }
+}

@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { MapPanel } from '~/components/cars/map/MapScreen'
+import { Button } from '~/components/kit/buttons/Button'
+import { ToggleSwitch } from '~/components/kit/buttons/ToggleSwitch'
+import { classes } from '~/components/kit/classes'
+import { Arrow } from '~/components/kit/icons/Arrow'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import type { CarIndex } from './CarIndex'
+import { ChoiceRow, PolicyBanner, Strip } from './panelParts'
+import styles from './SearchPanel.module.css'
+
+const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
+  const { value: offered, state, load } = page.requestNoteList
+  const number = page.store.filter.requestNote?.pnr
+  const canChoose = Boolean(offered?.length)
+  if (!canChoose && !number && state !== 'failed') return null
+  const failure = state === 'failed' ? '出差申请单加载失败，点击重试' : '请选择出差申请单'
+  return (
+    <button
+      type="button"
+      className={classes(styles.row, styles.application)}
+      disabled={!canChoose && state !== 'failed'}
+      onClick={() => (canChoose ? page.show('application') : load())}
+    >
+      <Iconfont icon="product-applications" size={16} />
+      <span className={styles.words}>{number ? `已选择出差申请单：${number}` : failure}</span>
+      {canChoose && <Arrow />}
+    </button>
+  )
+})
+
+const Start = observer(function Start({ page }: { page: CarIndex }) {
+  const { filter, isLocating } = page.store
+  if (!filter.departure?.address) return <>{isLocating || page.isOpening ? '定位中...' : '请选择上车点'}</>
+  return (
+    <>
+      在<b>{filter.departure.address}</b>上车
+    </>
+  )
+})
+
+/** From where to where, for whom and on whose account. */
+export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIndex }) {
+  const { filter, progressData, progress, change } = page.store
+  const [ride] = progressData
+  return (
+    <MapPanel className={styles.panel}>
+      {ride && (
+        <Strip icon="car" tone="amber" onClick={page.openRideInProgress}>
+          您有<em>1</em>个正在进行的行程{ride.UserPhone && `(乘车人：${ride.UserPhone})`}
+        </Strip>
+      )}
+      {!ride && progress.state === 'failed' && (
+        <Strip icon="refresh" tone="amber" onClick={progress.load}>
+          进行中的行程加载失败，点击重试
+        </Strip>
+      )}
+      <PolicyBanner page={page} />
+      <div className={styles.card}>
+        {page.isAirport && (
+          <div className={classes(styles.row, styles.airport)}>
+            <span className={styles.words}>起终点: 机场或火车站的不限制差标</span>
+            <ToggleSwitch
+              label="机场或火车站的不限制差标"
+              checked={filter.isTrainTicket}
+              onChange={() => change({ isTrainTicket: !filter.isTrainTicket })}
+            />
+          </div>
+        )}
+        <button
+          type="button"
+          className={classes(styles.row, styles.start)}
+          onClick={() => page.chooseAddress('departure')}
+        >
+          <span className={styles.words}>
+            <Start page={page} />
+            <small>附近上车点</small>
+          </span>
+          <Arrow />
+        </button>
+        <button type="button" className={classes(styles.row, styles.end)} onClick={() => page.chooseAddress('arrival')}>
+          <span className={styles.words}>{filter.arrival?.address || '选择目的地'}</span>
+        </button>
+        <ApplicationRow page={page} />
+      </div>
+      <ChoiceRow page={page} />
+      {filter.arrival && <Button onClick={page.goHiCar}>查看车型和价格</Button>}
+    </MapPanel>
+  )
+})

@@ -1,0 +1,96 @@
+import type { CarPriceRow } from '~/services/cars/booking/carBooking'
+import { costLimit } from '~/services/cars/booking/carLimits'
+import { type CarPayWay, monthly, payNow } from '~/services/cars/booking/carPayWays'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { shortCityName } from '~/services/cars/search/carCities'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import type { CarPolicyRules, CarTimeWindow } from '~/services/methods/policy'
+
+export interface CheckedRide {
+  offers: readonly Pick<CarPriceRow, 'TotalFee' | 'CarFeeIsReserve'>[]
+  /** "YYYY-MM-DD HH:mm". */
+  time: string
+  cities: readonly [from: string, to: string]
+  payWay: CarPayWay
+  payWays: readonly CarPayWay[]
+  /** What the company has borne today. */
+  used: number
+  /** The cities of the chosen application; nothing without one. */
+  applicationCities?: string
+}
+
+/** A refusal in words; empty where the rule is kept. */
+type Refusal = string
+
+const TimeType = { Weekday: 1, Weekend: 2, Custom: 3 }
+
+const clock = (time = '') => time.slice(0, 5)
+
+function isWithinHours(time: string, { StartTime, EndTime }: CarTimeWindow): boolean {
+  const [now, start, end] = [time.slice(11), clock(StartTime), clock(EndTime)]
+  // Hours that end before they begin run past midnight.
+  return start <= end ? start <= now && now <= end : start <= now || now <= end
+}
+
+const checkCurrentTime = (time: string, { StartDate = '', StartTime, EndDate = '', EndTime }: CarTimeWindow) =>
+  time > `${StartDate.slice(0, 10)} ${clock(StartTime)}` && time < `${EndDate.slice(0, 10)} ${clock(EndTime)}`
+
+function timeRefusal({ Time }: CarPolicyRules, { time }: CheckedRide): Refusal {
+  if (!Time?.IsUseful || !Time.Detail) return ''
+  const { IsWeekday, IsWeekend, IsCustom, UseCarTimeTypes } = Time.Detail
+  const misses = (type: number, fits: (time: string, window: CarTimeWindow) => boolean) => {
+    const windows = (UseCarTimeTypes ?? []).filter((window) => Number(window.TimeType) === type)
+    return windows.length > 0 && !windows.some((window) => fits(time, window))
+  }
+  if (IsCustom && misses(TimeType.Custom, checkCurrentTime)) return '不在可预订时间段'
+  // Hours that are set for only one kind of day hold on the other days as well.
+  if (IsWeekday && (!IsWeekend || QlpCarApi.isWeekday(time)))
+    return misses(TimeType.Weekday, isWithinHours) ? '不在工作日可预订时间段' : ''
+  return IsWeekend && misses(TimeType.Weekend, isWithinHours) ? '不在周末可预订时间段' : ''
+}
+
+function placeRefusal({ Place }: CarPolicyRules, { cities, applicationCities = '' }: CheckedRide): Refusal {
+  if (!Place?.IsUseful || !Place.Detail) return ''
+  const { IsApplyCity, IsRestrictedCity, Cities, RestrictedCity } = Place.Detail
+  const ends = cities.map(shortCityName)
+  if (RestrictedCity === 'NOAllow' && ends[0] !== ends[1]) return '不允许跨域(起点与终点须在相同城市)'
+  if (IsApplyCity) return ends.every((city) => applicationCities.includes(city)) ? '' : '非出差申请单城市不能叫车'
+  const names = (Cities ?? []).map(({ Name }) => Name)
+  const isListed = ends.every((city) => names.map(shortCityName).includes(city))
+  return IsRestrictedCity && names.length > 0 && !isListed ? `差旅政策限定出发城市 ${names.join(',')}` : ''
+}
+
+function settlementRefusal({ Settlement }: CarPolicyRules, { applicationCities }: CheckedRide): Refusal {
+  const codes = Settlement?.IsUseful ? (Settlement.SetmentDetail ?? []).map(({ Code }) => Code) : []
+  return codes.join() === 'A' && applicationCities === undefined ? '非申请不能叫车' : ''
+}
+
+/** Holds a ride against the car rules: how it is paid and what the company bears at the most, or why it is refused. */
+export function checkRide(
+  policy: CarPolicyRules | undefined,
+  ride: CheckedRide,
+): Reply<{ payWay: CarPayWay; publicAmount: number }> {
+  let { payWay } = ride
+  if (!policy) return answered({ payWay, publicAmount: 0 })
+  const limit = costLimit(policy, ride.used)
+  const isFinal = policy.Exceeding === 'ExceedNoPay'
+  const turnTo = (way: CarPayWay, withoutRight: Refusal): Refusal => {
+    payWay = way
+    return ride.payWays.includes(way) ? '' : withoutRight
+  }
+
+  let refusal = timeRefusal(policy, ride)
+  if (isFinal && limit && !limit.isDaily && ride.offers.some(({ TotalFee }) => TotalFee > limit.amount))
+    refusal ||= `单次打车上限为${limit.amount}元,请取消超过上限的车型`
+  if (refusal && isFinal) return refused(refusal)
+  if (refusal && policy.Exceeding === 'MixedPay') refusal = turnTo(monthly, '没有月结权限')
+  else if (refusal && policy.Exceeding === 'PersonPay') refusal = turnTo(payNow, '没有现付权限')
+
+  // Of several refusals the user reads the last.
+  refusal = settlementRefusal(policy, ride) || placeRefusal(policy, ride) || refusal
+  if (limit?.isDaily && limit.left === 0)
+    refusal = turnTo(payNow, '抱歉，您的企业额度已用完，没有现付的权限，如有疑问，请联系客服！') || refusal
+  // Such an offer can be ticked under another way of paying, which the user may have left since.
+  if (payWay === monthly && ride.offers.some(({ CarFeeIsReserve }) => !CarFeeIsReserve)) refusal ||= '费用超标不能预订'
+  return refusal ? refused(refusal) : answered({ payWay, publicAmount: limit?.left ?? 0 })
+}

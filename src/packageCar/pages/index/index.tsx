@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Figures, liftOf, MapH5 } from '~/components/cars/map/MapH5'
+import { MapScreen } from '~/components/cars/map/MapScreen'
+import { CarPay } from '~/components/cars/ride/CarPay'
+import { MapBubble } from '~/components/places/maps/MapBubble'
+import { HOC } from '~/components/shell/HOC'
+import { getDistance, getZoomLevel } from '~/services/cars/map/geometry'
+import { distanceText } from '~/services/cars/map/mapPieces'
+import { CarIndex } from './CarIndex'
+import { EstimatePanel } from './EstimatePanel'
+import { Popups } from './Popups'
+import { SearchPanel } from './SearchPanel'
+
+/** The two points with their names, and the route between them. */
+const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
+  const { filter, mapMarkers, polylines, distances: route } = page.store
+  const { departure, arrival } = filter
+  const way = route?.distance
+    ? `全程${distanceText(route.distance)}，预计需要${route.duration ?? '--'}分钟`
+    : '点击可修改'
+  // So that the labels cover neither each other nor the route, the southern one hangs under its pin.
+  const [lowest] = mapMarkers.length > 1 ? [...mapMarkers].sort((a, b) => a.latitude - b.latitude) : []
+  return (
+    <MapH5
+      markers={mapMarkers}
+      polyline={polylines}
+      includes={[...mapMarkers, ...(polylines[0]?.points ?? [])]}
+      // A step closer than the length of the ride asks for, where the screen has the room.
+      zoom={departure && arrival ? getZoomLevel(getDistance(departure, arrival)) + 1 : 15}
+      hasLabelBelow={lowest !== undefined}
+    >
+      {mapMarkers.map((marker) => {
+        const end = marker.id === 'start' ? 'departure' : 'arrival'
+        return (
+          <MapBubble
+            key={end}
+            at={marker}
+            lift={marker === lowest ? -6 : liftOf(marker)}
+            title={filter[end]?.address}
+            onClick={() => page.chooseAddress(end)}
+          >
+            {end === 'arrival' ? <Figures text={way} /> : '已选择合适上车点，点击可修改'}
+          </MapBubble>
+        )
+      })}
+    </MapH5>
+  )
+})
+
+export default HOC()(function CarHome() {
+  const [page] = useState(() => new CarIndex())
+  useEffect(() => {
+    void page.open()
+    return page.close
+  }, [page])
+  const { carData, payment } = page.estimate
+  return (
+    <MapScreen title="叫车" map={<RouteMap page={page} />} onBack={page.onBack}>
+      {carData ? <EstimatePanel page={page} classes={carData} /> : <SearchPanel page={page} />}
+      <Popups page={page} />
+      {payment.checkOrder && <CarPay data={payment.checkOrder} close={payment.close} />}
+    </MapScreen>
+  )
+})

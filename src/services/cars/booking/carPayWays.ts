@@ -1,0 +1,40 @@
+import { hasRight } from '~/services/core/session/permissions'
+import { paymentPair } from '~/services/payments/paymentMethods'
+
+export interface CarPayWay {
+  name: string
+  /** `PaymentMethodID` and `SettlementTypeID` of the order. */
+  pay: number
+  setTypeId: number
+  travelNatureCode: 'Public' | 'Private'
+}
+
+function way(
+  name: string,
+  method: Parameters<typeof paymentPair>[0],
+  travelNatureCode: CarPayWay['travelNatureCode'],
+): CarPayWay {
+  const { PaymentMethodID: pay, SettlementTypeID: setTypeId } = paymentPair(method)
+  return { name, pay, setTypeId, travelNatureCode }
+}
+
+export const payNow = way('现付', 1, 'Private')
+export const monthly = way('月结', 2, 'Public')
+export const prepaid = way('预充值', 3, 'Public')
+
+/** What the user's rights offer for a ride; the first one is chosen until he says otherwise. */
+export function setCarPermission(): CarPayWay[] {
+  return [
+    ...(hasRight('Payment_Month') ? [monthly] : []),
+    ...(hasRight('Payment_Now') && !hasRight('RentNoPayment') ? [payNow] : []),
+    ...(hasRight('Payment_Balance') ? [prepaid] : []),
+  ]
+}
+
+/** The same under an application: everybody may pay himself, unless the company rules that out and offers another way. */
+export function setRequestNotePermission(): CarPayWay[] {
+  const offered = setCarPermission()
+  if (!hasRight('RentApplyNoPayment')) return offered.includes(payNow) ? offered : [...offered, payNow]
+  const others = offered.filter((each) => each !== payNow)
+  return others.length > 0 ? others : offered
+}

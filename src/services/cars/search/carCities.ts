@@ -1,0 +1,39 @@
+import { storage } from '~/platform/storage'
+import { CarInfo } from '~/services/cars/cars'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+
+export interface CarOpenCity {
+  CityName: string
+  CityId: string
+}
+
+/** The map says "广州市" where the suppliers say "广州". */
+export const shortCityName = (city: string | null | undefined): string => (city ?? '').replace('市', '')
+
+/** All cities with cars. They are asked for once and then kept on the phone. */
+export async function readOpenCities(): Promise<Reply<CarOpenCity[]>> {
+  const kept = storage.get<CarOpenCity[]>(QlpCarApi.globalData.carCitys)
+  if (Array.isArray(kept) && kept.length > 0) return answered(kept)
+  const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
+  const reply = mapReply(answer, ({ Data }) => (Data ?? []).flatMap(({ CityList }) => CityList ?? []))
+  if (reply.ok) storage.keep(QlpCarApi.globalData.carCitys, reply.value)
+  return reply
+}
+
+/** Those that the user's travel policy lets him choose from. */
+export async function readCarCities(): Promise<Reply<CarOpenCity[]>> {
+  const reply = await readOpenCities()
+  const allowed = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyCar?.CarCityLimit
+  if (!allowed?.length) return reply
+  return mapReply(reply, (cities) => cities.filter(({ CityName }) => allowed.some(({ Name }) => Name === CityName)))
+}
+
+/** The order system's code of a city; empty where it cannot be found, which does not keep anybody from a ride. */
+export async function getCityCodeName(city: string): Promise<string> {
+  const Keyword = shortCityName(city)
+  if (!Keyword) return ''
+  const reply = await CarInfo.searchKeyword({ Keyword })
+  return (reply.ok && reply.value.Result?.HotelName?.Datas?.[0]?.CityCode) || ''
+}
