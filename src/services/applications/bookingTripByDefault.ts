@@ -22,7 +22,8 @@ const startPages: Record<JourneyType, PagePath> = {
   Car: '/packageCar/pages/index/index',
 }
 
-export const carTripOf = (content: JourneyContent | undefined) => content?.Other?.Trips?.find(({ Type }) => Type === 'Car')
+export const carTripOf = (content: JourneyContent | undefined) =>
+  content?.Other?.Trips?.find(({ Type }) => Type === 'Car')
 
 function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
   if (type === 'Car') return carTripOf(content)

@@ -11,7 +11,8 @@ export const owed = (line: Line): Fen =>
   line.kind === 4 || hasFailed(line.status) ? 0 : Math.max(0, line.amount - line.companyShare - line.paid)
 
 /** Payment is awaited now; a train's seats are held meanwhile. */
-export const isPayable = (line: Line): boolean => owed(line) > 0 && (line.status === 3 || (line.status === 23 && !line.car))
+export const isPayable = (line: Line): boolean =>
+  owed(line) > 0 && (line.status === 3 || (line.status === 23 && !line.car))
 
 export const amountOf = (order: Order): Fen =>
   order.lines.reduce(
