@@ -51,11 +51,16 @@ measureWay('a train', trainSearch, async ({ top }, keep) => {
 
 // Cars
 measure('/packageCar/pages/index/index', /已用\d+元/)
-measureWay('a ride', '/packageCar/pages/index/index', async ({ top }, keep) => {
-  await chooseDestination(top, '虹桥国际机场')
-  await callCar(top)
-  await keep(/取消订单/)
-}, { as: '13800000002' })
+measureWay(
+  'a ride',
+  '/packageCar/pages/index/index',
+  async ({ top }, keep) => {
+    await chooseDestination(top, '虹桥国际机场')
+    await callCar(top)
+    await keep(/取消订单/)
+  },
+  { as: '13800000002' },
+)
 
 // Tours
 

@@ -76,14 +76,27 @@ export default observer(function CarAddressPicker({
               <section aria-label="历史搜索记录">
                 <div className={styles.heading}>
                   <h2>历史搜索记录</h2>
-                  <Button kind="link" onClick={store.clearHistory}>清空历史记录</Button>
+                  <Button kind="link" onClick={store.clearHistory}>
+                    清空历史记录
+                  </Button>
                 </div>
                 {historys.map((place) => (
-                  <PickerRow key={keyOf(place)} text={place.Address} note={place.AddressDetail} word="" isChosen={false} onChoose={() => choose(place)} />
+                  <PickerRow
+                    key={keyOf(place)}
+                    text={place.Address}
+                    note={place.AddressDetail}
+                    word=""
+                    isChosen={false}
+                    onChoose={() => choose(place)}
+                  />
                 ))}
               </section>
             )}
-            {isStart && <div className={styles.heading}><h2>附近上车点</h2></div>}
+            {isStart && (
+              <div className={styles.heading}>
+                <h2>附近上车点</h2>
+              </div>
+            )}
           </>
         }
         onChange={(place) => {

@@ -1,0 +1,214 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Order } from '../standin/backend/world/orders'
+import { callCar, chooseDestination, queryOf, typePlace } from './callCar'
+import { openPhone, type Phone } from './phone'
+
+const at = '/packageCar/pages/index/index'
+/** Has 100 yuan a day and pays the rest himself; he still owes a ride. */
+const employee = '13800000001'
+/** Has 200 yuan for a ride, and no more. */
+const manager = '13800000002'
+
+const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name }).last()
+const offers = (top: FrameLocator, name: string) =>
+  top.getByRole('region', { name }).getByRole('checkbox', { name: /预估/ })
+const read = async ({ backend }: Phone, number: string) => (await backend('read', { number })) as Order
+const lastAddress = (top: FrameLocator) => top.locator('body').evaluate(() => location.hash)
+
+async function step({ backend }: Phone, ride: string, count = 1): Promise<void> {
+  for (let done = 0; done < count; done++) await backend('step', { number: ride })
+}
+
+async function payAtTheCentre(top: FrameLocator, amount: string): Promise<void> {
+  await top.getByRole('dialog').getByRole('button', { name: '立即支付' }).click()
+  await top.getByText(`¥${amount}`, { exact: true }).waitFor()
+  await button(top, '确认支付').click()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+}
+
+test('from the home page to a called car: the order holds the two offers that were ticked', async () => {
+  const phone = await openPhone({ as: manager, at: '/pages/QELindex/QELindex' })
+  const { top } = phone
+  await button(top, '用车').click()
+  await button(top, /^在\s*人民广场.+上车/).waitFor()
+  await button(top, '林疏桐').waitFor()
+  await button(top, '月结').waitFor()
+  await chooseDestination(top, '虹桥国际机场')
+  await top.getByText(/全程[\d.]+公里，预计需要\d+分钟/).waitFor()
+  await top.locator('polyline').waitFor({ state: 'attached' })
+  await top.getByText('已选择1种车型').waitFor()
+  expect(await offers(top, '优选出行').first().isChecked()).toBe(true)
+
+  await offers(top, '优选出行').nth(1).click()
+  // The first one once more, under its own class.
+  await offers(top, '经济型').first().click()
+  await top.getByText('已选择2种车型').waitFor()
+  const [, lowest, highest] = /([\d.]+) ~ ([\d.]+)/.exec(await top.getByText(/ ~ /).innerText()) ?? []
+
+  const { id } = await callCar(top)
+  await top.getByText(`预估${lowest}~${highest}元`).waitFor()
+  const [line] = (await read(phone, id)).lines
+  expect(line?.car?.offers.map(({ UnitPrice }) => String(UnitPrice))).toEqual([lowest, highest])
+  expect(line?.posted).toMatchObject({ PaymentMethodID: 5, PublicAmount: 200 })
+
+  // Back on the car home page the ride is offered again.
+  await button(top, '返回').click()
+  await button(top, '立即前往').click()
+  await button(top, '取消订单').waitFor()
+  expect((await queryOf(top)).id).toBe(id)
+})
+
+test('an unpaid ride stops the next; a ride is followed to its end, and the traveller pays his part', async () => {
+  const phone = await openPhone({ as: employee, at })
+  const { top } = phone
+  await chooseDestination(top, '浦东国际机场')
+  await top.getByText('系统检测到您有未支付的订单').waitFor()
+  await button(top, '确定').click()
+  await payAtTheCentre(top, (await top.getByText('￥').locator('..').innerText()).slice(1))
+
+  await top.locator('body').evaluate((_, address) => location.replace(`#${address}`), at)
+  await chooseDestination(top, '浦东国际机场')
+  await top.getByText('还剩100.00元 超标开启混付').first().waitFor()
+  const { id, pnr } = await callCar(top)
+  await step(phone, pnr)
+  await top.getByText('司机正在赶来').waitFor()
+  await top.getByText(/^粤B\d+$/).waitFor()
+  await button(top, '联系司机').waitFor()
+  await top.getByText(/距离起点 [\d.]+公里/).waitFor()
+  const car = await top.locator('img[src$="redcar.png"]').elementHandle()
+
+  await phone.backend('clock', { forward: 35 })
+  await top.getByText('司机已经到达您的出发地').waitFor()
+  await step(phone, pnr)
+  await top.getByText('车辆行驶中').waitFor()
+  await top.getByText(/全程[\d.]+公里，预计到达时间 \d\d:\d\d/).waitFor()
+  expect(await button(top, '取消订单').count()).toBe(0)
+  expect(await car?.evaluate((marker) => marker.isConnected)).toBe(true)
+
+  await phone.backend('clock', { forward: 70 })
+  await top.getByText('行程已结束').waitFor()
+  await button(top, '费用明细').click()
+  await top.getByText('起步价').waitFor()
+  await button(top, '立即支付').click()
+  const fare = (await read(phone, id)).lines[0]?.amount ?? 0
+  const sheet = top.getByRole('dialog', { name: '选择支付方式' })
+  const ownPart = String((fare - 100_00) / 100)
+  await sheet.getByText(`￥${ownPart}`).waitFor()
+  await sheet.getByRole('checkbox', { name: /企业支付/ }).click()
+  await sheet.getByText(`￥${fare / 100}`).waitFor()
+  await payAtTheCentre(top, String(fare / 100))
+  expect(await lastAddress(top)).toContain(`/packageAccount/pages/orderDetail/orderDetail?orderID=${id}`)
+  expect((await read(phone, id)).lines[0]).toMatchObject({ paid: fare, companyShare: 0 })
+}, 120_000)
+
+test('a change of mind while the driver waits costs a fee, which is named first', async () => {
+  const phone = await openPhone({ as: manager, at })
+  const { top } = phone
+  await chooseDestination(top, '虹桥国际机场')
+  const { id, pnr } = await callCar(top)
+  await step(phone, pnr)
+  await phone.backend('clock', { forward: 35 })
+  await top.getByText('司机已经到达您的出发地').waitFor()
+  for (const answer of ['不取消', '确认取消']) {
+    expect((await read(phone, id)).lines[0]?.status).toBe(23)
+    await button(top, '取消订单').click()
+    await button(top, '确定').click()
+    await top.getByText('订单取消手续费用为10元,是否确认取消').waitFor()
+    await button(top, answer).click()
+  }
+  await top.getByText('取消成功').waitFor()
+  await button(top, '再来一单').click()
+  await button(top, '选择目的地').waitFor()
+  expect((await read(phone, id)).lines[0]?.amount).toBe(10_00)
+})
+
+test.each([
+  ['no driver takes the ride', '青禾快车', '重新呼叫'],
+  ['the price has changed', '云栈用车', '重新叫车'],
+])('where %s, the same ride is estimated again', async (_, supplier, again) => {
+  const { top, backend } = await openPhone({ as: manager, at })
+  await chooseDestination(top, '虹桥国际机场')
+  await offers(top, '优选出行').first().click()
+  await top.getByRole('checkbox', { name: supplier }).first().click()
+  await button(top, '立即呼叫').click()
+  await top.getByRole('main', { name: '用车' }).waitFor({ state: 'attached' })
+  await backend('clock', { forward: 10 })
+  await button(top, again).click()
+  await top.getByText('已选择1种车型').waitFor()
+  await button(top, /人民广场.*已选择合适上车点/).waitFor()
+  await button(top, /虹桥国际机场.*全程/).waitFor()
+})
+
+test('an offer above a final limit is marked and refused, unless the traveller pays himself', async () => {
+  const { top } = await openPhone({ as: manager, at })
+  await chooseDestination(top, '浦东国际机场')
+  await top.getByRole('tab', { name: '舒适型' }).click()
+  expect(await top.getByRole('tab', { name: '商务型' }).count()).toBe(0)
+  const dear = top.getByRole('checkbox', { name: /\[超标\]/ }).last()
+  await dear.click()
+  await top.getByText('费用超标不能预订').waitFor()
+  expect(await dear.isChecked()).toBe(false)
+
+  await button(top, '月结').click()
+  await button(top, '现付').click()
+  await button(top, '确定').click()
+  await offers(top, '舒适型').last().click()
+  await top.getByText('已选择2种车型').waitFor()
+  expect(await top.getByText('[超标]').count()).toBe(0)
+  await button(top, '立即呼叫').click()
+  await top.getByText('单次打车上限为200元,请取消超过上限的车型').waitFor()
+})
+
+test('a ride under an application carries it, also the next one after a cancellation', async () => {
+  const phone = await openPhone({ as: '13800000005', at: '/packageA/pages/business/detail/detail?id=61001' })
+  const { top } = phone
+  const sheet = top.getByRole('dialog')
+  await top.getByRole('button', { name: '用车' }).first().click()
+  for (const traveller of await sheet
+    .getByRole('checkbox')
+    .first()
+    .waitFor()
+    .then(() => sheet.getByRole('checkbox').all()))
+    await traveller.click()
+  await sheet.getByRole('listitem').getByRole('button', { name: '用车' }).click()
+  const chosen = await top.getByText(/已选择出差申请单：/).innerText()
+  expect(await button(top, /^[^,\s]+,[^,\s]+$/).isDisabled()).toBe(true)
+
+  await chooseDestination(top, '虹桥国际机场')
+  const { id } = await callCar(top)
+  const order = await read(phone, id)
+  expect(order.travellers.map(({ personCode }) => personCode)).toEqual(['P1005', 'P1010'])
+  expect(order).toMatchObject({ application: chosen.split('：')[1], payingCompany: 'C01' })
+
+  await button(top, '取消订单').click()
+  await button(top, '确定').click()
+  await button(top, '再来一单').click()
+  await top.getByText(chosen).waitFor()
+  expect(await queryOf(top)).toMatchObject({ requestNoteID: '61001', personCodes: 'P1005,P1010' })
+})
+
+test('without a position and without a map the start is typed, and the ride is called and followed', async () => {
+  const phone = await openPhone({ as: manager, at: '/pages/QELindex/QELindex' })
+  const { page, top } = phone
+  await page.route('**/sites/map/**', (route) => route.abort())
+  await page.getByLabel('位置').selectOption('无法定位')
+  await button(top, '用车').click()
+  await top.getByText('实时定位失败,获取定位可能不太准').waitFor()
+  await button(top, /附近上车点/).click()
+  await button(top, '切换城市').click()
+  await top.getByPlaceholder('请输入城市进行搜索').fill('上海')
+  await top.getByRole('dialog', { name: '选择城市' }).getByRole('button', { name: '上海' }).click()
+  await typePlace(top, '人民广场地铁站')
+  await chooseDestination(top, '虹桥国际机场')
+  const { pnr } = await callCar(top)
+  await top.getByText('上海-人民广场地铁站').waitFor()
+  await step(phone, pnr)
+  await top.getByText('司机正在赶来').waitFor()
+})
+
+test('another application hands its user over with a token, which leaves the address at once', async () => {
+  const { top } = await openPhone({ as: manager, at: '/packageCar/pages/middle/index?token=nobody' })
+  await button(top, '林疏桐').waitFor()
+  expect(await lastAddress(top)).toBe(`#${at}`)
+})
