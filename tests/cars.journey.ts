@@ -178,7 +178,7 @@ test('a ride under an application carries it, also the next one after a cancella
   await chooseDestination(top, '虹桥国际机场')
   const { id } = await callCar(top)
   const order = await read(phone, id)
-  expect(order.travellers.map(({ personCode }) => personCode)).toEqual(['P1005', 'P1010'])
+  expect(order.travellers.map(({ code }) => code)).toEqual(['P1005', 'P1010'])
   expect(order).toMatchObject({ application: chosen.split('：')[1], payingCompany: 'C01' })
 
   await button(top, '取消订单').click()
@@ -207,8 +207,12 @@ test('without a position and without a map the start is typed, and the ride is c
   await top.getByText('司机正在赶来').waitFor()
 })
 
-test('another application hands its user over with a token, which leaves the address at once', async () => {
-  const { top } = await openPhone({ as: manager, at: '/packageCar/pages/middle/index?token=nobody' })
+test('another application hands its user over with a token; a refused one leaves whoever was signed in', async () => {
+  const entry = '/packageCar/pages/middle/index?token='
+  const refused = await openPhone({ as: manager, at: `${entry}nobody` })
+  await button(refused.top, '林疏桐').waitFor()
+  const token = await refused.page.evaluate(() => JSON.parse(localStorage.getItem('QELACCOUNTTOKEN') ?? ''))
+  const { top } = await openPhone({ at: entry + token, beside: refused })
   await button(top, '林疏桐').waitFor()
   expect(await lastAddress(top)).toBe(`#${at}`)
 })
