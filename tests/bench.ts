@@ -63,6 +63,9 @@ measureWay(
 )
 
 // Tours
+measure('/packageTravelProduct/pages/index/index', /去秒杀/)
+measure('/packageTravelProduct/pages/list/list?productType=4', /推荐等级/)
+measure('/packageTravelProduct/pages/detail/detail?id=1002&productType=4', /退订须知/)
 
 // Orders and trips
 measure('/packageAccount/pages/myOrder/myOrder?orderType=0', /订单编号/)

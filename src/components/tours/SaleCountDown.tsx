@@ -6,18 +6,23 @@ interface SaleCountDownProps {
   end: string | undefined
   prefix?: string
   suffix?: string
-  isCard?: boolean
   className?: string
 }
 
 /** What is left of a sale, in hours, minutes and seconds. */
-export function SaleCountDown({ end, prefix, suffix, isCard = false, className }: SaleCountDownProps) {
+export function SaleCountDown({ end, prefix, suffix, className }: SaleCountDownProps) {
   const moment = momentOf(end)
   if (Number.isNaN(moment)) return null
   return (
     <span className={className}>
       {prefix}
-      <CountDown key={moment} end={moment} format="{h}时{m}分{s}秒" isCard={isCard} timeoutText="已结束" />
+      <CountDown
+        key={moment}
+        end={moment}
+        format="{h}时{m}分{s}秒"
+        isCard={false}
+        timeoutText={suffix ? undefined : '已结束'}
+      />
       {suffix}
     </span>
   )

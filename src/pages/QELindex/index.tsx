@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Page } from '~/components/kit/chrome/Page'
-import { StatusBar } from '~/components/kit/chrome/StatusBar'
+import { Curtain, StatusBar } from '~/components/kit/chrome/StatusBar'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
@@ -27,9 +27,7 @@ export default HOC({ refreshUserInfo: true })(function QELindex() {
     <Page>
       <Banner panel={31} standard={`${settings.imageDomain}home_banner_20.jpg`} shaded className={styles.banner} />
 
-      <div className={styles.curtain}>
-        <StatusBar />
-      </div>
+      <Curtain />
       <StatusBar />
       <Company user={user} />
       <Products />

@@ -37,12 +37,18 @@ export class Purchase {
     return Boolean(product?.Effectiveness && product.IsPublish)
   }
 
+  /** It is not known yet whether a sale runs: a quick tap must not book the ordinary way. */
+  get isAwaited(): boolean {
+    const { choice, calendar } = this.#store
+    return !choice.sales.value && [choice.sales.state, calendar.asked.state].includes('loading')
+  }
+
   /** The buttons of the bar, from left to right. "direct" passes a running sale by; "plain" is the only way. */
   get ways(): ('direct' | 'group' | 'flash' | 'plain')[] {
     const { choice, team, isFlash } = this.#store
     const unit = choice.current
     const sales = [...(team.Item ? (['group'] as const) : []), ...(unit?.kill?.isStarted ? (['flash'] as const) : [])]
-    if (!this.isSellable || sales.length === 0) return ['plain']
+    if (!this.isSellable || (sales.length === 0 && !unit?.team?.isStarted)) return ['plain']
     return unit && !isFlash ? ['direct', ...sales] : sales
   }
 

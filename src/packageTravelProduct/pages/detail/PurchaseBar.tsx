@@ -20,14 +20,12 @@ function groupPrices({ unit: { MemberPrice, HeadPrice }, PersonQty }: TeamOption
 
 /** The ways of buying what is chosen, and the question that comes when a sale has nothing left. */
 export const PurchaseBar = observer(({ store, purchase }: { store: TravelDetailStore; purchase: Purchase }) => {
-  const { ways, shortage, closeShortage } = purchase
+  const { ways, isAwaited, shortage, closeShortage } = purchase
   const unit = store.choice.current
   const option = store.team.Item
   const buy = (mode: ProductType) => () => void purchase.onSubmit(mode)
   const left = unit?.kill?.record?.SecondKillQty
   const stock = left === undefined ? '' : ` 秒杀库存仅剩：${left < 0 ? QlpTravelApi.getStockDisplay(left) : left}`
-  // The button of a sale is not known yet: a quick tap must not book the ordinary way.
-  const isAwaited = store.isFlash ? store.choice.sales.state === 'loading' : store.team.Buy.state === 'loading'
   return (
     <ConsultBar code={store.detail.value?.Code ?? ''} note={purchase.isSellable ? undefined : '已下架'}>
       {ways.includes('direct') && unit && (

@@ -44,3 +44,7 @@ export function groupBy<T>(list: readonly T[], keyOf: (entry: T) => unknown): [T
 /** The first entry of each key. */
 export const firstOfEach = <T>(list: readonly T[], keyOf: (entry: T) => unknown): T[] =>
   groupBy(list, keyOf).map(([first]) => first)
+
+/** In order, so many at a time; the last may be fewer. */
+export const chunks = <T>(list: readonly T[], size: number): T[][] =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, index) => list.slice(index * size, (index + 1) * size))

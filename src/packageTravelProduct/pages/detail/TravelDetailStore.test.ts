@@ -1,0 +1,144 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ProductType } from '~/services/codes/productTypes'
+import type { PricedDay } from '~/services/tours/PriceCalendar'
+import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { call } from '../../../../standin/backend/methods/answer'
+import { sellOut } from '../../../../standin/backend/rules/tours'
+import { visit } from '../../../../standin/backend/visit'
+import { type Answer, type Asked, backend, person, signedIn } from '../../../../tests/session'
+import { Purchase } from './Purchase'
+import { type SalesSeriesEntry, type SalesUnitEntry, unitsOf } from './salesTree'
+import { TravelDetailStore } from './TravelDetailStore'
+
+const { General, Advance, Spike, Group } = ProductType
+const links = {
+  stay: { id: '1002', productType: '4' },
+  flash: { id: '1005', productId: 'SK1005', skpid: 'SK1005', productType: '1' },
+  group: { id: '1003', productId: 'TB1003', productType: '2' },
+  presale: { id: '1004', productId: 'PS1004', unitCode: 'TP1004-1', productType: '3' },
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-06T12:00:00+08:00') }))
+
+/** The page of a link, before the stand-in; `instead` may answer in its place, or hold it up. */
+async function open(link: Record<string, string>, instead?: (asked: Asked) => unknown, who = '1001') {
+  const { world } = visit()
+  signedIn(person({ code: who }))
+  backend(async (asked) => {
+    const said = (await instead?.(asked)) as Answer | undefined
+    return said ?? { body: call(world, asked.method, asked.param, world.findPerson(`U${who}`)) }
+  })
+  const store = new TravelDetailStore(link)
+  const booked: TravelProductBookingItem[] = []
+  const said: string[] = []
+  const purchase = new Purchase(store, {
+    openBooking: async (item) => booked.push(item) > 0,
+    toast: (text) => void said.push(text),
+  })
+  await store.fetch()
+  await vi.waitFor(() => expect([store.choice.sales.state, store.team.Data.state]).not.toContain('loading'))
+  const unit = (code: string) => store.choice.packages.flatMap(unitsOf).find((u) => u.Code === code) as SalesUnitEntry
+  const series = () => store.choice.packages[0]?.BaseUnitSales[0] as SalesSeriesEntry
+  function pickDay(date: string) {
+    store.calendar.backDate(store.calendar.days.find((day) => day.date === date) as PricedDay)
+    return store.chooseDate()
+  }
+  return { world, store, purchase, booked, said, unit, series, pickDay }
+}
+
+const lines = (item?: TravelProductBookingItem) => item?.Expenses.map((each) => [each.VendorCode, each.SalesPrice])
+const refusal = { body: { Code: -1, Msg: '系统繁忙' } }
+
+test('the day stays when another package is chosen, also one with another calendar, and both are booked', async () => {
+  const { store, purchase, booked, unit, pickDay } = await open({ ...links.flash, productType: '4', skpid: '' })
+  expect(store.calendar.strip[0]?.date).toBe('2026-05-06')
+  await pickDay('2026-05-16')
+  expect(purchase.ways).toEqual(['direct', 'flash'])
+  store.choice.chooseSingle(unit('TP1005-7'))
+  await store.handleUnit()
+  expect(purchase.ways).toEqual(['plain'])
+  expect(store.calendar.chosen).toMatchObject({ date: '2026-05-16', SalesPrice: 1870 })
+  await purchase.onSubmit(General)
+  expect(booked[0]).toMatchObject({ StartDate: '2026-05-16', UnitCode: 'TP1005-7', SubName: '豪华房 含双人门票' })
+  expect(lines(booked[0])).toEqual([['TP1005-7', 2660]])
+})
+
+test('a tap right after another day books that day at its own price, or nothing when its prices do not come', async () => {
+  const { purchase, booked, said, pickDay } = await open(links.stay, ({ param }) =>
+    param.TravelDate === '2026-05-20' ? refusal : undefined,
+  )
+  void pickDay('2026-05-16')
+  await purchase.onSubmit(General)
+  void pickDay('2026-05-20')
+  await purchase.onSubmit(General)
+  expect(booked.map((item) => [item.StartDate, lines(item)])).toEqual([['2026-05-16', [['TP1002-1', 980]]]])
+  expect(said).toEqual(['系统繁忙'])
+})
+
+test('opening a series gives up what was chosen; each of its members is a line of its own', async () => {
+  const { store, purchase, booked, said, series } = await open(links.presale)
+  store.choice.openSeries(series())
+  await purchase.onSubmit(Advance)
+  expect([booked, said]).toEqual([[], ['请选择套餐']])
+  for (const member of series().UnitSales) store.choice.toggleMember(member)
+  await purchase.onSubmit(Advance)
+  expect(booked[0]).toMatchObject({ SaleModeID: 3, PUnitCode: 'PS-TP1004-5', StartDate: '2026-05-01T00:00:00' })
+  expect(lines(booked[0])).toEqual([
+    ['TP1004-4', 1635],
+    ['TP1004-5', 1467],
+  ])
+})
+
+test('a flash sale that is sold out meanwhile is booked as the ordinary unit, at the price of the chosen day', async () => {
+  const { world, purchase, booked, pickDay } = await open(links.flash)
+  await pickDay('2026-05-16')
+  expect(purchase.ways).toEqual(['flash'])
+  await purchase.onSubmit(Spike)
+  expect(booked[0]).toMatchObject({ SaleModeID: 1, UnitCode: 'SK1005-1', SecondKillID: 'SK1005' })
+  expect(lines(booked[0])).toEqual([['TP1005-1', 1299]])
+
+  sellOut(world, 'TP1005')
+  await purchase.onSubmit(Spike)
+  expect(purchase.shortage).toEqual({ text: '亲，您要秒杀的产品已抢完,如需继续预订需按原价提交订单哦~', price: 1870 })
+  await purchase.onSubmit(General)
+  expect(booked).toHaveLength(2)
+  expect(booked[1]).toMatchObject({ SaleModeID: 4, UnitCode: 'TP1005-1', Expenses: [{ VendorBasePrice: 1496 }] })
+  expect(lines(booked[1])).toEqual([['TP1005-1', 1870]])
+})
+
+test('a stock check that is refused holds nobody back', async () => {
+  const { purchase, booked } = await open(links.flash, ({ method }) => (method.endsWith('Stock') ? refusal : undefined))
+  await purchase.onSubmit(Spike)
+  expect(booked).toHaveLength(1)
+})
+
+test('a group is started at the price of its head and joined at that of a member, but not by one of its own', async () => {
+  const { store, purchase, booked, said } = await open(links.group, undefined, '1003')
+  expect(store.team.Buy.value?.TeamBuys.map(({ PersonQty }) => PersonQty)).toEqual([3, 5])
+  const [others, own] = store.team.Data.value?.BookingTeamBuyList ?? []
+  for (const joined of [undefined, others, own]) await purchase.onSubmit(Group, joined)
+  expect(booked).toMatchObject([
+    { GroupBuy: { ID: 'TB1003', BTBID: null, HeadPrice: 398 }, Expenses: [{ SalesPrice: 398, BasePrice: 528 }] },
+    { GroupBuy: { BTBID: others?.BTBID, HeadPrice: null }, Expenses: [{ SalesPrice: 428 }] },
+  ])
+  expect(said).toEqual(['您已经在拼团中'])
+})
+
+test.each<[string, string, Partial<TravelProductBookingItem> | string]>([
+  ['a flash sale that has ended', '1008', { Expenses: [expect.objectContaining({ SalesPrice: 55 })] }],
+  ['a group buy that has ended', '1010', { Expenses: [expect.objectContaining({ SalesPrice: 698 })] }],
+  ['a flash sale of tomorrow', '1006', { Expenses: [expect.objectContaining({ SalesPrice: 2380 })] }],
+  ['goods', '1015', { IsVirtual: 0, ExpressCharge: 12 }],
+  ['a product that is not published', '1029', '此产品以及下架'],
+])('only the ordinary way is offered for %s', async (_, id, outcome) => {
+  const { purchase, booked, said } = await open({ id, productType: '4' })
+  expect(purchase.ways).toEqual(['plain'])
+  await purchase.onSubmit(General)
+  expect([...booked, ...said]).toMatchObject([outcome])
+})
+
+test('a presale without stock books nothing', async () => {
+  const { purchase, booked } = await open({ id: '1013', productId: 'PS1013', unitCode: 'TP1013-1', productType: '3' })
+  await purchase.onSubmit(Advance)
+  expect([purchase.shortage, booked]).toEqual([{ text: '亲，您要预订的预售产品库存不足' }, []])
+})

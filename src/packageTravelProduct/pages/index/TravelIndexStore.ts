@@ -1,0 +1,75 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { ProductType } from '~/services/codes/productTypes'
+import { Asked } from '~/services/core/async/Asked'
+import { AskedRows } from '~/services/core/async/AskedRows'
+import type { CatalogCategory, ProductListItem } from '~/services/methods/travel'
+import type { DestinationCity } from '~/services/places/DestinationCity'
+import { ALL_CATEGORIES, commonStore, type SurroundingDistrict } from '~/services/tours/commonStore'
+import { product_fetch } from '~/services/tours/products'
+import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
+import { Reminders } from '~/services/tours/Reminders'
+import { readSales, type SaleRow } from '~/services/tours/sales'
+
+export const CRUISES = QlpTravelApi.globalData.productCategoryEnums.YL
+
+/** The front page of the catalogue. Its sections are asked for together, and none waits for another. */
+export class TravelIndexStore {
+  readonly otherItems = [ProductType.Spike, ProductType.Group, ProductType.Advance].map((productType) => ({
+    productType,
+    datas: new AskedRows<SaleRow>(),
+  }))
+  readonly cruises = new AskedRows<ProductListItem>()
+  readonly products = new Asked<ProductListItem[]>()
+  readonly district = new AskedRows<SurroundingDistrict>()
+  readonly reminders = new Reminders()
+  citys: DestinationCity | undefined = undefined
+
+  constructor() {
+    makeAutoObservable(this, { otherItems: false, citys: observableRef }, { autoBind: true })
+  }
+
+  get cityName(): string {
+    return this.citys?.cityName ?? this.district.rows[0]?.DistrictName ?? commonStore.defaultLocation.districtName
+  }
+
+  /** The kinds of product, with "all" as the last. */
+  get categories(): CatalogCategory[] | undefined {
+    const all = commonStore.categoryData.value
+    return all && [...all.filter(({ ParentID }) => ParentID === ProductCategory.Tour), ALL_CATEGORIES]
+  }
+
+  /** No sale has come yet: their place is kept. */
+  get areSalesAwaited(): boolean {
+    return this.otherItems.every(({ datas }) => datas.rows.length === 0 && ['idle', 'loading'].includes(datas.state))
+  }
+
+  async fetch(): Promise<void> {
+    await Promise.all([
+      commonStore.categoryData.load(),
+      this.fetchSales(),
+      this.cruises.ask(() => product_fetch({ ProductCategoryID: [String(CRUISES)], PageSize: 3 })),
+      this.#fetchCity(),
+    ])
+  }
+
+  async fetchSales(): Promise<void> {
+    await Promise.all(this.otherItems.map(({ productType, datas }) => datas.ask(() => readSales(productType, 3))))
+  }
+
+  async onBackCity(city: DestinationCity): Promise<void> {
+    this.citys = city
+    // What belongs to the city before must not stand under the new name.
+    this.products.clear()
+    this.district.clear()
+    await this.#fetchCity()
+  }
+
+  #fetchCity() {
+    const DistrictName = this.citys?.cityCode
+    return Promise.all([
+      this.products.ask(() => product_fetch({ DistrictName, PageSize: 5, pageCount: 1 })),
+      this.district.ask(() => commonStore.district(DistrictName)),
+    ])
+  }
+}

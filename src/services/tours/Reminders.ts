@@ -1,0 +1,99 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showToast } from '~/platform/overlay'
+import { Submission } from '~/services/core/async/Submission'
+import { chinaNow, momentOf, toDay } from '~/services/core/values/dates'
+import { newGuid } from '~/services/core/values/Guid'
+import { stringHelper } from '~/services/core/values/stringHelper'
+import type { MemoRemindRequest } from '~/services/methods/travel'
+import { REMINDER_LEAD, type SaleRow, saleState } from './sales'
+import { ownCode, TourInfo } from './tours'
+
+const SET = 1
+const keyOf = ({ productType, ownerID }: SaleRow) => `${productType} ${ownerID}`
+
+function memoOf({ ProductName, StartDate }: SaleRow, Mobile: string): MemoRemindRequest {
+  // For a sale just after midnight this is the day before.
+  const time = chinaNow(momentOf(StartDate) - REMINDER_LEAD)
+  const day = toDay(time)
+  return {
+    Action: 1,
+    ID: newGuid(),
+    Content: `亲,你关注的${ProductName}产品还有10分钟就开抢了,准备好了吗?抢购平台：微信“Veltran商旅”小程序`,
+    FreqTypeID: 1,
+    InformTypeID: 2,
+    IsInterval: false,
+    MemoRemindInformSMSs: [{ InformMothedID: 1, InformTypeID: 2, IsSend: true, Action: 1, ID: newGuid() }],
+    MemoRemindRecipients: [{ InformTypeID: 2, Action: 1, Mobile, UserCode: ownCode() }],
+    RemindCycle: {
+      Action: 1,
+      ID: newGuid(),
+      ActiveStartDate: day,
+      ActiveStartTime: '00:00',
+      ActiveEndDate: `${day} 23:59:59`,
+      ActiveEndTime: '23:59',
+      Qty: 1,
+      RemindTime: time.format('HH:mm'),
+    },
+    OwnerTypeID: 7,
+    ResourceID: 2,
+    StatusID: 1,
+  }
+}
+
+/** For which coming sales the user gets a text message, and the one that he is asking for. */
+export class Reminders {
+  /** Its dialog is open. */
+  remind: SaleRow | undefined = undefined
+  known: string[] = []
+  readonly #toast
+  readonly #sending
+
+  constructor(toast = (title: string) => showToast({ title })) {
+    this.#toast = toast
+    this.#sending = new Submission(toast)
+    makeAutoObservable(this, { remind: observableRef }, { autoBind: true })
+  }
+
+  isRemind(row: SaleRow): boolean {
+    return row.IsRemindBs === SET || this.known.includes(keyOf(row))
+  }
+
+  /** The rows do not always say that a reminder is set. Without an answer none is. */
+  async CheckCustomerRemind(row: SaleRow): Promise<void> {
+    const state = saleState(row)
+    if (this.isRemind(row) || (state !== 'coming' && state !== 'imminent')) return
+    const { ownerID, productType: saleModeID } = row
+    const reply = await TourInfo.CheckCustomerRemind({ UserCode: ownCode(), ownerID, saleModeID })
+    if (reply.ok && reply.value?.StatusID === SET) runInAction(() => this.known.push(keyOf(row)))
+  }
+
+  open(row: SaleRow): void {
+    this.remind = row
+  }
+
+  close(): void {
+    this.remind = undefined
+  }
+
+  /** Answers whether both the reminder and its message are booked; else the dialog stays. */
+  async confirm(mobile: string): Promise<boolean> {
+    const row = this.remind
+    if (!row) return false
+    if (!stringHelper.checkIsMobile(mobile)) {
+      this.#toast('请输入正确的手机号码')
+      return false
+    }
+    const reply = await this.#sending.run('提交中...', async () => {
+      const sale = { OwnerID: row.ownerID, SaleModeID: row.productType }
+      const noted = await TourInfo.setRemind({ ...sale, StatusID: SET, UserCode: ownCode(), Qty: 1 })
+      return noted.ok ? TourInfo.sendCode(memoOf(row, mobile)) : noted
+    })
+    if (!reply) return false
+    runInAction(() => {
+      this.known.push(keyOf(row))
+      this.remind = undefined
+    })
+    this.#toast('设置成功')
+    return true
+  }
+}

@@ -1,0 +1,79 @@
+import { storage } from '~/platform/storage'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { Asked } from '~/services/core/async/Asked'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import type { CatalogCategory, ProductDest } from '~/services/methods/travel'
+import { catalogOwner, TourInfo } from './tours'
+
+interface TravelCatalogLists {
+  categoryData: CatalogCategory[]
+  productDests: ProductDest[]
+  labels: { ID: number; Name: string }[]
+}
+
+export interface SurroundingDistrict {
+  DistrictCode: string
+  DistrictName: string
+  ImageFileName?: string
+  /** Of its cheapest product; none without any. */
+  Price?: number
+}
+
+const KEY = 'categoryskey'
+type Kept = Partial<TravelCatalogLists> & { company?: string }
+
+export const ALL_CATEGORIES: CatalogCategory = { ID: -1, CName: '全部', ParentID: ProductCategory.Tour }
+
+function keptFor(company: string): Kept {
+  const kept = storage.get<Kept>(KEY)
+  return kept?.company === company ? kept : { company }
+}
+
+/** A list that the device keeps until somebody of another company asks for it. */
+function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promise<Reply<TravelCatalogLists[K]>>) {
+  return new Asked<TravelCatalogLists[K]>(async () => {
+    const company = catalogOwner().PSPOwnerCode
+    const list = keptFor(company)[name] as TravelCatalogLists[K] | undefined
+    if (list) return answered(list)
+    const reply = await ask()
+    try {
+      if (reply.ok) storage.set(KEY, { ...keptFor(company), [name]: reply.value })
+    } catch {
+      // With a full storage the next page asks again.
+    }
+    return reply
+  })
+}
+
+/** What the catalogue shows around its products. A page loads only the lists that it shows. */
+export const commonStore = {
+  categoryData: keptList('categoryData', async () =>
+    mapReply(await TourInfo.getCategories(catalogOwner()), ({ CategoryList }) => CategoryList ?? []),
+  ),
+  productDests: keptList('productDests', async () =>
+    mapReply(await TourInfo.getDestinations(catalogOwner()), ({ ProductDests }) => ProductDests ?? []),
+  ),
+  labels: keptList('labels', async () =>
+    mapReply(await TourInfo.getLabels({}), ({ LabelMTRList }) => LabelMTRList ?? []),
+  ),
+
+  defaultLocation: { latitude: 23.1292, longitude: 113.264, districtName: '广州' },
+
+  /** The cities around one, or around the default location. */
+  async district(districtCode?: string): Promise<Reply<SurroundingDistrict[]>> {
+    const { latitude: Latitude, longitude: Longitude } = commonStore.defaultLocation
+    const centre = districtCode ? { districtCode } : { Latitude, Longitude }
+    const reply = await TourInfo.getSurroundings({ ...centre, DistanceMile: 1000, TopN: 6 })
+    if (!reply.ok) return reply
+    const priced = (reply.value.SurroundingDistricts ?? []).map(async (district) => ({
+      ...district,
+      Price: await priceByDistrict(district.DistrictCode),
+    }))
+    return answered(await Promise.all(priced))
+  },
+}
+
+async function priceByDistrict(DistrictCodes: string): Promise<number | undefined> {
+  const reply = await TourInfo.priceByDistrict({ DistrictCodes })
+  return reply.ok ? reply.value.DistrictList?.[0]?.LowestPrice : undefined
+}

@@ -1,0 +1,87 @@
+import { type PageUrl, pageUrl } from '~/platform/navigation'
+import { ProductType } from '~/services/codes/productTypes'
+import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
+import { momentOf } from '~/services/core/values/dates'
+import type { ProductListItem, SaleItem } from '~/services/methods/travel'
+import { catalogOwner, TourInfo } from './tours'
+
+export type TimedType = Exclude<ProductType, typeof ProductType.General>
+
+/** A flash sale, a group buy or a presale, as its card shows it. */
+export interface SaleRow extends SaleItem {
+  productType: TimedType
+  /** The sale's own id. */
+  ownerID: string
+  SalesPrice: number
+  MarketPrice: number
+  SKPID?: string
+  BOQty?: number
+}
+
+/** The first sales of one kind, whether they run, will or have. */
+export async function readSales(productType: TimedType, pageSize: number): Promise<Reply<SaleRow[]>> {
+  const { PSPOwnerTypeID: ownerTypeID, PSPOwnerCode: ownerCode } = catalogOwner()
+  const page = { pageSize, pageCount: 1 }
+  const filter = { ...page, ownerTypeID, ownerCode, serviceDate: null }
+  if (productType === ProductType.Spike) {
+    const OrderBy = 'c.RecommendLevel DESC,d.SalesPrice,a.PublishDate desc'
+    return mapReply(await TourInfo.getFlashSales({ ...filter, OrderBy }), ({ SecondKillLists }) =>
+      readRows(SecondKillLists, (row) => ({
+        ...row,
+        productType,
+        ownerID: row.SecondKillID,
+        SalesPrice: row.SKPSUSalesPrice,
+        MarketPrice: row.PPSUMarketPrice,
+      })),
+    )
+  }
+  if (productType === ProductType.Group) {
+    const owner = { TBAParticipantOwnerTypeID: ownerTypeID, TBAParticipantOwnerCode: ownerCode }
+    return mapReply(await TourInfo.getGroupSales({ ...owner, ...page }), ({ TeamBuyActivityList }) =>
+      readRows(TeamBuyActivityList, (row) => ({ ...row, productType, ownerID: row.TBAID, SalesPrice: row.HeadPrice })),
+    )
+  }
+  return mapReply(await TourInfo.getPresales(filter), ({ PresaleList }) =>
+    readRows(PresaleList, (row) => ({ ...row, productType, ownerID: row.ID })),
+  )
+}
+
+/** So long before its start a sale's reminder is sent. */
+export const REMINDER_LEAD = 10 * 60_000
+
+/** "imminent": too late for a reminder. Nothing where the sale names no start. */
+export type SaleState = 'coming' | 'imminent' | 'running' | 'ended' | undefined
+
+export function saleState({ StartDate, EndDate }: SaleItem, now = Date.now()): SaleState {
+  const start = momentOf(StartDate)
+  if (Number.isNaN(start)) return undefined
+  if (now < start) return now < start - REMINDER_LEAD ? 'coming' : 'imminent'
+  return now > momentOf(EndDate) ? 'ended' : 'running'
+}
+
+/** When a sale's state changes next; nothing once it has ended. */
+export const nextChange = ({ StartDate, EndDate }: SaleItem, now = Date.now()): number | undefined =>
+  [momentOf(StartDate) - REMINDER_LEAD, momentOf(StartDate), momentOf(EndDate) + 1].find((moment) => moment > now)
+
+const DETAIL = '/packageTravelProduct/pages/detail/detail'
+
+/** A sale that does not run opens as an ordinary product; only a presale shows itself before its start. */
+export function salePage(row: SaleRow): PageUrl {
+  const state = saleState(row)
+  const isAhead = state === 'coming' || state === 'imminent'
+  const isOrdinary = state === 'ended' || (isAhead && row.productType !== ProductType.Advance)
+  return pageUrl(DETAIL, {
+    id: row.ProductID,
+    productId: row.ownerID,
+    skpid: (state !== 'ended' && row.SKPID) || '',
+    unitCode: row.PPSUCode ?? '',
+    isTeam: isOrdinary ? row.productType === ProductType.Group : undefined,
+    productType: isOrdinary ? ProductType.General : row.productType,
+  })
+}
+
+export const productPage = ({ ID, PPSalesUnitCode }: Pick<ProductListItem, 'ID' | 'PPSalesUnitCode'>): PageUrl =>
+  pageUrl(DETAIL, { id: ID, productType: ProductType.General, unitCode: PPSalesUnitCode })
+
+export const listPage = (query: { productType?: ProductType; key?: string; categoryId?: number; cityCode?: string }) =>
+  pageUrl('/packageTravelProduct/pages/list/list', { productType: ProductType.General, ...query })
