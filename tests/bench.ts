@@ -4,6 +4,7 @@ import { measure, measureScrolling, measureStartFiles, measureWay } from './meas
 import { searchEnds, searchFlights } from './searchFlights'
 import { searchTrains, trainRows, trainSearch } from './searchTrains'
 import { today } from './today'
+import { bookRate, fillSearch, findHotels, openHotel, unfold } from './searchHotels'
 
 test('the code that every page loads is small', measureStartFiles)
 
@@ -38,6 +39,18 @@ measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep
 })
 
 // Hotels
+measure('/packageHotel/pages/hotel/index/index', /因公出行/)
+measureWay('a hotel', '/packageHotel/pages/hotel/index/index', async ({ top }, keep) => {
+  await fillSearch(top, '上海')
+  await top.getByText('为自己预订').click()
+  await findHotels(top)
+  await keep(/\d+\+预订/)
+  await openHotel(top)
+  await keep(/高级大床房/)
+  await bookRate(await unfold(top, '高级大床房'))
+  await top.getByRole('button', { name: '下一步' }).waitFor()
+  await keep(/入住信息/)
+})
 
 // Trains
 measure(trainSearch, /高铁\/动车/)

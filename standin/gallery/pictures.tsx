@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
-import { Carousel } from '~/components/kit/pictures/Carousel'
 import { PreviewImage } from '~/components/kit/pictures/PreviewImage'
 import { previewImage } from '~/components/kit/pictures/previewImage'
 import { Row, Sample } from './frame/Sample'
@@ -14,7 +13,7 @@ const urls = ['大堂', '客房', '餐厅', '泳池', '会议室'].map((text, in
 export default function Pictures() {
   const [isOpen, setOpen] = useState(false)
   return (
-    <Sample name="previewImage, PreviewImage, Carousel">
+    <Sample name="previewImage, PreviewImage">
       <Row>
         <Button kind="row" onClick={() => previewImage({ urls, current: urls[1] })}>
           从第二张开始
@@ -26,11 +25,6 @@ export default function Pictures() {
           全部图片
         </Button>
       </Row>
-      <Carousel>
-        {urls.map((url) => (
-          <img key={url} src={url} alt="" />
-        ))}
-      </Carousel>
       {isOpen && <PreviewImage images={urls} onBack={() => setOpen(false)} />}
     </Sample>
   )

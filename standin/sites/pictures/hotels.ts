@@ -24,13 +24,19 @@ function widened({ width, height, markup }: Drawing): Drawing {
   }
 }
 
+const resort = read('hotel-resort-wide')
 const houses = ['grand', 'resort', 'tower', 'town'].map((kind) => {
   const upright = read(`hotel-${kind}`)
-  return { upright, wide: widened(kind === 'resort' ? read('hotel-resort-wide') : upright) }
+  return { upright, wide: widened(kind === 'resort' ? resort : upright) }
 })
 const rooms = { double: read('room-double'), twin: read('room-twin') }
 
-export const hotelBanner = read('hotel-resort-wide')
+/** The lower part of the resort, of which a form covers the water. */
+export const hotelBanner: Drawing = {
+  width: 750,
+  height: 248,
+  markup: `<g transform="translate(0 -160)">${resort.markup}</g>`,
+}
 
 /** The name turns the colours a little, and may mirror the picture. */
 function varied({ width, height, markup }: Drawing, name: string): Drawing {

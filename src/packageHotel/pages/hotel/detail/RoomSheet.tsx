@@ -1,6 +1,6 @@
 import { HotelPicture } from '~/components/hotels/HotelPicture'
+import { Slider } from '~/components/kit/display/Slider'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
-import { Carousel } from '~/components/kit/pictures/Carousel'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { RoomRate } from '~/services/hotels/handOffs'
 import { onHotelHost } from '~/services/hotels/hotelPictures'
@@ -25,11 +25,14 @@ export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
   ]
   return (
     <FloatLayout defaultPopup title={Name || title} onClose={onClose}>
-      <Carousel className={styles.roomPictures}>
-        {(RoomImage?.length ? RoomImage.map(onHotelHost) : ['']).map((address, index) => (
-          <HotelPicture key={index} src={address} />
-        ))}
-      </Carousel>
+      <Slider
+        circular
+        label="房间图片"
+        marks="light-dots"
+        className={styles.roomPictures}
+        slides={RoomImage?.length ? RoomImage.map(onHotelHost) : ['']}
+        renderSlide={(address) => <HotelPicture className={styles.roomPicture} src={address} />}
+      />
       <ul className={styles.roomFacts}>
         {facts.map(([icon, text]) =>
           text && typeof text === 'string' ? (

@@ -18,7 +18,7 @@ export default observer(function MiniMap({ page }: { page: HotelList }) {
         center={ownPosition}
         zoom={14}
         zoomControl={false}
-        fit={hotels.length > 0 ? { points, margin: { top: 40, right: 40, bottom: 16, left: 40 } } : undefined}
+        fit={hotels.length > 0 ? { points, margin: { top: 32, right: 40, bottom: 8, left: 40 } } : undefined}
       >
         <MultiLabel
           hotels={hotels}
