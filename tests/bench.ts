@@ -2,9 +2,9 @@ import { test } from 'vitest'
 import { callCar, chooseDestination } from './callCar'
 import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
+import { bookRate, fillSearch, findHotels, openHotel, unfold } from './searchHotels'
 import { searchTrains, trainRows, trainSearch } from './searchTrains'
 import { today } from './today'
-import { bookRate, fillSearch, findHotels, openHotel, unfold } from './searchHotels'
 
 test('the code that every page loads is small', measureStartFiles)
 

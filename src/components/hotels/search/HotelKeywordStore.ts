@@ -141,11 +141,7 @@ export class HotelKeywordStore {
 
   saveHistory(choice: KeywordChoice): void {
     this.historyList = [choice, ...this.historyList.filter((other) => nameOf(other) !== nameOf(choice))].slice(0, 10)
-    try {
-      storage.set(HISTORY, this.historyList)
-    } catch {
-      // A full storage costs the history, not the choice.
-    }
+    storage.keep(HISTORY, this.historyList)
   }
 
   async clearHistory(): Promise<void> {

@@ -1,8 +1,9 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
 import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
-import { showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
+import { Asked } from '~/services/core/async/Asked'
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
 import { toDay } from '~/services/core/values/dates'
@@ -18,14 +19,13 @@ export const outside = {
   ...basisCalls,
   convertRegionCode: async (city: string, region: string) =>
     (await import('~/services/booking/convertCondition')).convertRegionCode(city, region),
-  showNotice,
   openList: (record: HotelListHandoff) => hotelListHandOff.open('/packageHotel/pages/hotel/list/index', record),
 }
 
 /** The search for hotels: freely, or for a journey of an approved application. */
 export class HotelIndex {
   /** The journey that the page was opened for is read first. */
-  stage: 'loading' | 'ready' | 'failed' = isOpenedForJourney() ? 'loading' : 'ready'
+  readonly opening = new Asked(() => this.#open().catch(() => unreachable))
   readonly store: HotelSearchStore
   readonly basis: SearchBasis
   readonly travellers: TravellerChoice
@@ -40,8 +40,14 @@ export class HotelIndex {
     this.basis = new SearchBasis({ type: 'Hotel' }, this.store, use)
     this.travellers = new TravellerChoice(user, { isMyselfAlone: true })
     this.position = position
-    makeAutoObservable(this, { store: false, basis: false, travellers: false, position: false }, { autoBind: true })
-    if (!isOpenedForJourney()) this.store.getHistory()
+    makeAutoObservable(
+      this,
+      { opening: false, store: false, basis: false, travellers: false, position: false },
+      { autoBind: true },
+    )
+    if (isOpenedForJourney()) return
+    this.store.getHistory()
+    this.opening.set(true)
   }
 
   get businessInfo(): HotelTrip['businessInfo'] {
@@ -54,24 +60,15 @@ export class HotelIndex {
     )
   }
 
-  async load(): Promise<void> {
-    if (isOpenedForJourney()) this.stage = 'loading'
-    const stage = await this.#open().then(
-      () => 'ready' as const,
-      () => 'failed' as const,
-    )
-    runInAction(() => {
-      this.stage = stage
-    })
-  }
-
-  async #open(): Promise<void> {
+  async #open(): Promise<Reply<true>> {
     const journey = await this.basis.open(this.#user)
-    if (!journey?.request || !('CheckInDate' in journey.request)) return
-    const { CityCode: cityCode, DistrictName: cityName, RegionName } = journey.request
-    this.store.setRequest({ ...journey.request, isPrivate: false })
-    this.travellers.setStaffData(journey.staffData)
-    if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
+    if (journey?.request && 'CheckInDate' in journey.request) {
+      const { CityCode: cityCode, DistrictName: cityName, RegionName } = journey.request
+      this.store.setRequest({ ...journey.request, isPrivate: false })
+      this.travellers.setStaffData(journey.staffData)
+      if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
+    }
+    return answered(true)
   }
 
   /** An application names its areas without their codes. */
@@ -136,7 +133,6 @@ export class HotelIndex {
       businessInfo,
       isProtocol: false,
       condition: standardOptions,
-      priceRange: [0, 1200],
     })
   }
 }

@@ -62,10 +62,10 @@ export class HotelSearchStore {
     )
   }
 
-  /** The soonest that a guest can be there, and never after six for one of the small hours. */
+  /** The soonest that a guest of the small hours can be there; never after six. */
   earliestArrival(): string {
     const time = chinaNow().add(5, 'minute').format('HH:mm')
-    return isInSmallhours() && time > '06:00' ? '06:00' : time
+    return time > '06:00' ? '06:00' : time
   }
 
   /** The search as it goes out now. */
@@ -128,11 +128,7 @@ export class HotelSearchStore {
     const others = storedHistory().filter((other) => identityOf(other) !== identityOf(record))
     const records = [record, ...others].slice(0, 10)
     this.records = records.map(renewed)
-    try {
-      storage.set(HISTORY, records)
-    } catch {
-      // A full storage costs the history, not the search.
-    }
+    storage.keep(HISTORY, records)
   }
 
   clearHistory(): void {

@@ -3,7 +3,7 @@ import { History } from '~/components/booking/search/History'
 import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
-import { FailedState } from '~/components/kit/lists/FailedState'
+import { AskedView } from '~/components/kit/lists/AskedView'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { settings } from '~/platform/settings'
@@ -13,24 +13,28 @@ import { SearchForm } from './SearchForm'
 
 export default HOC()(function Index() {
   const [page] = useState(() => new HotelIndex())
-  const { store, stage } = page
-  useEffect(() => void page.load(), [page])
+  const { store } = page
+  useEffect(() => void page.opening.load(), [page])
   return (
     <Page>
       <Navbar>酒店</Navbar>
       <Banner standard={`${settings.imageDomain}hote_home_bg.jpg`} />
-      {stage === 'loading' && <SearchSkeleton />}
-      {stage === 'failed' && <FailedState onRetry={page.load} />}
-      {stage === 'ready' && <SearchForm page={page} />}
-      {stage === 'ready' && page.basis.isFree && (
-        <History
-          records={store.records}
-          textOf={getHistoryItemText}
-          clearText="清除历史"
-          onChoose={store.setCurrentHistory}
-          onClear={store.clearHistory}
-        />
-      )}
+      <AskedView asked={page.opening} placeholder={<SearchSkeleton />}>
+        {() => (
+          <>
+            <SearchForm page={page} />
+            {page.basis.isFree && (
+              <History
+                records={store.records}
+                textOf={getHistoryItemText}
+                clearText="清除历史"
+                onChoose={store.setCurrentHistory}
+                onClear={store.clearHistory}
+              />
+            )}
+          </>
+        )}
+      </AskedView>
     </Page>
   )
 })

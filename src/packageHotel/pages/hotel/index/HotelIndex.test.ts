@@ -1,0 +1,140 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { RequestNoteCondition } from '~/services/booking/convertCondition'
+import { answered } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { HotelListHandoff } from '~/services/hotels/handOffs'
+import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
+import { CurrentPosition } from '~/services/places/CurrentPosition'
+import { person, signedIn } from '../../../../../tests/session'
+import { HotelIndex } from './HotelIndex'
+import { getHistoryItemText } from './HotelSearchStore'
+
+const shanghai = { cityCode: 'CNSHA', cityName: '上海' }
+const colleague = { PersonCode: 'P2', PersonName: '韩梅梅', PolicyID: 11, Annts: [{ Name: 'PHONE', Value: '139' }] }
+const allRights = ['ProductBooking_Hotel', 'BookingPermission_Public', 'BookingPermission_Private']
+
+const use = {
+  showNotice: vi.fn(async (_: string) => true),
+  convertCondition: vi.fn(async (): Promise<RequestNoteCondition | undefined> => undefined),
+  convertRegionCode: vi.fn(async (): Promise<string | undefined> => undefined),
+  openList: vi.fn(async (_: HotelListHandoff) => true),
+}
+const LandMark = {
+  Title: '北京市朝阳区国贸',
+  CityCode: 'CNBJS',
+  CityName: '北京',
+  Location: { Latitude: 39, Longitude: 116 },
+}
+
+const at = (time: string) => vi.setSystemTime(new Date(`2027-03-18T${time}+08:00`))
+
+async function open(rights = allRights, query = ''): Promise<HotelIndex> {
+  signedIn(person({ rights }))
+  location.hash = `#/packageHotel/pages/hotel/index/index${query}`
+  const position = new CurrentPosition({
+    currentPosition: async () => ({ latitude: 39, longitude: 116 }),
+    getLocationGeo: async () => answered({ Result: { LandMark } }),
+  })
+  const page = new HotelIndex(sessionState.record, use, position)
+  await page.opening.load()
+  return page
+}
+
+/** What the user is told, or what the list is opened with. */
+async function search(page: HotelIndex) {
+  use.showNotice.mockClear()
+  await page.pushToHotelList()
+  return use.showNotice.mock.lastCall?.[0] ?? use.openList.mock.lastCall?.[0]
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.useFakeTimers({ toFake: ['Date'] })
+  at('10:00:00')
+})
+
+test.each([
+  [['ProductBooking_Hotel'], '', '抱歉,您没有权限预订该产品，请联系管理人员配置权限'],
+  [['BookingPermission_Public'], '', '抱歉，您没有权限预定此产品'],
+  [
+    ['ProductBooking_Hotel', 'BookingPermission_PublicBingTrip'],
+    '?requestNoteID=7&journeyID=0',
+    '请选择您的出差申请单',
+  ],
+  [['ProductBooking_Hotel', 'BookingPermission_Private'], '', '请选择您出差的城市'],
+])('the rights %s %s decide before the form does', async (rights, query, refusal) => {
+  expect(await search(await open(rights, query))).toBe(refusal)
+})
+
+test('every place needs a traveller; a private trip takes none of them along, and no phone number is handed on', async () => {
+  const page = await open()
+  await page.setCity(shanghai)
+  page.travellers.setStaffData([colleague])
+  page.store.change({ RoomCount: 2, Adult: 2 })
+  expect(await search(page)).toBe('请选择4位员工')
+  page.store.change({ RoomCount: 1, Adult: 1 })
+  expect(await search(page)).toMatchObject({
+    param: { StaffCode: 'P2', StaffUserCode: 'P2', CheckInDate: '2027-03-19' },
+  })
+  expect(JSON.stringify(use.openList.mock.lastCall)).not.toContain('PHONE')
+  page.basis.setPrivate(true)
+  expect(await search(page)).toMatchObject({ employee: [], param: { StaffCode: 'P1' } })
+})
+
+test('in the small hours last night is proposed, needs an arrival, and is over after six', async () => {
+  at('05:58:00')
+  const page = await open()
+  page.basis.setPrivate(true)
+  await page.setCity(shanghai)
+  expect(await search(page)).toBe('请选择预计到店时间')
+  page.store.setArrivalTime(page.store.earliestArrival())
+  expect(await search(page)).toMatchObject({
+    param: { CheckInDate: '2027-03-17', isSmallhours: true, arriveInDate: '2027-03-18T06:00' },
+  })
+  at('06:01:00')
+  expect(await search(page)).toBe('入住时间不能早于当前时间')
+})
+
+test('the history holds a search once and brings past days up to date; a position does not outlive its city', async () => {
+  const page = await open()
+  page.basis.setPrivate(true)
+  await page.setCity(shanghai)
+  await search(page)
+  await search(page)
+  await page.locate()
+  expect(page.store.request).toMatchObject({
+    DistrictCode: 'CNBJS',
+    CurrentLocationName: '朝阳区国贸',
+    Coordinate: { Latitude: 39 },
+  })
+  page.resetSearchReq({ city: shanghai, keyWords: '外滩', filter: { Businesses: ['A1'] } })
+  expect(page.store.request).toMatchObject({ CityCode: 'CNSHA', DistrictCode: 'CNSHA', Coordinate: undefined })
+  page.resetSearchReq({ city: shanghai })
+  expect(page.store.keyword.keyWords).toBeUndefined()
+
+  vi.setSystemTime(new Date('2027-05-01T10:00:00+08:00'))
+  expect((await open()).store.records.map(getHistoryItemText)).toEqual(['上海 5.1-5.2'])
+})
+
+test.each([
+  ['310115', { keyWords: '浦东新区', filter: { Regions: ['310115'] } }],
+  [undefined, {}],
+])('the area of an application has the code %s; a position elsewhere is refused', async (code, keyword) => {
+  const { param } = trip({ RegionName: '浦东新区', allowedCities: [shanghai] })
+  const journey = {
+    ...businessInfo,
+    request: param,
+    content: { Type: 'Hotel' },
+    BTANr: binding,
+    staffData: [colleague],
+  }
+  use.convertCondition.mockResolvedValueOnce(journey as never)
+  use.convertRegionCode.mockResolvedValueOnce(code)
+  const page = await open(allRights, '?requestNoteID=7&journeyID=8')
+  expect(page.store.keyword).toEqual(keyword)
+  await page.locate()
+  expect(use.showNotice.mock.lastCall?.[0]).toContain('您的定位没有在您选择的出差城市范围内')
+  expect(await search(page)).toMatchObject({ businessInfo, param: { CityCode: 'CNSHA', BTANr: binding } })
+  // The application does not bind the next search.
+  expect(JSON.stringify((await open()).store.request)).not.toMatch(/BTANr|allowedCities/)
+})
