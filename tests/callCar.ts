@@ -1,4 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
+import type { SavedCarSearch } from '../src/services/cars/older/savedCarSearch'
+import type { Order } from '../standin/backend/world/orders'
+import type { Phone } from './phone'
 
 /** Types a place into the open address picker and takes it. */
 export async function typePlace(top: FrameLocator, name: string): Promise<void> {
@@ -26,4 +29,55 @@ export async function callCar(top: FrameLocator): Promise<{ id: string; pnr: str
   await top.getByText('正在呼叫附近车辆').waitFor()
   const { id = '', pnr = '' } = await queryOf(top)
   return { id, pnr }
+}
+
+/** No page leads to the older trip pages, nor leaves the record that they need: this does both for a called ride. */
+export async function openOlderPage(
+  { top, backend }: Phone,
+  page: string,
+  { id, pnr }: { id: string; pnr: string },
+): Promise<void> {
+  const { lines, travellers } = (await backend('read', { number: id })) as Order
+  const pin = (name: string, latitude: number, longitude: number) => ({
+    latitude,
+    longitude,
+    width: 30,
+    height: 45,
+    iconPath: `/sites/pictures/${name}.png`,
+  })
+  const value: SavedCarSearch = {
+    orderId: pnr,
+    qlpOrder: lines[0]?.number ?? '',
+    staff: travellers.map(({ name }) => ({ PersonName: name })),
+    departureDate: '现在出发',
+    priceMarks: [
+      {
+        SupplierId: '1',
+        SupplierName: '澜途出行',
+        SupplierUrl: '',
+        VehicleName: '经济型',
+        TotalFee: 50,
+        PriceMark: '1',
+      },
+    ],
+    Markers: [
+      { id: 'start', ...pin('dep', 31.2285, 121.4782) },
+      { id: 'end', ...pin('arr', 31.198, 121.336) },
+    ],
+    payWay: 1,
+  }
+  const text = JSON.stringify({ id: 'saved', person: travellers[0]?.code, value })
+  await top.locator('body').evaluate(
+    (_, [record, address = '']) => {
+      indexedDB.open('cache').onsuccess = ({ target }) => {
+        const writing = (target as IDBOpenDBRequest).result.transaction('cacheStore', 'readwrite')
+        writing.objectStore('cacheStore').put(record, '_CARSEARCHMAP')
+        writing.oncomplete = () => {
+          history.replaceState(null, '', address)
+          location.reload()
+        }
+      }
+    },
+    [text, `#/packageCar/pages/${page}/index`],
+  )
 }

@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Order } from '../standin/backend/world/orders'
-import { callCar, chooseDestination, queryOf, typePlace } from './callCar'
+import { callCar, chooseDestination, openOlderPage, queryOf, typePlace } from './callCar'
 import { openPhone, type Phone } from './phone'
 
 const at = '/packageCar/pages/index/index'
@@ -216,3 +216,22 @@ test('another application hands its user over with a token; a refused one leaves
   await button(top, '林疏桐').waitFor()
   expect(await lastAddress(top)).toBe(`#${at}`)
 })
+
+test('the older pages hand a saved ride on from the wait to its bill, which has to be paid', async () => {
+  const phone = await openPhone({ as: manager, at })
+  const { top } = phone
+  await button(top, '月结').click()
+  await button(top, '现付').click()
+  await button(top, '确定').click()
+  await chooseDestination(top, '虹桥国际机场')
+  const { id, pnr } = await callCar(top)
+  await openOlderPage(phone, 'waitCar', { id, pnr })
+  await top.getByText('正在预约1种车型').waitFor()
+  await step(phone, pnr)
+  await top.getByText(/距离你约[\d.]+(公里|米)/).waitFor()
+  await phone.backend('clock', { forward: 80 })
+  await top.getByText(/距离终点.+预计行驶\d+分钟/).waitFor()
+  await phone.backend('clock', { forward: 70 })
+  await button(top, '马上支付').click()
+  await top.getByRole('dialog', { name: '选择支付方式' }).waitFor()
+}, 120_000)

@@ -79,7 +79,8 @@ export function wayBetween(from: Position, to: Position): Position[] {
 
 export function routeBetween(from: Position, to: Position, time: number): CarRoute {
   const way = wayBetween(from, to)
-  const metres = metresBetween(from, to)
+  // A car that stands at its goal has no way left.
+  const metres = way.length > 1 ? metresBetween(from, to) : 0
   const polyline = way.flatMap((point, place) => {
     const before = way[place - 1]
     return before
@@ -93,7 +94,7 @@ export function routeBetween(from: Position, to: Position, time: number): CarRou
       level: [1, 2, 4][Math.floor(hash('traffic', lat.toFixed(3), lon.toFixed(3)) * 14)] ?? 0,
     })),
     distance: metres,
-    duration: minutesFor(metres, time),
+    duration: metres && minutesFor(metres, time),
   }
 }
 

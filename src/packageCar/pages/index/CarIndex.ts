@@ -113,11 +113,11 @@ export class CarIndex {
   }
 
   /** Route and offers for the two points. */
-  async goHiCar(): Promise<void> {
+  async goHiCar(isAgain = false): Promise<void> {
     const { departure, arrival } = this.store.filter
     if (!departure?.address || !arrival) return showToast({ title: '请选择上车点' })
     void this.store.getRoute(departure, arrival)
-    if (this.store.payWay) return this.estimate.goHiCar(departure, arrival)
+    if (this.store.payWay) return this.estimate.goHiCar(departure, arrival, isAgain)
     await showNotice('抱歉您没有支付权限，暂不能使用叫车功能，请联系管理人员配置权限，谢谢！')
     this.onBack()
   }
@@ -156,7 +156,7 @@ export class CarIndex {
       this.isOpening = false
     })
     await locating
-    if (saved && !this.#isClosed) await this.goHiCar()
+    if (saved && !this.#isClosed) await this.goHiCar(true)
   }
 
   /** The application is read anew, and so are the prices. */
@@ -177,7 +177,7 @@ export class CarIndex {
     if (!isCurrent() || this.#isClosed) return
     hideLoading()
     if (reply.ok) this.store.change(reply.value)
-    else if (reply.failure !== 'signed-out') await showNotice(reply.message, { title: '未能使用出差申请单' })
+    else if (reply.failure !== 'signed-out') void showNotice(reply.message, { title: '未能使用出差申请单' })
   }
 
   async #offerRideInProgress(): Promise<void> {

@@ -90,8 +90,8 @@ export class Estimate {
     return reply
   }
 
-  /** Asks for the offers, unless the user is on another ride or still owes one. */
-  async goHiCar(departure: CarPoint, arrival: CarPoint): Promise<void> {
+  /** Asks for the offers, unless the user is on another ride or still owes one. `isAgain`: he has not tapped for it. */
+  async goHiCar(departure: CarPoint, arrival: CarPoint, isAgain = false): Promise<void> {
     this.close()
     const isCurrent = this.#latest.begin()
     showLoading({ title: '叫车中...' })
@@ -99,7 +99,8 @@ export class Estimate {
     if (!isCurrent()) return
     hideLoading()
     if (!reply.ok) {
-      if (reply.failure !== 'signed-out') showToast({ title: reply.message, duration: 3000 })
+      const title = isAgain && reply.failure === 'unreachable' ? '自动叫车失败,请手动叫车' : reply.message
+      if (reply.failure !== 'signed-out') showToast({ title, duration: 3000 })
     } else if ('unpaid' in reply.value) await this.#offerToPay(reply.value.unpaid)
     else this.show(reply.value.orderId, reply.value.carData)
   }

@@ -40,7 +40,13 @@ const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
             title={filter[end]?.address}
             onClick={() => page.chooseAddress(end)}
           >
-            {end === 'arrival' ? <Figures text={way} /> : '已选择合适上车点，点击可修改'}
+            {end === 'arrival' ? (
+              <Figures text={way} />
+            ) : departure?.address ? (
+              '已选择合适上车点，点击可修改'
+            ) : (
+              '请选择上车点'
+            )}
           </MapBubble>
         )
       })}
