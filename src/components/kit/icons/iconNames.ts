@@ -411,4 +411,10 @@ export const iconNames = {
   'new-application': 0xe976,
   /** An earlier search (历史). */
   'earlier-search': 0xe977,
+  /** Size of a hotel room. */
+  'room-area': 0xe9a0,
+  /** Internet in a hotel room. */
+  'room-internet': 0xe9a1,
+  /** Whether a hotel room is for smokers. */
+  'room-smoking': 0xe9a2,
 } as const

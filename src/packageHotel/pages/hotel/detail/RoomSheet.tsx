@@ -18,9 +18,9 @@ export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
   const facts: [IconSource, string | 0][] = [
     ['hotel', BedType],
     ['person', ADTQty && `${ADTQty}人`],
-    ['home', Area],
-    ['online-service', Internet],
-    ['disabled', IsNoSmoking],
+    ['room-area', Area],
+    ['room-internet', Internet],
+    ['room-smoking', IsNoSmoking],
     ['building', Floor && `${Floor}层`],
   ]
   return (
