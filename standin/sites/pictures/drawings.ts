@@ -208,12 +208,6 @@ export const groupSteps = drawing(
     .join(''),
 )
 
-export const skeleton = drawing(
-  750,
-  900,
-  '<g fill="#e6eaf2"><rect width="750" height="420"/><rect x="24" y="452" width="520" height="40" rx="8"/><rect x="24" y="512" width="300" height="32" rx="8"/><rect x="24" y="592" width="702" height="120" rx="24"/><rect x="24" y="736" width="702" height="120" rx="24"/></g>',
-)
-
 /** Fills whatever frame the picture is asked for, cut like a photo when its proportions differ. */
 export function toSvg({ width, height, markup }: Drawing, size?: { width: number; height: number }): string {
   const frame = size ?? { width, height }

@@ -8,7 +8,7 @@ const hotel = ['#2f8f17', '#eaf7e6'] as const
 const train = ['#c47a0c', '#fdf3e1'] as const
 const car = ['#0b8a83', '#e3f5f4'] as const
 const papers = ['#3f5672', '#e9eef5'] as const
-const [coral, coralTint, green, amber, grey] = ['#d93a3a', '#fff1f0', '#0a7d4b', '#96590a', '#97a2b0']
+const [coral, green, amber, grey] = ['#d93a3a', '#0a7d4b', '#96590a', '#97a2b0']
 
 /** The pictures that pages ask for by name, whatever their folder and ending. */
 export const pictures: Record<string, draw.Drawing> = {
@@ -122,23 +122,10 @@ export const pictures: Record<string, draw.Drawing> = {
 
   // Travel products
   ...cataloguePictures,
-  seconds: draw.word('限时秒杀', coral, coralTint),
-  teambuys: draw.word('超值拼团', '#b02a2a', coralTint),
-  advances: draw.word('预售抢购', amber, '#fff5e6'),
-  mailsteamers: draw.word('邮轮', ...flight),
-  products: draw.word('精选产品', ...hotel),
-  ambitus: draw.word('周边游', ...car),
   arrow: draw.icon('arrow-right'),
-  leftdot: draw.icon('dots', coral),
-  rightdot: draw.icon('dots', coral),
   star: draw.icon('star', '#e89c1a'),
-  hollowstar: draw.icon('star', '#cdd5df'),
-  gotop: draw.badge('rocket', papers[0]),
   clock: draw.icon('clock', coral),
   college: draw.groupSteps,
-  leftquote: draw.icon('quote', grey),
-  rightquote: draw.icon('quote', grey),
-  skeleton: draw.skeleton,
   link: draw.badge('link', papers[0]),
   weapp: draw.badge('message-circle', green),
   qq: draw.badge('users', '#1268c4'),

@@ -74,7 +74,8 @@ export class Purchase {
     const { calendar, choice, team, detail, presale } = this.#store
     // Nothing is booked at the prices of the day before.
     await when(() => calendar.asked.state !== 'loading' && choice.sales.state !== 'loading')
-    if (choice.sales.state === 'failed') return refused(choice.sales.message)
+    const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
+    if (failed) return refused(failed.message)
     const { current: unit, selectUnis: units } = choice
     if (!unit || !detail.value) return refused(choice.packages.length > 0 ? '请选择套餐' : '此产品没有销售单元')
     const date = calendar.chosen?.date ?? ''
