@@ -19,7 +19,7 @@ export class TravellerEdit<Traveller> {
   draft: TravellerDraft
   document: DocumentDraft
   countries: readonly Nationality[] = []
-  readonly submission = new Submission(showNotice)
+  readonly submission: Submission
   /** What was typed for other types: it is still there when the user comes back to them. */
   readonly #begun = new Map<string, DocumentDraft>()
   readonly #edited: EditedTraveller<Traveller>
@@ -29,7 +29,9 @@ export class TravellerEdit<Traveller> {
     edited: EditedTraveller<Traveller>,
     certificate: CertificateRecord,
     use = { getNationalities: NationalityInfo.getList },
+    tell: (refusal: string) => unknown = showNotice,
   ) {
+    this.submission = new Submission(tell)
     this.#edited = edited
     this.#use = use
     this.draft = edited.draft
@@ -73,9 +75,11 @@ export class TravellerEdit<Traveller> {
 
   /** The record as it was saved; nothing when it was not. */
   async save(): Promise<Traveller | undefined> {
-    const reply = await this.submission.run('保存中...', () =>
-      this.#edited.save({ ...this.draft }, { ...this.document }),
-    )
-    return reply?.value
+    return (await this.send())?.value
+  }
+
+  /** The same as an answer, for a saving that may give no record. */
+  send() {
+    return this.submission.run('保存中...', () => this.#edited.save({ ...this.draft }, { ...this.document }))
   }
 }

@@ -22,6 +22,7 @@ export interface EmployeeRecord {
   PolicyName?: string
   CostCenterID?: number | null
   CostCenterName?: string
+  ThirdPartyID?: string | null
   Proofs: List<EmployeeProof>
   Annts: List<PersonContact>
   Milescards?: List<MilesCardRecord>
@@ -106,6 +107,34 @@ export interface PassengerMilesCard {
 export interface PassengerForm extends Omit<PassengerRecord, 'PersonCode' | 'FullName'> {
   Name: string
   Birthday?: string | null
+}
+
+/** The train pages write a person under names in small letters. */
+interface TrainPersonForm {
+  name: string
+  mobileNo: string
+  certNo: string
+  certType: string
+  endDate: string
+  birthday: string
+  companyCode?: string
+  departmentCode?: string
+  operateID?: string
+}
+
+export interface TrainClientMan extends TrainPersonForm, Omit<ClientMan, 'OperateID' | 'DepartmentCode' | 'Name'> {
+  sex: 'Female' | 'Male'
+  PersonCode: string
+}
+
+/** What was changed of a document or contact stands behind what was read of it. */
+export interface TrainPassengerForm extends TrainPersonForm {
+  sex: number
+  /** Empty for somebody new. */
+  passengerCode: string
+  AccountCode: string
+  Credentials: Partial<PassengerCredential & { proofType: string; number: string; endDate: string }>[]
+  Contacts: Partial<PassengerContact & { personCode: string; anntType: string; annt: string }>[]
 }
 
 export interface CostCenterRecord {
@@ -218,7 +247,7 @@ export interface CompanyMethods {
       /** The one role. */
       RoleID?: (number | null)[] | null
       ApproveID?: number | null
-      ClientMan: ClientMan | (Omit<EmployeeRecord, 'Sex'> & Pick<ClientMan, 'OperateID' | 'Sex'>)
+      ClientMan: ClientMan | TrainClientMan | (Omit<EmployeeRecord, 'Sex'> & Pick<ClientMan, 'OperateID' | 'Sex'>)
     }
     result: null
   }
@@ -264,11 +293,11 @@ export interface CompanyMethods {
     result: { Passenger: PassengerRecord }
   }
   'QelApi.CRM.MobilePassengerAdd': {
-    request: PassengerForm
+    request: PassengerForm | TrainPassengerForm
     result: { PassengerCode?: string }
   }
   'QelApi.CRM.MobilePassengerUpdate': {
-    request: PassengerForm & { PassengerCode: string }
+    request: (PassengerForm & { PassengerCode: string }) | TrainPassengerForm
     result: null
   }
   'QelApi.CRM.ProofTypeGet': {

@@ -44,3 +44,6 @@ export const certTypeTransform = (code: string): string | undefined => transform
 
 /** Our type for a railway code; only these two come back from the railway account. */
 export const card12306toQLP = (code: string): string | undefined => ({ 1: 'ID', 2: 'PP' })[code]
+
+/** Empty for a type that the app does not know. */
+export const proofName = (code: string): string => proofTypes.find(({ typeCode }) => typeCode === code)?.name ?? ''

@@ -7,6 +7,7 @@ import { decryptPassword } from '../rules/password'
 import { accountsOf, findRight } from '../rules/people'
 import { refuse } from '../rules/refuse'
 import { makeToken } from '../rules/token'
+import { capitalised } from '../values/capitalised'
 import { codesOf, page } from '../values/lists'
 import { toEmployee } from '../views/person'
 import type { Person, World } from '../world/World'
@@ -105,7 +106,7 @@ answer('QelApi.CRM.UpdateClientManInfo', (asked, { world, caller, ok, refuse }) 
   const isOwn = person.phone === caller.phone
   const mayModify = findRight(world, caller, 'Employee_Modify') ?? findRight(world, caller, 'BookingFor_Organization')
   if (!isOwn && !(mayModify && person.company === caller.company)) return refuse('您没有修改该员工的权限')
-  write(world, person, asked.ClientMan)
+  write(world, person, capitalised(asked.ClientMan))
   if (!isOwn && asked.RoleID?.[0]) person.role = asked.RoleID[0]
   if (!isOwn && asked.ApproveID) person.approvalRule = asked.ApproveID
   return ok(null)

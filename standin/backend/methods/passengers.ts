@@ -1,4 +1,5 @@
 import type { PassengerForm } from '~/services/methods/company'
+import { capitalised } from '../values/capitalised'
 import { readTime } from '../values/clock'
 import { page } from '../values/lists'
 import { toPassenger } from '../views/person'
@@ -44,14 +45,15 @@ function write(traveller: OutsideTraveller, form: PassengerForm): void {
       issuer: document.Issuer ?? undefined,
       issued: document.IssuerDate ?? undefined,
       from: document.StartDate ?? undefined,
-      until: document.EndDate ?? undefined,
+      until: document.EndDate || undefined,
     }))
   traveller.cards = (form.Milescards ?? []).flatMap(({ MilesCardNo, Issuer, CardType }) =>
     MilesCardNo ? [{ airline: Issuer ?? CardType ?? '', number: MilesCardNo }] : [],
   )
 }
 
-answer('QelApi.CRM.MobilePassengerAdd', (form, { world, caller, ok, refuse }) => {
+answer('QelApi.CRM.MobilePassengerAdd', (posted, { world, caller, ok, refuse }) => {
+  const form = capitalised<PassengerForm>(posted)
   const numbers = (form.Credentials ?? []).map((document) => document.Number).filter(Boolean)
   const isKnown = ownTravellers(world, caller.userCode).some(({ documents }) =>
     documents.some(({ number }) => numbers.includes(number)),
@@ -76,7 +78,8 @@ answer('QelApi.CRM.MobilePassengerAdd', (form, { world, caller, ok, refuse }) =>
   return ok({ PassengerCode: code })
 })
 
-answer('QelApi.CRM.MobilePassengerUpdate', (form, { world, caller, ok, refuse }) => {
+answer('QelApi.CRM.MobilePassengerUpdate', (posted, { world, caller, ok, refuse }) => {
+  const form = capitalised<PassengerForm & { PassengerCode: string }>(posted)
   const traveller = world.outsideTravellers.get(form.PassengerCode)
   if (traveller?.owner !== caller.userCode) return refuse('乘客不存在')
   write(traveller, form)

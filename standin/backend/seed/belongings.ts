@@ -115,6 +115,8 @@ export function seedBelongings(world: World): void {
   seedSelf(world, 'U1001')
   seedSelf(world, 'U1004')
   seedCoupons(world)
+  const lockedOut = world.persons.get('U1004')
+  if (lockedOut) world.railway.save(lockedOut.personCode, 'rail475', lockedOut.password)
   const company = world.companies.get('C01')
   for (const owner of ['U1001', 'U1003']) {
     const person = world.persons.get(owner)

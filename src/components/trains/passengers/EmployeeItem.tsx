@@ -1,10 +1,14 @@
 import { Card } from '~/components/kit/display/Card'
 import { Tag } from '~/components/kit/display/Tag'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { PersonRow } from '~/components/travellers/PersonRow'
+import { getCardNoStatus } from '~/services/core/values/identityNumber'
 import { getJmCard } from '~/services/core/values/mask'
-import { proofTypes } from '~/services/trains/certificates'
+import { proofName } from '~/services/trains/certificates'
+import { globalData } from '~/services/trains/globalData'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { codeOf, isIdentityCard, mainProof, ticketKind } from '~/services/trains/trainTravellers'
-import styles from './EmployeeItem.module.css'
+import styles from './passengers.module.css'
 
 interface EmployeeItemProps {
   title: string
@@ -12,30 +16,59 @@ interface EmployeeItemProps {
   employees: readonly TrainTraveller[]
   /** The seat class by name. */
   CabinLevel?: string
+  /** How the ticket is bought. */
+  flag?: number
+  /** A tap on the head, to add somebody. Each of these three brings its button. */
+  onClick?: () => void
+  onDel?: (traveller: TrainTraveller) => void
+  onEdit?: (traveller: TrainTraveller) => void
 }
 
 function proofText(traveller: TrainTraveller): string | undefined {
   const proof = mainProof(traveller)
   if (!proof?.Value) return undefined
-  const type = proofTypes.find(({ typeCode }) => typeCode === proof.Name)?.name
+  const type = proofName(proof.Name)
   const number = isIdentityCard(proof) ? getJmCard(proof.Value) : proof.Value
   return type ? `${type}：${number}` : number
 }
 
+/** Without a railway account nobody else checks the number before the ticket is bought. */
+const hasInvalidCard = ({ Proofs }: TrainTraveller, flag: number | undefined): boolean =>
+  flag === globalData.ticketTypesEnums.EXEMPTVERIFIBUY && Proofs?.[0] !== undefined && !getCardNoStatus(Proofs[0])
+
 /** A card of travellers on a train booking. */
-export const EmployeeItem = ({ title, text, employees, CabinLevel }: EmployeeItemProps) => (
-  <Card title={title} text={text} rows>
-    {employees.map((traveller) => (
-      <div key={codeOf(traveller)} className={styles.row}>
-        <div className={styles.facts}>
-          <p className={styles.name}>
-            {traveller.PersonName}
-            {CabinLevel && <Tag>{CabinLevel}</Tag>}
-            <Tag>{ticketKind(traveller)}票</Tag>
-          </p>
-          <p className={styles.proof}>{proofText(traveller)}</p>
-        </div>
-      </div>
-    ))}
+export const EmployeeItem = ({
+  title,
+  text,
+  employees,
+  CabinLevel,
+  flag,
+  onClick,
+  onDel,
+  onEdit,
+}: EmployeeItemProps) => (
+  <Card
+    {...{ title, text, onClick }}
+    rows
+    rightContent={onClick && <Iconfont icon="plus-circle" size={20} color="var(--coral-strong)" />}
+  >
+    {employees.length > 0 &&
+      employees.map((traveller) => (
+        <PersonRow
+          key={codeOf(traveller)}
+          onRemove={onDel && (() => onDel(traveller))}
+          onEdit={onEdit && (() => onEdit(traveller))}
+        >
+          <div className={styles.facts}>
+            <p className={styles.name}>
+              {traveller.PersonName}
+              {CabinLevel && <Tag>{CabinLevel}</Tag>}
+              <Tag>{ticketKind(traveller)}票</Tag>
+            </p>
+            <p className={styles.proof}>{proofText(traveller)}</p>
+            {hasInvalidCard(traveller, flag) && <p className={styles.warning}>*身份证信息无效</p>}
+          </div>
+        </PersonRow>
+      ))}
   </Card>
 )

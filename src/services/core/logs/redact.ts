@@ -1,7 +1,8 @@
 import { parseJson } from '~/platform/request'
 
 const HIDDEN = '***'
-const secret = /token$|^sign$|passw(or)?d$|pwd$|^pw$|captcha$|^ticket$|^randstr$|(security|veri?fi?|ver)code$/i
+const secret =
+  /token$|^sign$|passw(or)?d$|pwd$|^pw$|captcha(code)?$|^idnosuffix$|^ticket$|^randstr$|(security|veri?fi?|ver)code$/i
 const personal =
   /phone|mobile|^tel$|birthday$|^contactperson$|(passenger|booker|person|full)name$|(cert|identity|passport|credential|proof|id_?card|passenger_id)\w*?_?(nr|no|num\w*)$/i
 // Their entries name the kind in one field and hold the number in another.

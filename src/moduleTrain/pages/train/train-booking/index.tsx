@@ -11,8 +11,10 @@ import { TimeTable } from '~/components/trains/booking/TimeTable'
 import { TrainPolicyCard } from '~/components/trains/booking/TrainPolicyCard'
 import { TrainToolbar } from '~/components/trains/booking/TrainToolbar'
 import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/withTrainBooking'
+import { globalData } from '~/services/trains/globalData'
 import { offersAlternates } from '~/services/trains/grabbing'
 import { offeredInsurance } from '~/services/trains/trainPrices'
+import { AccountRow } from './AccountRow'
 import { BunkSelection } from './BunkSelection'
 import { Grabbing } from './Grabbing'
 import { seatWishesOf } from './seatWishes'
@@ -33,6 +35,7 @@ const TrainBookingPage = observer(({ chosen, user }: ChosenTrainProps) => {
       <Navbar>填写资料</Navbar>
       <Cards>
         {offersAlternates(filter) ? <Grabbing store={store} /> : <TimeTable filter={filter} />}
+        {filter.items.flag === globalData.ticketTypesEnums.VERIFIBUY && !filter.isChange && <AccountRow />}
         <Travellers store={store} />
         <TrainPolicyCard store={booking} form={form} />
         <FreeVerfy filter={filter} />

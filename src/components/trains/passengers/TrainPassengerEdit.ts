@@ -1,0 +1,38 @@
+import { TravellerEdit } from '~/components/travellers/TravellerEdit'
+import { showToast } from '~/platform/overlay'
+import type { TrainTraveller } from '~/services/trains/trainBooking'
+import { typeOf } from '~/services/travellers/tripCertificate'
+import type { EditedPerson } from './editedTravellers'
+
+/** What a train's form makes of the editing of a traveller: it checks no more than that nothing is missing. */
+export class TrainPassengerEdit {
+  readonly form: TravellerEdit<TrainTraveller | undefined>
+  readonly #person
+  readonly #isNew
+  readonly #say
+
+  constructor(person: EditedPerson, isNew: boolean, say = (title: string) => showToast({ title })) {
+    this.form = new TravellerEdit(person, person.certificate, undefined, say)
+    this.#person = person
+    this.#isNew = isNew
+    this.#say = say
+  }
+
+  /** Number and expiry date follow the type; only what is typed for somebody new stays. */
+  chooseType(type: string): void {
+    const { number } = this.form.document
+    this.form.chooseDocument(this.#person.certificates.find((own) => typeOf(own) === type) ?? { Name: type })
+    if (this.#isNew) this.form.setNumber(number)
+  }
+
+  async handerSave(onSaved: (traveller: TrainTraveller | undefined) => void): Promise<void> {
+    const { draft, document } = this.form
+    if (!draft.name.trim()) return this.#say('请输入姓名')
+    if (!draft.phone.trim()) return this.#say('请输入手机号码')
+    if (!document.number) return this.#say('请输入身份证号码')
+    const saved = await this.form.send()
+    if (!saved) return
+    this.#say('保存成功')
+    onSaved(saved.value)
+  }
+}

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react'
+import { IconButton } from '~/components/kit/icons/IconButton'
+import styles from './TravellerRow.module.css'
+
+interface PersonRowProps {
+  /** Each brings its button. */
+  onRemove?: () => void
+  onEdit?: () => void
+  children: ReactNode
+}
+
+/** Somebody on a card of travellers, whatever the product says about him. */
+export const PersonRow = ({ onRemove, onEdit, children }: PersonRowProps) => (
+  <div className={styles.row}>
+    {onRemove && <IconButton className={styles.remove} icon="remove-person" label="移除" onClick={onRemove} />}
+    {children}
+    {onEdit && <IconButton className={styles.edit} icon="edit-person" label="编辑旅客" size={24} onClick={onEdit} />}
+  </div>
+)
