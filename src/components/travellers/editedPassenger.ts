@@ -56,8 +56,8 @@ function change(
 export function editedPassenger(
   passenger?: TravellingPassenger,
   use = {
-    addPassenger: PassengerInfo.addPassenger,
-    updatePassenger: PassengerInfo.updatePassenger,
+    addPassenger: (form: PassengerForm) => PassengerInfo.addPassenger(form),
+    updatePassenger: (form: PassengerForm & { PassengerCode: string }) => PassengerInfo.updatePassenger(form),
     getUserInfo: AccountInfo.getUserInfo,
   },
 ): EditedTraveller<TravellingPassenger> {

@@ -122,7 +122,7 @@ interface TrainPersonForm {
   operateID?: string
 }
 
-export interface TrainClientMan extends TrainPersonForm, Omit<ClientMan, 'OperateID' | 'DepartmentCode' | 'Name'> {
+export interface TrainClientMan extends TrainPersonForm, Partial<ClientMan> {
   sex: 'Female' | 'Male'
   PersonCode: string
 }

@@ -1,0 +1,77 @@
+import { expect, test, vi } from 'vitest'
+import { answered, refused, unreachable } from '~/services/core/backend/reply'
+import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
+import { employeeEditStore } from '~/services/trains/employeeStore'
+import { editedEmployee, editedPassenger } from './editedTravellers'
+import { TrainPassengerEdit } from './TrainPassengerEdit'
+
+const card = { Name: 'ID', Value: '11010519491231002X', EndDate: '2040-01-01T00:00:00' }
+const passport = { Name: 'PP', Value: 'E1234567', EndDate: '2030-06-01T00:00:00' }
+
+function editEmployee(fields: Partial<EmployeeRecord>, reply: object = answered(null)) {
+  const employee = { PersonCode: 'P1', PersonName: '李雷', Sex: 1, Annts: [{ Name: 'PHONE', Value: '138' }], ...fields }
+  const update_man_info = vi.fn().mockResolvedValue(reply)
+  const say = vi.fn()
+  const person = editedEmployee(employee as EmployeeRecord, { ...employeeEditStore, update_man_info })
+  return { model: new TrainPassengerEdit(person, false, say), sent: () => update_man_info.mock.lastCall?.[0], say }
+}
+
+test('number and expiry date follow the type, and the rest of the record is sent as it was', async () => {
+  const { model, sent } = editEmployee({ Proofs: [passport, card], RoleID: 4, ApproveID: 7, PolicyID: 9 })
+  expect(model.form.document).toMatchObject({ type: 'ID', endDate: '2040-01-01' })
+  model.chooseType('PP')
+  model.form.change({ phone: '139' })
+  await model.handerSave(() => {})
+  expect(sent()).toMatchObject({
+    RoleID: [4],
+    ApproveID: 7,
+    ClientMan: {
+      ...{ sex: 'Male', certNo: 'E1234567', PolicyID: 9 },
+      Annts: [{ Name: 'PHONE', Value: '139' }],
+      Proofs: [{ ...passport, EndDate: '2030-06-01' }, card],
+    },
+  })
+})
+
+test.each([
+  [passport, '1900-01-01', '', '1900-01-01'],
+  [card, '1900-01-01', '', '1949-12-31'],
+  [{ ...card, Value: '1101' }, '1985-03-02', '1985-03-02', '1985-03-02'],
+])('with %o a birthday stored as %s shows as "%s" and is saved as %s', async (proof, Birthday, shown, saved) => {
+  const { model, sent } = editEmployee({ Proofs: [proof], Birthday })
+  expect(model.form.draft.birthday).toBe(shown)
+  await model.handerSave(() => {})
+  expect(sent().ClientMan.birthday).toBe(saved)
+})
+
+test.each([
+  [{ ...refused('无权修改'), code: 7 }, '无权修改'],
+  [answered({ msgInfo: '证件未通过核验' }), '证件未通过核验'],
+  [unreachable, unreachable.message],
+])('%o is no success', async (reply, said) => {
+  const { model, say } = editEmployee({ Proofs: [card] }, reply)
+  const onSaved = vi.fn()
+  await model.handerSave(onSaved)
+  expect([say.mock.calls, onSaved.mock.calls]).toEqual([[[said]], []])
+})
+
+test('a passenger who was saved and cannot be read again is handed back as he was typed', async () => {
+  const save = vi.fn().mockResolvedValue(answered(null))
+  const store = { save, get: async () => unreachable, fetch: vi.fn(), getCallBackTable: vi.fn() }
+  const passenger = { PersonCode: 'T1', FullName: '方宁', Credentials: [{ ProofType: 'ID', Number: '1' }] }
+  const model = new TrainPassengerEdit(editedPassenger(passenger as PassengerRecord, store), false, vi.fn())
+  model.form.change({ phone: '139' })
+  model.form.setNumber(card.Value)
+  const onSaved = vi.fn()
+  await model.handerSave(onSaved)
+  expect(save.mock.lastCall?.[0]).toMatchObject({
+    passengerCode: 'T1',
+    Credentials: [{ ProofType: 'ID', Number: '1', proofType: 'ID', number: card.Value }],
+    Contacts: [{ anntType: 'Phone', annt: '139' }],
+  })
+  expect(onSaved.mock.lastCall?.[0]).toMatchObject({
+    PersonCode: 'T1',
+    Birthday: '1949-12-31',
+    Proofs: [{ Value: card.Value }],
+  })
+})
