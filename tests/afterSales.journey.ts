@@ -111,7 +111,7 @@ test('one of two travellers changes his flight, and the order shows the change w
   await searchEnds(top)
   await top
     .getByRole('navigation', { name: '日期' })
-    .getByRole('button', { name: today.add(28, 'day').format('MM-DD') })
+    .getByRole('button', { name: today.add(28, 'day').format('MM.DD') })
     .click()
   await searchEnds(top)
   await top.getByRole('listitem').filter({ hasText: '机型', hasNotText: '转' }).first().click()

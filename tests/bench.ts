@@ -4,6 +4,7 @@ import { measure, measureScrolling, measureStartFiles, measureWay } from './meas
 import { searchEnds, searchFlights } from './searchFlights'
 import { bookRate, fillSearch, findHotels, openHotel, unfold } from './searchHotels'
 import { searchTrains, trainRows, trainSearch } from './searchTrains'
+import { seededOrder } from './seededOrder'
 import { today } from './today'
 
 test('the code that every page loads is small', measureStartFiles)
@@ -83,6 +84,7 @@ measure('/packageTravelProduct/pages/detail/detail?id=1002&productType=4', /退�
 // Orders and trips
 measure('/packageAccount/pages/myOrder/myOrder?orderType=0', /订单编号/)
 measure('/packageAccount/pages/itineraryOrder/index', /取票号/)
+measure(seededOrder('13800000001', '深圳-杭州').address, /票号/)
 measureScrolling('300 orders', '/packageAccount/pages/myOrder/myOrder', async ({ top, backend }) => {
   await backend('more', { phone: '13800000001', count: 300 })
   await top.getByRole('button', { name: '筛选' }).click()

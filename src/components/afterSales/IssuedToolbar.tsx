@@ -8,7 +8,10 @@ import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { IssuedTickets } from './IssuedTickets'
 import { RebookSteps } from './RebookSteps'
 
-/** A button that shows the invoice form. The form sends nothing: invoices are applied for on their own pages. */
+/** It sends nothing: invoices are applied for on their own pages. */
+const InvoiceForm = ({ onBack }: { onBack: () => void }) => <ApplyInvoice onBack={onBack} onSubmit={() => undefined} />
+
+/** A button that shows the invoice form. */
 export function OrderInvoice({ className }: { className?: string }) {
   const [isOpen, setOpen] = useState(false)
   return (
@@ -16,7 +19,7 @@ export function OrderInvoice({ className }: { className?: string }) {
       <Button kind="second" className={className} onClick={() => setOpen(true)}>
         申请发票
       </Button>
-      {isOpen && <ApplyInvoice onBack={() => setOpen(false)} onSubmit={() => undefined} />}
+      {isOpen && <InvoiceForm onBack={() => setOpen(false)} />}
     </>
   )
 }
@@ -24,6 +27,7 @@ export function OrderInvoice({ className }: { className?: string }) {
 /** The bottom bar of an issued flight order, for a page that offers nothing else. */
 export const IssuedToolbar = observer(({ store }: { store: OrderDetailStore }) => {
   const [tickets] = useState(() => new IssuedTickets(store))
+  const [isInvoicing, setInvoicing] = useState(false)
   const { form } = tickets
   return (
     <>
@@ -31,11 +35,11 @@ export const IssuedToolbar = observer(({ store }: { store: OrderDetailStore }) =
         buttonList={[
           { text: '我要退票', onClick: () => tickets.begin(AfterSalesKind.Refund) },
           { text: '我要改签', onClick: () => tickets.begin(AfterSalesKind.Change) },
+          { text: '申请发票', onClick: () => setInvoicing(true) },
+          { text: '继续预订', primary: true },
         ]}
-      >
-        <OrderInvoice />
-        <Button>继续预订</Button>
-      </Toolbar>
+      />
+      {isInvoicing && <InvoiceForm onBack={() => setInvoicing(false)} />}
       {form && (
         <RebookSteps
           form={form}

@@ -340,6 +340,7 @@ export class OrderDetailStore {
       return reply.ok && !reply.value.Trade ? refused('未找到该订单') : mapReply(reply, ({ Trade }) => Trade)
     })
     if (trade) this.notice.getNotifyInfo(trade.Orders ?? [])
+    else if (this.trade.state === 'failed') this.notice.stop()
   }
 
   private getStaffInfo({ OrderRise: { UserCode } }: Order): void {

@@ -69,7 +69,11 @@ export class OrderNotify {
     const ask = async () => {
       const reply = await AfterSales.getNotices({ PSOShortNr: speaker.OrderID })
       if (!isCurrent()) return true
-      if (!reply.ok) return !isIssuing
+      if (!reply.ok) {
+        // What was said before this load may no longer hold.
+        if (znState === undefined) this.show(undefined)
+        return !isIssuing
+      }
       const notice = reply.value.NotifyConfigs?.find(({ IsEnable }) => IsEnable)
       const state = notice?.TemplateName ?? ''
       this.show(notice)

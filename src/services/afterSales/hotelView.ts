@@ -1,6 +1,7 @@
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { momentOf } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
+import { onHotelHost } from '~/services/hotels/hotelPictures'
 import type { HotelDetail } from '~/services/methods/hotels'
 import type { HotelRoom, HotelRoomFee } from '~/services/methods/orderSections'
 import { idOf, type Order, sameId, travellerOf } from './orderRecord'
@@ -36,7 +37,7 @@ export function setHotelInfo(order: Order, hotel?: HotelDetail): Stay[] {
     ...stay,
     HotelRoomFee: rooms.filter(({ PSOID }) => sameId(PSOID, stay.PSOID)),
     HotelDayFee: order.HotelDayFee.findLast(({ PSOID }) => sameId(PSOID, stay.PSOID)),
-    HotelImg: hotel?.LogoImage,
+    HotelImg: hotel?.LogoImage && onHotelHost(hotel.LogoImage),
   }))
 }
 

@@ -108,7 +108,7 @@ interface Room {
   factor: number
 }
 
-const rooms: Room[] = [
+export const rooms: Room[] = [
   { name: '高级大床房', bed: '大床', guests: 2, area: '28', factor: 1 },
   { name: '高级双床房', bed: '双床', guests: 2, area: '30', factor: 1.03 },
   { name: '豪华大床房', bed: '大床', guests: 2, area: '36', factor: 1.25 },

@@ -1,6 +1,6 @@
 import type { HotelDetail, HotelRate, HotelRoomType, HotelSummary } from '~/services/methods/hotels'
 import type { RateBreach } from '../offers/hotelPolicy'
-import { averageOf, type Hotel, isAgreedHotel, phoneOf, type RoomRate, totalOf } from '../offers/hotels'
+import { averageOf, type Hotel, isAgreedHotel, phoneOf, type RoomRate, rooms, totalOf } from '../offers/hotels'
 import { destinationCode, kilometres, type Position } from '../offers/places'
 import { chinaTime, HOUR, readTime } from '../values/clock'
 import { hashBetween } from '../values/hash'
@@ -70,6 +70,7 @@ export function toHotelDetail(hotel: Hotel): HotelDetail {
     })),
     ImageFiles: pictures.map(({ URL }) => URL),
     HBHotelImages: pictures,
+    HBHotelRooms: rooms.map((room) => ({ Name: room.name, BedType: room.bed, Area: room.area, IsNoSmoking: true })),
     Policy: {
       CheckInPolicy: { Start: '14:00', End: '次日06:00' },
       CheckOutPolicy: { Start: '', End: stars > 3 ? '14:00' : '12:00' },

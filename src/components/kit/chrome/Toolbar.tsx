@@ -41,6 +41,7 @@ interface ToolbarProps {
   children?: ReactNode
 }
 
+const isShown = ({ isShow }: ToolbarButton) => isShow !== false
 const kindOf = ({ primary, mode }: ToolbarButton) =>
   primary || mode === 'primary' ? 'main' : mode === 'noborder' ? 'link' : 'second'
 
@@ -53,27 +54,32 @@ export const Toolbar = ({
   className,
   children,
 }: ToolbarProps) => (
-  <BottomBar start={renderContent} className={classes(transparent && styles.transparent, className)}>
+  <BottomBar
+    start={renderContent}
+    className={classes(
+      transparent && styles.transparent,
+      buttonList.filter(isShown).length > 3 && styles.crowded,
+      className,
+    )}
+  >
     {deuceList.map(({ icon, text, badge, onClick }) => (
       <button key={text} type="button" className={classes(styles.entry, badge && styles.marked)} onClick={onClick}>
         <Iconfont icon={icon} size={20} />
         {text}
       </button>
     ))}
-    {buttonList
-      .filter(({ isShow }) => isShow !== false)
-      .map((button) => (
-        <Button
-          key={button.text}
-          kind={kindOf(button)}
-          note={button.subtext}
-          busy={button.busy}
-          disabled={button.disabled}
-          onClick={button.onClick}
-        >
-          {button.text}
-        </Button>
-      ))}
+    {buttonList.filter(isShown).map((button) => (
+      <Button
+        key={button.text}
+        kind={kindOf(button)}
+        note={button.subtext}
+        busy={button.busy}
+        disabled={button.disabled}
+        onClick={button.onClick}
+      >
+        {button.text}
+      </Button>
+    ))}
     {children}
   </BottomBar>
 )

@@ -5,7 +5,6 @@ import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Toolbar } from '~/components/kit/chrome/Toolbar'
-import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { FailedState } from '~/components/kit/lists/FailedState'
@@ -78,9 +77,7 @@ const Sections = observer(({ page, order }: { page: OrderDetail; order: Order })
 })
 
 const Buttons = observer(({ page: { buttons } }: { page: OrderDetail }) =>
-  buttons.length > 0 ? (
-    <Toolbar className={classes(buttons.length > 3 && styles.crowded)} buttonList={buttons} />
-  ) : null,
+  buttons.length > 0 ? <Toolbar buttonList={buttons} /> : null,
 )
 
 const Popups = observer(({ page }: { page: OrderDetail }) => {
@@ -118,7 +115,8 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
       {orderInfo ? (
         <>
           <Sections page={page} order={orderInfo} />
-          <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />
+          {/* It would lie over the tickets that are being ticked. */}
+          {!page.trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />}
           <Buttons page={page} />
           <Popups page={page} />
         </>
