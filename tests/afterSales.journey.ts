@@ -123,8 +123,17 @@ test('one of two travellers changes his flight, and the order shows the change w
   await backend('fault', { method: update, times: 1, message: '航司系统维护中' })
   await button(top, '提交').click()
   await top.getByText('航司系统维护中').waitFor()
-  if (await button(top, '确定').count()) await button(top, '确定').click()
+  await button(top, '确定').click()
+  await backend('fault', { method: update, kind: 'offline' })
   await button(top, '提交').click()
+  await top
+    .getByRole('dialog', { name: /改签申请可能已经生成/ })
+    .getByRole('button')
+    .last()
+    .click()
+  await backend('fault')
+  await button(top, '提交').click()
+  await button(top, '仍要提交').click()
   await top.getByRole('heading', { name: '改签申请提交成功' }).waitFor()
   await button(top, '查看订单详情').click()
 

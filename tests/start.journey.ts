@@ -4,6 +4,7 @@ import { openPhone } from './phone'
 
 const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
+const as = '13800000001'
 
 test('every address of the app opens a page', { timeout: 300_000 }, async () => {
   const { page } = await openPhone({ as: '13800000003' })
@@ -36,7 +37,7 @@ test('the bottom bar leads away from the home page and back to it', async () => 
 })
 
 test('each page opens in a view of its own; the back key and the title bar lead back', async () => {
-  const { page, top } = await openPhone({ at: start })
+  const { page, top } = await openPhone({ as, at: start })
   const views = page.locator('iframe')
   const openOrder = () => top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), order)
   await top.getByRole('heading', { name: '忘记密码' }).waitFor()
@@ -52,7 +53,7 @@ test('each page opens in a view of its own; the back key and the title bar lead 
 })
 
 test('in the browser of a real phone its back key closes view after view, and then leaves the site', async () => {
-  const { page, top } = await openPhone({ at: start, width: 375 })
+  const { page, top } = await openPhone({ as, at: start, width: 375 })
   const title = (name: string) => top.getByRole('heading', { name }).waitFor()
   const openOrder = () => top.locator('body').evaluate((_, url) => prompt('navigateTo', JSON.stringify({ url })), order)
   const pressBack = () => page.evaluate(() => history.back())
@@ -71,7 +72,7 @@ test('in the browser of a real phone its back key closes view after view, and th
 })
 
 test('a link opens its page, also when another site returns inside the phone', async () => {
-  const { page, top } = await openPhone({ at: order, width: 375 })
+  const { page, top } = await openPhone({ as, at: order, width: 375 })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
   await top.locator('body').evaluate(() => location.assign('/#/pages/template/index'))
   await top.getByRole('heading', { name: 'Test' }).waitFor()
@@ -84,7 +85,7 @@ test.each([
   ['css', 500],
 ])('a page whose %s fails after %i ms says so and can be tried again', async (kind, delay) => {
   const files = `**/static/${kind}/async/**`
-  const { page, top } = await openPhone({ at: order })
+  const { page, top } = await openPhone({ as, at: order })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
   await page.route(files, (request) => setTimeout(() => void request.abort(), delay))
   await page.goto(`${new URL(page.url()).origin}/#${start}`)
