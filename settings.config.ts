@@ -121,6 +121,8 @@ CwIDAQAB
   trainChangeCallbackUrl: '/sites/office/Train/Applichange',
   /** The office that sells flights. */
   flightOfficeCode: 'QEL001',
+  /** The office that sells travel products. */
+  tourOfficeCode: 'QEL001',
   /** The office that sells hotel rooms, the cache and the vendor that its orders name, and the client that its searches name. */
   hotelOfficeCode: 'QEL002',
   hotelServerCacheId: '00000000-0000-0000-0000-000000000000',

@@ -10,23 +10,32 @@ const CouponList = lazyPopup('优惠券', async () => ({ default: (await import(
 interface CouponItemProps {
   /** Without it discount coupons. */
   kind?: CouponKind
-  /** What is booked: `flightProduct`, `hotelProduct`. */
+  /** What is booked: `flightProduct`, `hotelProduct`, a tour. */
   product: BookedProduct
   /** The coupons that the order takes; of discount coupons one at most. */
   value: readonly CouponRecord[]
+  /** What the row says while the order takes none. */
+  emptyText?: string
   isEditing?: boolean
   onChange: (chosen: CouponRecord[]) => void
 }
 
 /** A row of a booking form: what coupons take off the order. A tap chooses among those that fit it. */
-export function CouponItem({ kind = 'discount', product, value, isEditing = true, onChange }: CouponItemProps) {
+export function CouponItem({
+  kind = 'discount',
+  product,
+  value,
+  emptyText = '无可选',
+  isEditing = true,
+  onChange,
+}: CouponItemProps) {
   const [isOpen, setOpen] = useState(false)
   return (
     <>
       <InfoItem
         label={kind === 'cash' ? '现金券' : '优惠券'}
         note={kind === 'cash' ? undefined : '每个订单限使用一张优惠券'}
-        text="无可选"
+        text={emptyText}
         isEditing={isEditing}
         onClick={() => setOpen(true)}
       >

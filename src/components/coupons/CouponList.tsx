@@ -5,10 +5,10 @@ import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { SearchItem } from '~/components/kit/forms/SearchItem'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
-import type { BookedProduct, CouponKind, CouponRecord } from '~/services/coupons/coupons'
+import { type BookedProduct, type CouponKind, type CouponRecord, isTour } from '~/services/coupons/coupons'
 import { Coupon } from './Coupon'
 import styles from './CouponList.module.css'
-import { CouponStore } from './CouponStore'
+import { CouponStore, tourPrompts } from './CouponStore'
 
 const texts = {
   cash: { title: '现金券', placeholder: '输入10位数券码激活现金券', action: '激活现金券' },
@@ -31,15 +31,19 @@ export const CouponList = observer(({ kind, product, value, onBack, onConfirm }:
   useEffect(() => void choice.load(), [choice])
   const { title, placeholder, action } = texts[kind]
   const { coupons, chosen } = choice
+  const forTour = isTour(product)
+  // Before a list is there nothing can be given up: the order keeps its coupons.
+  const isKnown = coupons.state === 'ready' || coupons.rows.length > 0
   return (
     <PopupPage
-      title={title}
-      onBack={onBack}
+      title={forTour && kind === 'discount' ? '优惠劵' : title}
+      // A tour keeps the ticks however the list is left.
+      onBack={forTour && isKnown ? () => onConfirm(chosen) : onBack}
       head={
         <div className={styles.activation}>
           <SearchItem
             showPrefix={false}
-            placeholder={placeholder}
+            placeholder={forTour ? tourPrompts[kind] : placeholder}
             buttonTxt={action}
             onInput={choice.setCode}
             onConfirm={() => void choice.activate()}
@@ -49,8 +53,7 @@ export const CouponList = observer(({ kind, product, value, onBack, onConfirm }:
       }
       footer={
         <BottomBar>
-          {/* Before a list is there nothing can be given up: the order keeps its coupons. */}
-          <Button disabled={coupons.state !== 'ready' && coupons.rows.length === 0} onClick={() => onConfirm(chosen)}>
+          <Button disabled={!isKnown} onClick={() => onConfirm(chosen)}>
             确定
           </Button>
         </BottomBar>

@@ -1,14 +1,16 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { Submission } from '~/services/core/async/Submission'
-import { answered, type Reply } from '~/services/core/backend/reply'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
 import {
   activateCoupon,
   type BookedProduct,
   type CouponKind,
   type CouponRecord,
+  isTour,
   orderCoupons,
 } from '~/services/coupons/coupons'
 
@@ -16,6 +18,9 @@ const codes = {
   cash: { isComplete: (code: string) => code.length === 10, missing: '请输入10位数券码激活' },
   discount: { isComplete: (code: string) => code !== '', missing: '请输入方案号激活' },
 }
+
+/** What a tour's list asks for; it leaves the length of a code to the backend. */
+export const tourPrompts = { cash: '输入10位数券码激活现金券', discount: '请输入方案号激活优惠券' }
 
 /** The user's coupons that fit an order, and which of them it shall take. The order's own choice stays as it is. */
 export class CouponStore {
@@ -64,6 +69,7 @@ export class CouponStore {
 
   /** Says what became of it, success and refusal alike. */
   async activate(): Promise<void> {
+    if (isTour(this.#product)) return this.#activateForTour()
     const { isComplete, missing } = codes[this.#kind]
     if (!isComplete(this.code)) {
       await this.#use.showNotice(missing)
@@ -75,9 +81,26 @@ export class CouponStore {
     await this.load()
   }
 
+  /** The list begins anew, with its first coupon chosen. */
+  async #activateForTour(): Promise<void> {
+    const done = await this.#activation.run('激活中...', async () => {
+      const code = this.code.trim()
+      if (!code) return refused(tourPrompts[this.#kind])
+      const reply = await this.#use.activateCoupon(this.#kind, code, { Account: sessionState.account ?? '' })
+      return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg || '激活失败，请重试') : reply
+    })
+    if (!done) return
+    showToast({ title: '券已成功激活' })
+    await this.load()
+    const [first] = this.coupons.rows
+    runInAction(() => {
+      this.ticked = first ? [first.CcpCode] : []
+    })
+  }
+
   async #send(): Promise<Reply<string>> {
     const reply = await this.#use.activateCoupon(this.#kind, this.code, {
-      Account: AccountInfo.getUserInfo()?.Account ?? '',
+      Account: sessionState.account ?? '',
     })
     if (reply.ok) return answered(reply.value.Msg)
     return reply.failure === 'signed-out' ? reply : answered('激活失败，请重试')

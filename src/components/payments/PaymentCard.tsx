@@ -1,10 +1,11 @@
 import { Card } from '~/components/kit/display/Card'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { isSamePayment, type PaymentOption, type PaymentPair } from '~/services/payments/paymentMethods'
 import styles from './PaymentCard.module.css'
 
 export interface PaymentCardProps {
-  options: readonly PaymentOption[]
+  options: readonly (PaymentOption & { icon?: IconSource })[]
   value?: PaymentPair
   onChange: (payment: PaymentPair) => void
 }
@@ -12,7 +13,7 @@ export interface PaymentCardProps {
 /** How an order will be paid, among the ways that its product offers. */
 export const PaymentCard = ({ options, value, onChange }: PaymentCardProps) => (
   <Card title="支付方式" rows>
-    {options.map(({ name, text, ...payment }) => (
+    {options.map(({ name, text, icon, ...payment }) => (
       <CheckItem
         key={name}
         transparent
@@ -20,6 +21,7 @@ export const PaymentCard = ({ options, value, onChange }: PaymentCardProps) => (
         checked={value !== undefined && isSamePayment(payment, value)}
         onChange={() => onChange(payment)}
       >
+        {icon && <Iconfont icon={icon} size={22} className={styles.icon} />}
         {name}
         <span className={styles.balance}>{text}</span>
       </CheckItem>

@@ -21,8 +21,13 @@ export interface BookStateInfo {
   Type?: 'Hotel'
 }
 
-/** Ends a booking. Its pages stay under the next one: whoever comes back to them, as after paying, is led home. */
-export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
+/** The pages of a booking stay under the one on which it ends: whoever comes back to them, as after paying, is led home. */
+export function closeBooking(): void {
   onShow(() => reLaunch({ url: homePage }))
+}
+
+/** Ends the booking of a flight or a stay. */
+export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
+  closeBooking()
   QlpAPI.navigateTo('/pages/order/orderSubmit/orderSubmit', { bookStateInfo })
 }

@@ -1,7 +1,8 @@
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
-import type { CouponActivation, CouponProduct } from '~/services/methods/payments'
+import type { CouponActivation, CouponProduct, OrderCoupon } from '~/services/methods/payments'
 import type { SalesOrderAdvanceCashCoupon } from '~/services/methods/salesOrderRequest'
 import { getSourceTypeID } from '~/services/orders/orders'
 import { PaymentInfo } from '~/services/payments/payments'
@@ -31,24 +32,38 @@ export interface CouponRecord {
 }
 
 /** What is about to be booked: some coupons are good for certain routes, airlines or hotels only. */
-export type BookedProduct = Pick<CouponProduct, 'productcategoryid' | 'air' | 'hotel'>
+export type BookedProduct = Partial<CouponProduct> & Pick<CouponProduct, 'productcategoryid'>
+
+/** Travel products have a few rules and words of their own for coupons. */
+export const isTour = (product: BookedProduct): boolean => product.id === 'Tour'
+
+/** A tour's coupon also says when it is not valid yet, or ends today. */
+function tourValidity({ startdate, enddate }: OrderCoupon): Partial<CouponRecord> {
+  const midnight = momentOf(`${toDay()} 00:00:00`)
+  if (momentOf(startdate) > midnight) return { expiryLabel: `${toDay(startdate)}生效` }
+  if (momentOf(enddate) === midnight) return { expiryLabel: '今日到期' }
+  if (enddate) return { ExpirationDate: enddate }
+  return { expiryLabel: startdate ? `${formatTime(startdate, 'YYYY.MM.DD')}起` : '' }
+}
 
 /** The user's coupons of a kind that an order of this product takes. */
 export async function orderCoupons(kind: CouponKind, product: BookedProduct): Promise<Reply<CouponRecord[]>> {
   const { Account = '', CorpCode = '' } = AccountInfo.getUserInfo() ?? {}
+  const types = kind === 'cash' ? [6] : [1, 2, 3, 4, 5]
+  const forTour = isTour(product)
   const reply = await PaymentInfo.rcashCouponByOrder({
     RcashCouponProducts: [{ usercode: Account, companycode: CorpCode, sourcetypeid: getSourceTypeID(), ...product }],
-    cashcoupontypeids: kind === 'cash' ? [6] : [1, 2, 3, 4, 5],
+    ...(forTour ? { CashCouponTypeIDs: types } : { cashcoupontypeids: types }),
   })
   return mapReply(reply, ({ RcashCoupons }) =>
     (RcashCoupons ?? [])
-      .filter(({ cashcouponnr }) => cashcouponnr)
+      .filter(({ cashcouponnr, amount }) => cashcouponnr && (!forTour || amount > 0))
       .map((coupon) => ({
         CcpCode: coupon.cashcouponnr,
         PlanName: coupon.name,
         CcpAmounts: coupon.amount,
         CcpGetDate: coupon.startdate,
-        ExpirationDate: coupon.enddate,
+        ...(forTour ? { ...tourValidity(coupon), CouponQty: coupon.CouponQty } : { ExpirationDate: coupon.enddate }),
         PlanDescription: coupon.remark,
         ShareCode: coupon.sharecode,
       })),

@@ -5,6 +5,8 @@ import type { List } from './List'
 export interface EmployeeRecord {
   PersonCode: string
   PersonName: string
+  /** The name on the identity card. */
+  PersonIDCardName?: string
   PersonLastNameEN?: string
   PersonFirstNameEN?: string
   /** 0 female, 1 male. */

@@ -1,7 +1,7 @@
 import type { PassengerType } from './company'
 import type { List } from './List'
 import type { OrderSections } from './orderSections'
-import type { SalesOrderAddRequest, SalesOrderUpdateRequest } from './salesOrderRequest'
+import type { PriceDifferenceRequest, SalesOrderAddRequest, SalesOrderUpdateRequest } from './salesOrderRequest'
 import type { Trade } from './trade'
 
 export type { Trade, TradeOrder } from './trade'
@@ -185,7 +185,7 @@ export interface OrderMethods {
     result: SalesOrderAddResult
   }
   'QelApi.Tundral.SalesOrderUpdateByPSOShortNr': {
-    request: SalesOrderUpdateRequest
+    request: SalesOrderUpdateRequest | PriceDifferenceRequest
     result: { PSOInfos?: List<PSOInfo> }
   }
   'QelApi.Tundral.QelSalesOrderByConditionGet': {
@@ -214,6 +214,7 @@ export interface OrderMethods {
     }
     result: null
   }
+  'QelApi.Tundral.PSOCustomerDocStatusUpdate': { request: Record<string, unknown>; result: null }
   'QelApi.Tundral.SalesOrderMessageAdd': {
     request: {
       /** 1 reservation, 2 ride, 8 reason of a refund. */

@@ -43,6 +43,8 @@ export interface OrderCoupon {
   sharecode: string
   name: string
   remark: string
+  /** How many alike the user holds. */
+  CouponQty?: number
 }
 
 /** What is about to be booked, as coupons judge it. */
@@ -51,6 +53,17 @@ export interface CouponProduct {
   companycode: string
   productcategoryid: number
   sourcetypeid: number
+  /** Travel products add these four. The amount is that of one piece of each unit. */
+  id?: 'Tour'
+  amount?: number
+  receivecompany?: string
+  travelproduct?: {
+    traveldate: string
+    productcode: string
+    salemodeid: 4
+    subproductcategoryid: number
+    vendorcode?: string
+  }
   air?: {
     godate: string
     backdate?: string
@@ -114,7 +127,8 @@ export interface PaymentMethods {
     result: { CashCoupons: List<CashCoupon> }
   }
   'QelApi.Coupon.RcashCouponByOrder': {
-    request: { RcashCouponProducts: CouponProduct[]; cashcoupontypeids: number[] }
+    /** Travel products spell the types with capitals. */
+    request: { RcashCouponProducts: CouponProduct[]; cashcoupontypeids?: number[]; CashCouponTypeIDs?: number[] }
     result: { RcashCoupons: List<OrderCoupon> }
   }
   'QelApi.Coupon.RechargeCashCoupon': {

@@ -244,8 +244,8 @@ export interface PolicyMethods {
   }
 
   'QelApi.ApproveMgt.CustomerApproveByCondition': {
-    /** With `ApproveID` the one rule, of a cost centre for instance. */
-    request: { CompanyCode: string; ApproveID?: number }
+    /** With `ApproveID` the one rule, of a cost centre for instance. Travel products send `approveID` alone. */
+    request: { CompanyCode?: string; ApproveID?: number; approveID?: number }
     result: { ApproveRules: List<CustomerApproveRule>; ApproveUsers?: List<ApproveUser> }
   }
   'QelApi.ApproveMgt.CusApproveUserByUserCode': {
@@ -271,7 +271,7 @@ export interface PolicyMethods {
   }
   'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID': {
     /** `RoleIDs` are joined by commas. */
-    request: { ResourceID: 10; RoleIDs: string; DepartmentCode: string }
+    request: { ResourceID: 10; RoleIDs: string; DepartmentCode: string; OrganizaType?: 'US4' }
     result: { UserRoles: List<UserRole> }
   }
 }

@@ -28,7 +28,7 @@ export interface SaleOrder {
   TotalAmount: number
   Remark?: string
   CustContactInfo?: OrderContact | null
-  Passengers?: SaleOrderPassenger[]
+  Passengers?: (SaleOrderPassenger | ContactPassenger)[]
   ProductSalesOrders?: ProductSalesOrder[]
   SalesOrderRawData: {
     LatestStatusID: number
@@ -91,6 +91,13 @@ export interface SaleOrderPassenger {
   DepartmentCName?: string
   CompanyCode?: string
   CompanyCName?: string
+}
+
+/** A travel product names its contact as its traveller. */
+export interface ContactPassenger extends Partial<SaleOrderPassenger> {
+  PassengerIndex: 0
+  PassengerName: string
+  Email: string
 }
 
 export interface ProductSalesOrder {
@@ -166,7 +173,7 @@ export interface ProductSalesOrder {
   TransferOrderFormulaNr?: string
   ServerCacheID?: string
   InternalVendorInfo?: { VendorTotalAmount: number; VendorCurrencyID: 4; InternalVendorCode: string }
-  MiddleVendorInfo?: { MiddleVendorTotalAmount: number; MiddleVendorCurrencyID: 4; MiddleVendorCode: string }
+  MiddleVendorInfo?: { MiddleVendorTotalAmount: number; MiddleVendorCurrencyID: 4; MiddleVendorCode?: string }
   VendorTotalAmount?: number
   VendorCurrencyID?: 4
   MiddleVendorTotalAmount?: number
@@ -568,7 +575,7 @@ export interface PSOTravelProduct {
   SKUnitCode: string
   PPSalesCollectionDisplayName?: string
   Remark?: string
-  PassengerInfoOption?: number
+  PassengerInfoOption?: number | ''
   PUnitCode?: string
   TravelProductDetails: { PassengerIndex: number; Status: -1 }[]
   /** Base prices; each has the courier's fee in it. */
@@ -599,4 +606,21 @@ export interface SalesOrderUpdateRequest {
   IsBook?: boolean
   IsAsynch?: boolean
   IsRecordFlow?: boolean
+}
+
+/** What a presale purchase costs on top when it is used on a certain day. */
+export interface PriceDifferenceRequest {
+  OriginalPSOShortNr: string
+  ProductSalesOrders: (Omit<ProductSalesOrder, 'CompanyCode' | 'InternalVendorInfo' | 'TravelProduct'> & {
+    Intro: string
+    DisplayName: string
+    InternalVendorInfo: { VendorTotalAmount: number; VendorCurrencyID: 4 }
+    TravelProduct: {
+      PSOTravelProducts: {
+        StartDate: string
+        TravelProductExpenses: { Action: 1; Qty: number; UnitPrice: number }[]
+        TravelProductDetail: { PSOID: string; PassengerIndex: number; StatusID: -1 }[]
+      }[]
+    }
+  })[]
 }

@@ -19,6 +19,7 @@ export const TourInfo = facade({
   sendCode: 'QelApi.CommentDB.MemoRemindCU',
 
   getProduct: 'QelApi.ProductCatalog.ProductByIDGet',
+  getPerson: 'QelApi.CRM.QelPersonGet',
   getAccount: 'QelApi.CRM.AccountInfoByUserCode',
   calendar: 'QelApi.ProductCatalog.CalendarByDate',
   saleUnits: 'QelApi.ProductCatalog.ProductPricingByIDWS',
@@ -35,7 +36,10 @@ export const TourInfo = facade({
   presaleByID: 'QelApi.ProductCatalog.PresaleByIDWS',
   reserveBooking: 'QelApi.ProductCatalog.Presale.BookingOrderbyPSOID',
   journal: 'QelApi.ProductCatalog.ProductJournal',
+  orderUpdate: 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr',
   createBooking: 'QelApi.ProductCatalog.Presale.CreateBookingOrder',
+  orderMessageAdd: 'QelApi.Tundral.SalesOrderMessageAdd',
+  orderStatusUpdate: 'QelApi.Tundral.PSOCustomerDocStatusUpdate',
 })
 
 export const ownCode = (): string => AccountInfo.getUserInfo()?.Account ?? ''

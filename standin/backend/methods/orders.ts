@@ -1,4 +1,5 @@
 import type { PSOInfo, SalesOrderCondition } from '~/services/methods/orders'
+import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 import { checkCompanyList, mayRead, ownOrder, readableOrder } from '../rules/access'
 import { decide, isAwaited, levelsOf, route } from '../rules/approval'
 import { checkBooking } from '../rules/bookingRules'
@@ -31,7 +32,8 @@ answer('QelApi.Tundral.SalesOrderAddAutoFlow', ({ SaleOrder }, { world, caller, 
 })
 
 answer('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', (asked, { world, caller, ok, refuse }) => {
-  const posted = asked.ProductSalesOrders[0]
+  // A difference in price leaves out much of what a change says.
+  const posted = (asked as SalesOrderUpdateRequest).ProductSalesOrders[0]
   const found = world.findLine(posted?.PSORelated?.OriginalID) ?? world.findLine(asked.OriginalPSOShortNr)
   if (!posted || !found) return refuse('订单不存在', `no line ${asked.OriginalPSOShortNr}`)
   ownOrder(found.order, caller)

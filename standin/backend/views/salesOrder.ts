@@ -63,7 +63,7 @@ function toLine(order: Order, line: Line, reader: string): ProductOrderSummary {
     TotalAmount: yuan(line.amount),
     TicketPrice: yuan(fares[0]?.ticket ?? 0),
     Tax: yuan(fares[0]?.tax ?? 0),
-    PassengerInfoOption: line.travel?.units[0]?.PassengerInfoOption,
+    PassengerInfoOption: line.travel?.units[0]?.PassengerInfoOption || undefined,
     PSOPassengers: order.travellers
       .filter(({ index }) => line.travellers.includes(index))
       .map(({ name, type }) => ({ PassengerName: name, PassengerTypeCode: type })),

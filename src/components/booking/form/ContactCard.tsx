@@ -9,11 +9,20 @@ interface ContactCardProps {
   isEditing?: boolean
   /** What the empty row "附加信息" says; null where the product asks for remarks elsewhere. */
   remarkHint?: string | null
+  /** That row takes several lines. */
+  isRemarkLong?: boolean
   onChange: (changes: Partial<BookingContact>) => void
 }
 
 /** Whom the order system turns to. */
-export const ContactCard = ({ contact, form, isEditing = true, remarkHint = '备注', onChange }: ContactCardProps) => (
+export const ContactCard = ({
+  contact,
+  form,
+  isEditing = true,
+  remarkHint = '备注',
+  isRemarkLong,
+  onChange,
+}: ContactCardProps) => (
   <Card title="联系人信息" rows>
     <InputItem
       {...form.getField(contact.ContactPerson)}
@@ -45,6 +54,7 @@ export const ContactCard = ({ contact, form, isEditing = true, remarkHint = '备
         optional
         label="附加信息"
         placeholder={remarkHint}
+        textarea={isRemarkLong}
         isEditing={isEditing}
         onChange={(Remark) => onChange({ Remark })}
       />

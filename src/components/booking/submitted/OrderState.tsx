@@ -13,12 +13,20 @@ interface OrderStateProps {
   isTrouble?: boolean
   /** In the place of the tick. */
   icon?: IconSource
+  color?: string
   /** Cards. */
   children: ReactNode
 }
 
 /** Under a navy title bar: where a new order stands, and below that its cards. */
-export const OrderState = ({ title, remark, isTrouble, icon = 'done', children }: OrderStateProps) => (
+export const OrderState = ({
+  title,
+  remark,
+  isTrouble,
+  icon = 'done',
+  color = '#579DF0',
+  children,
+}: OrderStateProps) => (
   <>
     <div className={styles.state}>
       <div>
@@ -26,7 +34,7 @@ export const OrderState = ({ title, remark, isTrouble, icon = 'done', children }
         <p>{remark}</p>
       </div>
       <span className={styles.glyph}>
-        <Iconfont icon={isTrouble ? 'clear' : icon} size={28} color={isTrouble ? '#F08957' : '#579DF0'} />
+        <Iconfont icon={isTrouble ? 'clear' : icon} size={28} color={isTrouble ? '#F08957' : color} />
       </span>
     </div>
     <Cards className={styles.facts}>{children}</Cards>

@@ -6,6 +6,9 @@ import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 import type { DeliveryAddress } from '~/services/methods/company'
 import { type AddressDraft, deliveryAddresses } from '~/services/places/deliveryAddresses'
+import { areaText } from './regions'
+
+export const addressText = ({ Area, Address = '' }: AddressDraft): string => `${areaText(Area)}${Address}`
 
 /** The user's delivery addresses, and the one that a form takes: the form's owner reads it when it is sent. */
 export class AddressBook {

@@ -3,11 +3,10 @@ import { useEffect, useState } from 'react'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { AddressDraft } from '~/services/places/deliveryAddresses'
-import type { AddressBook } from './AddressBook'
+import { type AddressBook, addressText } from './AddressBook'
 import { AddressEdit } from './AddressEdit'
 import { AddressList } from './AddressList'
 import styles from './addresses.module.css'
-import { areaText } from './regions'
 
 interface AddressItemProps {
   /** Holds the address that the form takes. */
@@ -30,10 +29,11 @@ export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEm
   return (
     <>
       <InfoItem label="配送方式" value={`快递(${fee}元)`} />
-      {chosen || !isEditing ? (
+      {chosen || !isEditing || addresses.state === 'failed' ? (
         <InfoItem
           label="配送地址"
-          text={chosen && `${areaText(chosen.Area)}${chosen.Address}`}
+          text={chosen && addressText(chosen)}
+          placeholder="加载失败，点击重试"
           isEditing={isEditing}
           onClick={() => setListOpen(true)}
         />
@@ -44,6 +44,12 @@ export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEm
             新增快递地址
           </button>
         )
+      )}
+      {!isEditing && (
+        <>
+          <InfoItem label="收件人姓名" text={chosen?.Consignee} />
+          <InfoItem label="收件人手机" text={chosen?.Phone} />
+        </>
       )}
       {isListOpen && (
         <AddressList

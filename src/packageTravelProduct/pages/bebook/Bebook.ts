@@ -1,0 +1,114 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { holdPage } from '~/platform/layers'
+import { showToast } from '~/platform/overlay'
+import { Asked } from '~/services/core/async/Asked'
+import { Submission } from '~/services/core/async/Submission'
+import { guarded } from '~/services/core/backend/reply'
+import { multiply } from '~/services/core/values/money'
+import { stringHelper } from '~/services/core/values/stringHelper'
+import type { AccountRecord } from '~/services/methods/account'
+import { openOrderResult } from '~/services/tours/booking/openOrderResult'
+import { DocumentRule, type ReservationHandoff } from '~/services/tours/booking/presalePurchase'
+import type { TravellerSelection } from '~/services/travellers/travellers'
+import { type Reservation, type Reserver, readOffer } from './reservation'
+import { TravelReserveStore } from './TravelReserveStore'
+
+/** The form that reserves a day for what a presale has sold: how many pieces, for whom, and who reserves. */
+export class Bebook {
+  readonly book
+  readonly store = new TravelReserveStore()
+  wanted: number
+  passengers: TravellerSelection = []
+  contact: Reserver
+  ruleChecked = false
+  readonly #rule
+  readonly #sending = new Submission()
+
+  constructor(handoff: ReservationHandoff, user: AccountRecord) {
+    this.book = new Asked(() => readOffer(handoff))
+    this.wanted = Math.max(Math.floor(handoff.qty) || 1, 1)
+    this.#rule = Number(handoff.passengerInfoOption)
+    this.contact = { ContactPerson: user.EmpName, ContactMobile: user.Tel || user.Phone, ContactEmail: user.Email }
+    makeAutoObservable(
+      this,
+      { book: false, store: false, passengers: observableRef, contact: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get qty(): number {
+    return Math.min(this.wanted, this.book.value?.unit.BalanceQty ?? 1)
+  }
+
+  /** The day's stock is taken for this quantity. */
+  get isQtyFixed(): boolean {
+    return this.store.stepsDone > 0
+  }
+
+  get difference(): number {
+    return multiply(this.book.value?.price ?? 0, this.qty)
+  }
+
+  setQty(qty: number): void {
+    if (!this.isQtyFixed) this.wanted = qty
+  }
+
+  setPassengers(passengers: TravellerSelection): void {
+    this.passengers = passengers
+  }
+
+  changeContact(changes: Partial<Reserver>): void {
+    this.contact = { ...this.contact, ...changes }
+  }
+
+  toggleRule(): void {
+    this.ruleChecked = !this.ruleChecked
+  }
+
+  /** Each with the document that the reservation names: a passport, unless the product asks for identity cards. */
+  get travellers(): Reservation['travellers'] {
+    const CertTypeCode = this.#rule === DocumentRule.IdentityCard ? 'ID' : 'PP'
+    return this.passengers.map(({ PersonIDCardName, PersonName, Proofs }) => ({
+      PassengerName: PersonIDCardName || PersonName,
+      CertTypeCode,
+      CertNr: Proofs?.find(({ Name, Value }) => Name === CertTypeCode && Value)?.Value ?? '',
+    }))
+  }
+
+  get fault(): string | undefined {
+    const { ContactPerson, ContactMobile, ContactEmail } = this.contact
+    if (!this.ruleChecked) return '请勾选规则'
+    if (this.passengers.length !== this.qty) return `请选择${this.qty}个出行人`
+    if (stringHelper.isNullOrWhiteSpace(ContactPerson)) return '请输入预约人姓名'
+    if (!stringHelper.checkIsMobile(ContactMobile)) return '请输入预约人有效的手机号码'
+    if (!stringHelper.checkIsEmail(ContactEmail)) return '请输入预约人有效的邮箱'
+    return this.#documentFault()
+  }
+
+  async submit(): Promise<void> {
+    const { fault, qty, contact, travellers } = this
+    const offer = this.book.value
+    if (fault) return showToast({ title: fault })
+    if (!offer) return
+    const done = await this.#sending.run('预约提交中...', () => {
+      // Whoever left between two steps would pay a difference for nothing.
+      const release = holdPage()
+      return guarded(() => this.store.write({ ...offer, qty, contact, travellers })).finally(release)
+    })
+    if (done) openOrderResult(offer.shortNr, { reserved: true })
+  }
+
+  #documentFault(): string | undefined {
+    const { passengers, travellers } = this
+    const lacking = passengers.filter((_, place) => !travellers[place]?.CertNr).map(({ PersonName }) => PersonName)
+    if (this.#rule === DocumentRule.IdentityCard) {
+      const isNamed = travellers.every(({ PassengerName }) => stringHelper.checkChinese(PassengerName))
+      return isNamed && lacking.length === 0 ? undefined : '出行人信息必须是中文姓名+身份证'
+    }
+    if (this.#rule === DocumentRule.Passport) {
+      const isNamed = passengers.every(({ PersonLastNameEN }) => stringHelper.checkEn(PersonLastNameEN ?? ''))
+      return isNamed && lacking.length === 0 ? undefined : '出行人信息必须是英文名+护照'
+    }
+    return lacking.length > 0 ? `${lacking.join('、')}缺少护照信息，请先补充` : undefined
+  }
+}

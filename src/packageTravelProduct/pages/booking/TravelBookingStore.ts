@@ -1,0 +1,191 @@
+import { makeAutoObservable, observableRef, when } from 'mobx'
+import type { PriceDetailLine } from '~/components/booking/BookToolbar'
+import { AddressBook } from '~/components/places/addresses/AddressBook'
+import type { BookingApproval } from '~/services/booking/bookingApproval'
+import type { BookingContact } from '~/services/booking/bookingForm'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { ProductType } from '~/services/codes/productTypes'
+import { Asked } from '~/services/core/async/Asked'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { hasRight } from '~/services/core/session/permissions'
+import { multiply, subtract, sum } from '~/services/core/values/money'
+import { type BookedProduct, type CouponRecord, couponAmount } from '~/services/coupons/coupons'
+import type { AccountRecord } from '~/services/methods/account'
+import type { SaleOrder } from '~/services/methods/salesOrderRequest'
+import { getPaymentMethodByID, isSamePayment, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
+import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
+import { type BookingExpense, isByCourier, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { CouponGroup } from './CouponGroup'
+import { readRoles } from './readRoles'
+import { getLedgers, type TourPayment } from './tourPayments'
+
+const { WIFI, WFTX, JIEJI, SONGJI } = QlpTravelApi.globalData.productCategoryEnums
+const devices: number[] = [WIFI, WFTX]
+const transfers: number[] = [JIEJI, SONGJI]
+
+const tourProduct = (item: TravelProductBookingItem, user: AccountRecord): BookedProduct => ({
+  id: 'Tour',
+  amount: sum(item.Expenses.map(({ SalesPrice }) => SalesPrice)),
+  travelproduct: {
+    traveldate: item.StartDate,
+    productcode: item.Code,
+    salemodeid: ProductType.General,
+    subproductcategoryid: item.SubCategoryID,
+    vendorcode: item.OriginalVendorCode,
+  },
+  receivecompany: user.MyInfo.Result.Information.SignedCompanyCode,
+  sourcetypeid: 5,
+  productcategoryid: item.CategoryID,
+})
+
+/** The form of a travel product: what is offered, what the user has entered, and what it comes to. */
+export class TravelBookingStore {
+  readonly item
+  readonly user
+  readonly product
+  readonly coupons
+  readonly ledgers
+  readonly roles
+  /** Only goods have one. */
+  readonly address
+  expenses: readonly BookingExpense[]
+  contact: BookingContact
+  pickedPayment: PaymentPair | undefined = undefined
+  /** A place in a group, or pieces of a flash sale, are taken: what the order says of that. */
+  held: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'> | undefined = undefined
+
+  constructor(item: TravelProductBookingItem, user: AccountRecord) {
+    this.item = item
+    this.user = user
+    this.product = tourProduct(item, user)
+    this.coupons = [new CouponGroup('cash', this.product), new CouponGroup('discount', this.product)]
+    this.ledgers = new Asked(() => getLedgers(user.CorpCode))
+    this.roles = new Asked(() => readRoles(user))
+    this.address = isByCourier(item) ? new AddressBook() : undefined
+    this.expenses = item.Expenses
+    this.contact = {
+      ContactPerson: user.EmpName,
+      ContactMobile: user.Phone || user.Tel,
+      ContactEmail: user.Email,
+      Remark: '',
+    }
+    makeAutoObservable(
+      this,
+      {
+        ...{ item: false, user: false, product: false, coupons: false, ledgers: false, roles: false, address: false },
+        ...{ expenses: observableRef, contact: observableRef, pickedPayment: observableRef, held: observableRef },
+      },
+      { autoBind: true },
+    )
+  }
+
+  async fetch(): Promise<void> {
+    const asked = [this.address, ...this.coupons.map(({ offered }) => offered), this.ledgers, this.roles]
+    await Promise.all(asked.map((each) => each?.load()))
+  }
+
+  /** The stepper of each unit. */
+  get quantities(): { label: string; value: number; min: number; max?: number }[] {
+    const category = Number(this.item.SubCategoryID)
+    const isDevice = devices.includes(category)
+    const counted = isDevice ? '台数' : transfers.includes(category) ? '单数' : '份数'
+    return this.expenses.map(({ Desc, Qty, LowestSalesQty, MaxQty }) => ({
+      label: Desc?.trim() || counted,
+      value: Qty,
+      min: (isDevice && LowestSalesQty) || 1,
+      max: MaxQty && MaxQty > 0 ? MaxQty : undefined,
+    }))
+  }
+
+  /** What is held was taken for a quantity, which therefore stays. */
+  setQuantity(Qty: number, index: number): void {
+    if (!this.held) this.expenses = this.expenses.map((each, place) => (place === index ? { ...each, Qty } : each))
+  }
+
+  hold(held: TravelBookingStore['held']): void {
+    this.held = held
+  }
+
+  changeContact(changes: Partial<BookingContact>): void {
+    this.contact = { ...this.contact, ...changes }
+  }
+
+  /** The last way that is offered, until the user chooses another. */
+  get paymentMethod(): TourPayment | undefined {
+    const { pickedPayment, ledgers } = this
+    const offered = ledgers.state === 'failed' ? [] : (ledgers.value ?? [])
+    return offered.find((each) => pickedPayment && isSamePayment(each, pickedPayment)) ?? offered.at(-1)
+  }
+
+  choosePayment(payment: PaymentPair): void {
+    this.pickedPayment = payment
+  }
+
+  get chosenCoupons(): CouponRecord[] {
+    return this.coupons.flatMap(({ chosen }) => chosen)
+  }
+
+  /** Goods and courier, before coupons. */
+  get getTotalPrice(): number {
+    const goods = sum(this.expenses.map(({ SalesPrice, Qty }) => multiply(SalesPrice, Qty)))
+    return sum([Math.max(goods, 0), this.item.ExpressCharge])
+  }
+
+  get getCouponPrice(): number {
+    return couponAmount(this.chosenCoupons)
+  }
+
+  /** The amount on the page and on the order. */
+  get payable(): number {
+    return Math.max(subtract([this.getTotalPrice, this.getCouponPrice]), 0)
+  }
+
+  get priceLines(): PriceDetailLine[] {
+    const line = (title: string, price: number, number = 1) => ({ title, price, number })
+    return [
+      ...this.expenses.map(({ Desc, SalesPrice, Qty }) => line(Desc?.trim() || this.item.Name, SalesPrice, Qty)),
+      ...this.coupons
+        .filter(({ chosen }) => chosen.length > 0)
+        .map(({ kind, chosen }) => line(kind === 'cash' ? '现金券' : '优惠券', -couponAmount(chosen))),
+      ...(this.address ? [line('快递费', this.item.ExpressCharge)] : []),
+    ]
+  }
+
+  /** What keeps the form from being confirmed. */
+  get formFault(): string | undefined {
+    if (!this.contact.ContactPerson?.trim()) return '请输入联系人姓名'
+    if (!this.contact.ContactMobile?.trim()) return '请输入联系人号码'
+    return this.address && !this.address.chosen ? '请填写配送地址' : undefined
+  }
+
+  /** What keeps it from being paid. A balance that is kept secret is left to the order system. */
+  get paymentFault(): string | undefined {
+    const { paymentMethod, ledgers } = this
+    if (ledgers.state === 'failed') return '支付方式加载失败，请重试'
+    if (!ledgers.value) return '支付方式加载中，请稍候'
+    if (!paymentMethod) return '暂无可用的支付方式，请联系贵公司的差旅管理员'
+    const { balance, refusal } = paymentMethod.limit ?? {}
+    return typeof balance === 'number' && this.getTotalPrice > balance ? refusal : undefined
+  }
+
+  /** Whoever pays himself is asked by nobody, unless his company wants that too. */
+  get isOwnAffair(): boolean {
+    const { paymentMethod } = this
+    return Boolean(paymentMethod && getPaymentMethodByID(paymentMethod) === PayWay.Now && !hasRight('PersonalPayment'))
+  }
+
+  /** Nothing while the levels are not known. */
+  get approval(): BookingApproval | undefined {
+    const Roles = this.isOwnAffair ? [] : this.roles.value
+    if (!Roles) return undefined
+    const CustomerApproveStatusID = Roles.length > 0 ? ApproveStatus.Needed : ApproveStatus.NotNeeded
+    return { CustomerApproveStatusID, Approves: [], Roles }
+  }
+
+  /** Waits for the levels, and asks once more after a failure: without them an order would pass its approvers. */
+  async awaitApproval(): Promise<Reply<BookingApproval>> {
+    await when(() => this.approval !== undefined || this.roles.state !== 'loading')
+    if (!this.approval) await this.roles.load()
+    return this.approval ? answered(this.approval) : refused('审批流程获取失败，订单未提交，请检查网络后重试')
+  }
+}

@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { BookToolbar } from '~/components/booking/BookToolbar'
+import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { PaymentCard } from '~/components/payments/PaymentCard'
+import { withRecord } from '~/components/shell/withRecord'
+import { keepBackKey } from '~/platform/layers'
+import { redirectTo } from '~/platform/navigation'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { AccountRecord } from '~/services/methods/account'
+import { type TravelProductBookingItem, travelProduct } from '~/services/tours/travelProduct'
+import { BookInfo } from './BookInfo'
+import type { TravelBookingStore } from './TravelBookingStore'
+import { TravelProductBooking } from './TravelProductBooking'
+
+/** A card whose content is on its way, or has not come. */
+const Awaited = ({ title, fault, onRetry }: { title: string; fault?: string; onRetry: () => void }) => (
+  <Card title={title}>
+    {fault ? <FailedState text={fault} onRetry={onRetry} /> : <Skeleton rows={1} avatar={false} action={false} />}
+  </Card>
+)
+
+/** How the order is paid, and who has to agree. */
+const Terms = observer(({ store }: { store: TravelBookingStore }) => {
+  const { ledgers, roles, paymentMethod, approval } = store
+  const options = ledgers.value?.map(({ limit: _, ...option }) => option) ?? []
+  return (
+    <>
+      {paymentMethod ? (
+        <PaymentCard options={options} value={paymentMethod} onChange={store.choosePayment} />
+      ) : (
+        <Awaited
+          title="支付方式"
+          fault={ledgers.state === 'loading' ? undefined : store.paymentFault}
+          onRetry={ledgers.load}
+        />
+      )}
+      {approval ? (
+        <ApprovalCard approval={approval} />
+      ) : (
+        <Awaited
+          title="审批流程"
+          fault={roles.state === 'failed' ? '审批流程加载失败' : undefined}
+          onRetry={roles.load}
+        />
+      )}
+    </>
+  )
+})
+
+const Booking = observer(({ booking }: { booking: TravelProductBookingItem }) => {
+  const [page] = useState(() => new TravelProductBooking(booking, AccountInfo.getUserInfo() as AccountRecord))
+  const { store, isEditing } = page
+  useEffect(() => void page.open(), [page])
+  useEffect(() => {
+    scrollTo(0, 0)
+    return isEditing ? undefined : keepBackKey(page.edit)
+  }, [page, isEditing])
+  return (
+    <Page>
+      <Navbar onBack={isEditing ? undefined : page.edit}>{isEditing ? '填写资料页' : '确认资料页'}</Navbar>
+      <Cards>
+        <BookInfo store={store} isEditing={isEditing} />
+        {!isEditing && <Terms store={store} />}
+      </Cards>
+      <BookToolbar
+        store={{ getTotalPrice: store.payable, getDetailData: store.priceLines }}
+        text={page.saleText}
+        isEditing={isEditing}
+        onSubmit={isEditing ? page.next : page.submit}
+      />
+    </Page>
+  )
+})
+
+/** Without its prices a choice cannot be booked. */
+async function read(): Promise<TravelProductBookingItem | undefined> {
+  const item = await travelProduct.read()
+  return item?.Expenses.every(({ SalesPrice }) => Number.isFinite(Number(SalesPrice ?? Number.NaN))) ? item : undefined
+}
+
+export default withRecord(
+  '填写资料页',
+  {
+    read,
+    track: false,
+    gone: {
+      text: '预订信息已失效，请重新选择产品',
+      action: '查看更多产品',
+      leave: () => redirectTo({ url: '/packageTravelProduct/pages/index/index' }),
+    },
+  },
+  Booking,
+)

@@ -1,0 +1,76 @@
+import { hideLoading, showLoading } from '~/platform/overlay'
+import type { Orderable } from '~/services/booking/Confirmation'
+import { ProductType } from '~/services/codes/productTypes'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { salesOrderAddServer } from '~/services/orders/orders'
+import { openOrderResult } from '~/services/tours/booking/openOrderResult'
+import { TourInfo } from '~/services/tours/tours'
+import { travelProduct } from '~/services/tours/travelProduct'
+import type { TravelBookingStore } from './TravelBookingStore'
+import { groupBookingOrder, saleOrder } from './tourOrders'
+
+const sending = '订单提交中...'
+const groupFailed = '拼团下单失败'
+
+/** Whatever goes wrong here, the order itself has not gone out: a lost answer is a refusal too. */
+async function submitGroup(store: TravelBookingStore, Qty: number): Promise<Reply<unknown>> {
+  const { GroupBuy } = store.item
+  if (!GroupBuy?.Duration || !GroupBuy.DurationUMID) return refused(groupFailed)
+  const reply = await TourInfo.submitGroup({ BookingOrder: groupBookingOrder(store, GroupBuy, Qty) })
+  if (!reply.ok) return reply.failure === 'signed-out' ? reply : refused(`${groupFailed}\n${reply.message}`)
+  if (!reply.value.BONr) return refused(groupFailed)
+  store.hold({ BookingOrderNr: reply.value.BONr, TeamTicketNr: reply.value.BTBNr })
+  return reply
+}
+
+async function minusStock(store: TravelBookingStore, Qty: number): Promise<void> {
+  const { SecondKillID = '', UnitCode, StartDate } = store.item
+  const UserCode = store.user.MyInfo.Result.Account.AccountNo
+  const asked = { SecondKillID, PPSalesUnitCode: UnitCode, Qty, UserCode, TravelDate: StartDate }
+  if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) store.hold({})
+}
+
+/** What a way of sale takes before the order. It is taken once, however often the order is tried. */
+async function takePlace(store: TravelBookingStore): Promise<Reply<unknown>> {
+  const mode = store.held ? undefined : store.item.SaleModeID
+  const Qty = store.expenses[0]?.Qty ?? 1
+  if (mode === ProductType.Group) return submitGroup(store, Qty)
+  // Without the pieces the order still goes out: the order system decides.
+  if (mode === ProductType.Spike) await minusStock(store, Qty)
+  return answered(null)
+}
+
+/** Whoever has bought needs no reminder of the presale. The order stands whatever the answer is. */
+async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore): Promise<void> {
+  showLoading({ title: sending })
+  await TourInfo.setRemind({ OwnerID, SaleModeID: ProductType.Advance, StatusID: 3, UserCode: user.Account, Qty: 1 })
+  hideLoading()
+}
+
+/** A travel product on its way to the order. */
+export function orderableTour(store: TravelBookingStore): Orderable {
+  const { Code, SaleModeID, StartDate, Expenses } = store.item
+  return {
+    subject: [Code, SaleModeID, StartDate, Expenses.map(({ VendorCode }) => VendorCode)].join(),
+    sending,
+    approval: store.awaitApproval,
+    posts(approval) {
+      if (!store.paymentMethod) return []
+      const order = saleOrder(store, store.paymentMethod, approval)
+      return [
+        async () => {
+          const taken = await takePlace(store)
+          if (!taken.ok) return taken
+          const SaleOrder = { ...order, ...store.held }
+          const reply = await salesOrderAddServer({ SaleOrder, IsBook: true, IsAsynch: false })
+          return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
+        },
+      ]
+    },
+    async finish({ made: [{ SOShortNr }] }) {
+      // A storage that fails must not keep the user from his order.
+      await Promise.allSettled([travelProduct.drop(), SaleModeID === ProductType.Advance && endReminder(store)])
+      openOrderResult(SOShortNr)
+    },
+  }
+}

@@ -1,0 +1,38 @@
+import { ApproveInfo } from '~/services/approvals/approvals'
+import { RoleInfo } from '~/services/company/company'
+import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
+import type { AccountRecord } from '~/services/methods/account'
+import type { ApproveRole } from '~/services/methods/policy'
+import { TourInfo } from '~/services/tours/tours'
+
+/**
+ * The levels of the user's own approval rule, each with its approvers: a tour passes them whatever the rule's conditions
+ * say. A result that lacks its list is a failure, for it does not say that there are none.
+ */
+export async function readRoles({ EmpCode, DeptCode }: AccountRecord): Promise<Reply<ApproveRole[]>> {
+  const person = await TourInfo.getPerson({ Person: EmpCode, OrganizaType: 'US4' })
+  if (!person.ok) return person
+  const approveID = person.value.ApproveRule?.ID
+  if (!approveID) return answered([])
+
+  const rules = await ApproveInfo.getApproveRule({ approveID })
+  if (!rules.ok) return rules
+  if (rules.value.ApproveRules === undefined) return unreachable
+  const roles = rules.value.ApproveRules?.[0]?.ArrayOfRole?.[0]?.Roles ?? []
+  if (roles.every(({ ApproveUsers }) => ApproveUsers?.length)) return answered(roles)
+
+  const holders = await RoleInfo.getUserRoleList({
+    ResourceID: 10,
+    OrganizaType: 'US4',
+    RoleIDs: roles.map(({ ID }) => ID).join(),
+    DepartmentCode: DeptCode,
+  })
+  if (!holders.ok) return holders
+  const { UserRoles } = holders.value
+  if (UserRoles === undefined) return unreachable
+  const holdersOf = ({ ID }: ApproveRole) =>
+    (UserRoles ?? [])
+      .filter(({ RoleID }) => Number(RoleID) === Number(ID))
+      .map(({ UserCode, UserName, Name }) => ({ UserCode, Name: UserName || Name || '' }))
+  return answered(roles.map((role) => (role.ApproveUsers?.length ? role : { ...role, ApproveUsers: holdersOf(role) })))
+}

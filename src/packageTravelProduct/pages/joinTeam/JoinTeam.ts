@@ -1,0 +1,113 @@
+import { makeAutoObservable } from 'mobx'
+import { navigateTo, pageUrl } from '~/platform/navigation'
+import { ProductType } from '~/services/codes/productTypes'
+import { Asked } from '~/services/core/async/Asked'
+import { Submission } from '~/services/core/async/Submission'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { toDay } from '~/services/core/values/dates'
+import type { GroupBookingProduct, ProductDetail } from '~/services/methods/travel'
+import { type Group, readGroup } from '~/services/tours/booking/readGroup'
+import { ownCode, readProduct } from '~/services/tours/tours'
+import { openBooking, productFields, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+
+/** A group, and what it offers to whoever looks at it. */
+export interface Invitation extends Group {
+  unit: GroupBookingProduct
+  isFull: boolean
+  /** Nobody can join any more: the button starts a new group. */
+  isClosed: boolean
+  /** The user stands in this group, which is still open. */
+  isOwn: boolean
+  /** Of one piece, as the button books it. */
+  price: number
+}
+
+const fullStatuses = [4, 14]
+
+async function readInvitation(BONr: string): Promise<Reply<Invitation>> {
+  const reply = await readGroup({ BONr, IsNeedBOQty: true })
+  if (!reply.ok) return reply
+  const group = reply.value
+  const unit = group.BookingOrderDetail.BookingOrderDetails?.[0]
+  if (!unit) return refused('未找到该拼团的产品')
+  const isFull = fullStatuses.includes(group.LatestStatusID)
+  const isClosed = isFull || group.IsTimeEnd
+  const isOwn = !isClosed && group.members.some(({ BookerID }) => BookerID === ownCode())
+  return answered({ ...group, unit, isFull, isClosed, isOwn, price: isClosed ? unit.HeadPrice : unit.MemberPrice })
+}
+
+function bookingItem(invitation: Invitation, product: ProductDetail): TravelProductBookingItem {
+  const { unit, isClosed, BookingOrderDetail: detail } = invitation
+  const UseDate = toDay(unit.UseDate)
+  return {
+    ...productFields(product),
+    SaleModeID: ProductType.Group,
+    StartDate: UseDate,
+    EndDate: detail.TeamBuyEndDate,
+    UnitCode: unit.PPSalesUnitCode,
+    SubName: unit.PPSalesUnitDisplayName,
+    PassengerInfoOption: '',
+    Expenses: [
+      {
+        Qty: 1,
+        MaxQty: unit.LimitSalesQty,
+        SalesPrice: invitation.price,
+        BasePrice: unit.SalesPrice,
+        VendorBasePrice: unit.PPSalesUnitBasePrice,
+        VendorCode: unit.PPSalesUnitCode,
+        Desc: unit.ProductName,
+      },
+    ],
+    GroupBuy: {
+      ID: detail.TBAID,
+      TeamBuyID: detail.TeamBuyID,
+      TeamBuyPersonQty: invitation.TeamPersonQty,
+      BTBID: isClosed ? null : invitation.head.BTBID,
+      HeadPrice: isClosed ? unit.HeadPrice : null,
+      MemberPrice: unit.MemberPrice,
+      SalesPrice: unit.SalesPrice,
+      SalesUnitCode: unit.TBPSalesUnitCode,
+      TeamBuyTypeName: unit.TicketPackageName,
+      Title: unit.ProductName,
+      PersonQty: 1,
+      DurationUMID: detail.DurationUMID,
+      Duration: detail.Duration,
+      UseDate,
+    },
+  }
+}
+
+/** The group to which a link invites: the user joins it, or starts another like it. */
+export class JoinTeam {
+  readonly book
+  readonly #opening = new Submission()
+  readonly #use
+
+  constructor(nr: string, use = { openBooking }) {
+    this.#use = use
+    this.book = new Asked(() => readInvitation(nr))
+    makeAutoObservable(this, { book: false }, { autoBind: true })
+  }
+
+  /** Only the product itself says who sells it, and whether a courier brings it. */
+  async join(): Promise<void> {
+    const invitation = this.book.value
+    if (!invitation) return
+    const product = await this.#opening.run('加载中...', async () => {
+      if (invitation.isOwn) return refused('您已经在拼团中')
+      const reply = await readProduct({ ProductID: invitation.unit.ProductID })
+      return reply.ok && !(reply.value.Effectiveness && reply.value.IsPublish) ? refused('该产品已下架') : reply
+    })
+    if (product) await this.#use.openBooking(bookingItem(invitation, product.value))
+  }
+
+  openProduct(): void {
+    const { unit, BookingOrderDetail } = this.book.value ?? {}
+    const query = { id: unit?.ProductID, productId: BookingOrderDetail?.TBAID, productType: ProductType.Group }
+    navigateTo({ url: pageUrl('/packageTravelProduct/pages/detail/detail', query) })
+  }
+
+  openCatalogue(): void {
+    navigateTo({ url: '/packageTravelProduct/pages/index/index' })
+  }
+}

@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
+import { BottomBar } from '~/components/kit/chrome/BottomBar'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Card } from '~/components/kit/display/Card'
+import { Price } from '~/components/kit/display/Price'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { AskedView } from '~/components/kit/lists/AskedView'
+import { NoData } from '~/components/kit/lists/NoData'
+import { DescribePopup } from '~/components/kit/popups/DescribePopup'
+import { HOC } from '~/components/shell/HOC'
+import { GroupSteps } from '~/components/tours/GroupSteps'
+import { ShareTeam } from '~/components/tours/ShareTeam'
+import { TeamBuy } from '~/components/tours/TeamBuy'
+import { currentPage } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
+import { productPicture } from '~/services/tours/tourPictures'
+import { type Invitation, JoinTeam } from './JoinTeam'
+import styles from './joinTeam.module.css'
+
+function Members({ book }: { book: Invitation }) {
+  if (book.IsTimeEnd) return <NoData text="拼团已超时！" />
+  // "喊人参团" of an order leads its booker here.
+  if (book.isOwn) return <ShareTeam book={book} />
+  return (
+    <>
+      <TeamBuy
+        TeamBuys={book.members}
+        TeamBuyPersonQty={book.TeamPersonQty}
+        end={book.head.EndDate}
+        isCountDown={!book.isFull}
+      />
+      {book.isFull && <p className={styles.full}>{book.TeamPersonQty}人团，已满员</p>}
+    </>
+  )
+}
+
+const Invited = ({ page, book }: { page: JoinTeam; book: Invitation }) => (
+  <>
+    <Cards>
+      <Card>
+        <GroupSteps />
+      </Card>
+      <Card>
+        <div className={styles.product}>
+          <img src={productPicture(book.unit.ProductLogoFileName, 300)} alt="" />
+          <h2>{book.unit.ProductName}</h2>
+          <Button kind="link" onClick={page.openProduct}>
+            产品详情
+            <Iconfont size={12} />
+          </Button>
+        </div>
+      </Card>
+      {book.IsTeamEnd ? (
+        <NoData text="该产品的拼团已结束，您可以看看别的产品哦！" />
+      ) : (
+        <Card>
+          <Members book={book} />
+          <div className={styles.facts}>
+            <span>{typeof book.BOQty === 'number' && `已拼${book.BOQty}份`}</span>
+            <DescribePopup
+              title="拼团规则"
+              content={book.BookingOrderDetail.Rule}
+              renderContent={
+                <>
+                  <Iconfont icon="info" /> 拼团规则
+                </>
+              }
+            />
+          </div>
+        </Card>
+      )}
+    </Cards>
+    {book.IsTeamEnd ? (
+      <BottomBar>
+        <Button onClick={page.openCatalogue}>查看更多产品</Button>
+      </BottomBar>
+    ) : (
+      <BottomBar
+        start={
+          <span>
+            拼团价：
+            <Price value={book.price} />
+          </span>
+        }
+      >
+        <Button onClick={page.join}>{book.isClosed ? '发起拼团' : '参与拼团'}</Button>
+      </BottomBar>
+    )}
+  </>
+)
+
+export default HOC()(function TravelProductJoinTeam() {
+  const [page] = useState(() => new JoinTeam(currentPage().query.nr ?? ''))
+  useEffect(() => {
+    void page.book.load()
+    return onShow(page.book.load)
+  }, [page])
+  return (
+    <Page>
+      <Navbar>参与拼团</Navbar>
+      <AskedView keepsValue asked={page.book}>
+        {(book) => <Invited page={page} book={book} />}
+      </AskedView>
+    </Page>
+  )
+})
