@@ -1,4 +1,5 @@
 import type {
+  ContactPassenger,
   ProductSalesOrder,
   SaleOrder,
   SaleOrderPassenger,
@@ -239,7 +240,12 @@ export function readLine(world: World, order: Order, posted: ProductSalesOrder):
   }
 }
 
-function readTraveller(world: World, posted: SaleOrderPassenger, place: number, order: string): Traveller {
+function readTraveller(
+  world: World,
+  posted: SaleOrderPassenger | ContactPassenger,
+  place: number,
+  order: string,
+): Traveller {
   const code = posted.PassengerCode ?? ''
   // Flows differ in how they post sex and phone: the person's own record knows.
   const known = world.findPerson(code) ?? world.outsideTravellers.get(code)
