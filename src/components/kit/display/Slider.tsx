@@ -34,8 +34,18 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   const show = (slide: number, behavior?: 'smooth') =>
     track.current?.scrollTo({ left: (slide + copies) * step(), behavior })
 
+  // The shown slide stays when the track gets its width, or another one.
+  const settled = useRef({ slide: 0, width: 0 })
+  function realign(): void {
+    settled.current.width = step()
+    show(settled.current.slide)
+  }
   useLayoutEffect(() => {
-    if (copies) show(0)
+    if (!copies || !track.current) return
+    realign()
+    const watcher = new ResizeObserver(() => step() !== settled.current.width && realign())
+    watcher.observe(track.current)
+    return () => watcher.disconnect()
   }, [copies])
 
   useEffect(() => {
@@ -45,8 +55,10 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   }, [autoplay, isTouched, count, index])
 
   function follow(left: number): void {
+    if (copies && step() !== settled.current.width) return
     const place = left / step() - copies
     const slide = (Math.round(place) + count) % count
+    settled.current.slide = slide
     setIndex(slide)
     if (copies && (place < -0.99 || place > count - 0.01)) show(slide)
   }
