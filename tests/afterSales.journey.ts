@@ -158,3 +158,32 @@ test('one traveller keeps his outbound ticket for later, and no other seat is gi
   await top.getByText('该订单留用票申请完成！').waitFor()
   expect((await read()).lines.map(({ status }) => status)).toEqual([11, 47, 11, 11])
 }, 90_000)
+
+test('the way back of a private return ticket is changed, and the change alone is paid', async () => {
+  const { top, backend, read } = await openOrder('13800000004', '深圳-三亚-深圳')
+  await button(top, '我要改签').click()
+  await button(top, '确定').click()
+  await top.getByRole('checkbox', { name: /^回程/ }).click()
+  await button(top, '下一步').click()
+  await popup(top, '选择改签旅客').getByRole('button', { name: '下一步' }).click()
+  await button(top, '确定改签').click()
+  await button(top, '因私出行').click()
+  await searchEnds(top)
+  await top.getByRole('listitem').filter({ hasText: '机型', hasNotText: '转' }).last().click()
+  await top
+    .getByRole('button', { name: /^(预订|改签)$/ })
+    .first()
+    .click()
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await button(top, '提交').click()
+  await top.getByRole('heading', { name: /提交成功/ }).waitFor()
+  await backend('clock', { forward: 30 })
+  await button(top, '查看订单详情').click()
+
+  const amount = (await read()).lines[1]?.amount ?? 0
+  await button(top, '取消改签').waitFor()
+  await button(top, `立即支付 ￥${amount / 100}`).click()
+  await button(top, '确认支付').click()
+  await top.getByText('正在为您出票，请稍候。').waitFor()
+  expect((await read()).lines[1]).toMatchObject({ kind: 2, paid: amount, flight: { segments: [{ from: 'SYX' }] } })
+}, 120_000)

@@ -74,8 +74,8 @@ test('in the browser of a real phone its back key closes view after view, and th
 test('a link opens its page, also when another site returns inside the phone', async () => {
   const { page, top } = await openPhone({ as, at: order, width: 375 })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await top.locator('body').evaluate(() => location.assign('/#/pages/template/index'))
-  await top.getByRole('heading', { name: 'Test' }).waitFor()
+  await top.locator('body').evaluate(() => location.assign('/#/pages/forgetPassword/index'))
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   expect(await page.locator('iframe').count()).toBe(1)
 })
 
