@@ -10,9 +10,10 @@ const hooks = `
 
 // The page lives at the time of its world.
 const clock = (offset: number) => `
+  const { now } = Date
+  Date.now = () => now() + ${offset}
   Date = new Proxy(Date, {
-    construct: (real, given, target) => Reflect.construct(real, given.length ? given : [real.now() + ${offset}], target),
-    get: (real, name) => (name === 'now' ? () => real.now() + ${offset} : Reflect.get(real, name)),
+    construct: (real, given, target) => Reflect.construct(real, given.length ? given : [real.now()], target),
   })`
 
 /** The client's start page as a native host shows it; the built files stay clean of it. */

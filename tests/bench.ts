@@ -1,9 +1,9 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { callCar, chooseDestination } from './callCar'
-import { measure, measureScrolling, measureStartFiles, measureWay } from './measure'
+import { countCalls, measure, measureScrolling, measureStartFiles, measureWay } from './measure'
 import { searchEnds, searchFlights } from './searchFlights'
 import { bookRate, fillSearch, findHotels, openHotel, unfold } from './searchHotels'
-import { searchTrains, trainRows, trainSearch } from './searchTrains'
+import { buySeat, searchTrains, trainRows, trainSearch } from './searchTrains'
 import { seededOrder } from './seededOrder'
 import { today } from './today'
 
@@ -33,6 +33,20 @@ measureWay('a domestic flight', '/pages/flights/index/index', async ({ top }, ke
   await top.getByRole('button', { name: '下一步' }).waitFor()
   await keep(/身份证/)
 })
+measureWay('from the submit button to the order', '/pages/flights/index/index', async ({ page, top }) => {
+  await searchFlights(top, '上海', '北京')
+  await searchEnds(top)
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByText('1级审批').waitFor()
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  const calls = await countCalls(page)
+  await top.getByRole('button', { name: '提交' }).click()
+  await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
+  console.log(`From "提交" to an order with its approvers: calls in a row ${calls()}`)
+  expect(calls()).toBeLessThanOrEqual(4)
+})
 measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep) => {
   await searchFlights(top, '上海', '巴黎')
   await searchEnds(top)
@@ -61,6 +75,12 @@ measureWay('a train', trainSearch, async ({ top }, keep) => {
   await trainRows(top).filter({ hasText: '二等座: 有' }).first().click()
   await top.getByRole('region', { name: '二等座' }).waitFor()
   await keep(/充足|有票/)
+  await buySeat(top, '二等座')
+  await top.getByRole('heading', { name: '填写资料' }).waitFor()
+  await keep(/身份证/)
+  await top.getByRole('button', { name: '下一步' }).click()
+  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  await keep(/月结/)
 })
 
 // Cars

@@ -91,7 +91,8 @@ export class Insurance {
     const agency = this.#trip.selectedFlights[0]?.AgencyCode
     const [first] = (configuration.ok && configuration.value.ProductConfigures) || []
     const configured = (first?.ProductExtraContent?.DomesticInsures ?? [])
-      .filter(({ GDSCode }) => GDSCode === agency)
+      // One whose price is missing would be ordered for nothing.
+      .filter(({ GDSCode, IfGive, ProductPrice }) => GDSCode === agency && (IfGive || (ProductPrice ?? null) !== null))
       .map((product) => {
         const earlier = choice?.filter(({ GDSCode }) => GDSCode === agency)
         return { ...product, checked: isIn(earlier, product) || (editing && !choice && product.IfProductChecked) }

@@ -29,7 +29,7 @@ function Seats({ value, employeesCount, onChange }: WishProps<BunkSelectionEntry
           aria-pressed={isChosen}
           onClick={() => onChange(withSeatToggled(value, seat, employeesCount))}
         >
-          <Iconfont icon="seat" size={24} />
+          <Iconfont icon="seat-service" size={24} />
           {letter}
           {isChosen && <Iconfont icon="check" size={12} className={styles.mark} />}
         </button>

@@ -1,0 +1,143 @@
+import { expect, test } from 'vitest'
+import { amount, button, confirm, costOf, openForm, submit } from './bookTrains'
+import { openPhone } from './phone'
+import { chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
+import { today } from './today'
+
+test('a seat paid by the company: each page and the order have the same amount', async () => {
+  const phone = await openPhone({ as: '13800000003', at: trainSearch })
+  const { top } = phone
+  await searchTrains(top)
+  await openForm(top, /二等座: 有/)
+  expect(await top.getByLabel('联系号码').inputValue()).toBe('13800000003')
+  await button(top, '1A').click()
+  const bare = await amount(top)
+  await top.getByRole('checkbox', { name: /火车意外险/ }).click()
+  await expect.poll(() => amount(top)).toBe(bare + 10)
+  const shown = await confirm(top)
+  await top.getByRole('checkbox', { name: /^月结/, checked: true }).waitFor({ state: 'attached' })
+  await top.getByText(/^身份证：\d{5}\*{8}\w{4}$/).waitFor()
+  const order = await submit(phone, 'ticket-issue')
+  expect(costOf(order)).toBe(shown)
+  expect(order.lines).toMatchObject([
+    { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1A' }] } } },
+    { category: 4 },
+  ])
+})
+
+test('before the sale opens other days, trains and classes are named, and the dearest is what is ordered', async () => {
+  const phone = await openPhone({ as: '13800000003', at: trainSearch })
+  const { top } = phone
+  const popup = top.getByRole('dialog')
+  await chooseTrainDay(top, today.add(20, 'day'))
+  await searchTrains(top)
+  await openForm(top, /G\d.*起售/)
+  const before = await amount(top)
+  await button(top, /^备选日期/).click()
+  await popup.getByRole('button', { name: today.add(21, 'day').format('YYYY年M月D日') }).click()
+  await button(top, '确定').click()
+  await button(top, /^备选车次/).click()
+  await popup.getByRole('checkbox', { name: /G\d/, checked: false }).first().click()
+  await button(top, '确定').click()
+  await button(top, /^备选座席/).click()
+  await popup.getByRole('checkbox', { name: /一等座/ }).click()
+  await button(top, '确定').click()
+  await button(top, '发车前2个小时').click()
+  const shown = await confirm(top)
+  expect(shown).toBeGreaterThan(before)
+  await top.getByText(today.add(21, 'day').format('MM月DD日'), { exact: true }).waitFor()
+  const order = await submit(phone, 'success')
+  expect(costOf(order)).toBe(shown)
+  expect(JSON.parse(order.lines[0]?.train?.grabbing ?? '')).toMatchObject([{ CabinClass: '一等座' }])
+})
+
+test('an order that needs approval waits for those whom the page has shown', async () => {
+  const phone = await openPhone({ as: '13800000001', at: trainSearch })
+  const { top } = phone
+  await searchTrains(top)
+  await openForm(top, /二等座: 有/)
+  await confirm(top)
+  const flow = top.locator('section').filter({ hasText: '审批流程' })
+  await flow.getByText('1级审批').waitFor()
+  const levels = await flow.getByText(/级审批$/).count()
+  await top.getByRole('checkbox', { name: '现付' }).click()
+  await flow.waitFor({ state: 'detached' })
+  await top.getByRole('checkbox', { name: /^月结/ }).click()
+  const order = await submit(phone, 'success')
+  expect([order.lines[0]?.status, order.levels.length]).toEqual([2, levels])
+})
+
+test('a journey with one change is one order', async () => {
+  const phone = await openPhone({ as: '13800000003', at: trainSearch })
+  const { top } = phone
+  await searchTrains(top)
+  await top.getByRole('tab', { name: '智能中转' }).click()
+  await trainRows(top)
+    .filter({ hasText: /二等座: 有.*二等座: 有/ })
+    .first()
+    .getByRole('button', { name: /经/ })
+    .click()
+  for (const name of ['第1程', '第2程'])
+    await top
+      .getByRole('list', { name })
+      .getByRole('button', { name: /^二等座/ })
+      .click()
+  await button(top, '下一步').click()
+  await top.getByRole('dialog', { name: '选择购票方式' }).getByRole('button', { name: '预订' }).first().click()
+  await button(top, '详情').click()
+  await top.getByText(/换乘·换乘时长\d+分/).waitFor()
+  await top.getByRole('group', { name: /第2程/ }).getByRole('button', { name: '1F' }).click()
+  const shown = await confirm(top)
+  await top.getByText(/^第2程 \w+：1F$/).waitFor()
+  const order = await submit(phone, 'ticket-issue')
+  expect(costOf(order)).toBe(shown)
+  expect(order.lines).toMatchObject([{ train: { legs: [{ fromCity: '北京' }, { toCity: '上海' }] } }])
+})
+
+test('a ticket is changed for the difference that the pages show', async () => {
+  const first = await openPhone({ as: '13800000003', at: trainSearch })
+  await searchTrains(first.top)
+  await openForm(first.top, /二等座: 有/)
+  await confirm(first.top)
+  const { number, travellers } = await submit(first, 'ticket-issue')
+  await first.backend('step', { number, status: 11 })
+
+  const at = `${trainSearch}?id=${number}&index=${travellers[0]?.guid}&trainnumber=0`
+  const phone = await openPhone({ as: '13800000003', beside: first, at })
+  const { top } = phone
+  await button(top, '搜索').click()
+  await openForm(top, /一等座: 有/, '一等座')
+  await top.getByText('新改行程').waitFor()
+  await top.getByText('旧的行程').waitFor()
+  await button(top, '明细').click()
+  await top.getByText('改签差价').waitFor()
+  await button(top, '关闭').click()
+  const shown = await confirm(top, '预估金额')
+  const { lines } = await submit(phone, 'success')
+  expect(shown).toBeGreaterThan(0)
+  expect(lines.slice(1)).toMatchObject([{ kind: 2, amount: Math.round(shown * 100) }])
+})
+
+test('accounts that cannot be read, a refusal, and the same journey again', async () => {
+  const phone = await openPhone({ as: '13800000003', at: trainSearch })
+  const { top, backend } = phone
+  await searchTrains(top)
+  await openForm(top, /二等座: 有/)
+  await backend('fault', { method: 'QelApi.PayCenter.LedgerAccountCashGet', message: '账户服务维护中', times: 1 })
+  await button(top, '下一步').click()
+  await top.getByText('账户服务维护中').waitFor()
+  await button(top, '重新加载').click()
+  await top.getByText('月结').waitFor()
+  await backend('fault', { method: 'QelApi.Tundral.SalesOrderAddAutoFlow', message: '余票不足', times: 1 })
+  await button(top, '提交').click()
+  await top.getByRole('dialog', { name: '余票不足' }).getByRole('button').click()
+  await submit(phone, 'ticket-issue')
+
+  const { top: again } = await openPhone({ as: '13800000003', beside: phone, at: trainSearch })
+  await searchTrains(again)
+  await openForm(again, /二等座: 有/)
+  await confirm(again)
+  await button(again, '提交').click()
+  await again.getByRole('dialog', { name: '重复订单提醒' }).getByRole('button', { name: '取消' }).click()
+  await again.getByRole('heading', { name: '确认资料' }).waitFor()
+})
