@@ -4,7 +4,7 @@ import { openPhone } from './phone'
 import { chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
 import { today } from './today'
 
-test('a seat paid by the company: each page and the order have the same amount', async () => {
+test('a seat paid by the company: each page and the order have the same amount, up to the ticket', async () => {
   const phone = await openPhone({ as: '13800000003', at: trainSearch })
   const { top } = phone
   await searchTrains(top)
@@ -23,6 +23,14 @@ test('a seat paid by the company: each page and the order have the same amount',
     { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1A' }] } } },
     { category: 4 },
   ])
+
+  await top.getByText(new RegExp(`^总计\\s*¥${shown}$`)).waitFor()
+  await phone.backend('step', { number: order.number, status: 23 })
+  await top.getByRole('timer').waitFor()
+  await button(top, '立即出票').click()
+  await top.getByText('申请出票成功,请等待出票').waitFor()
+  await phone.backend('step', { number: order.number, status: 11 })
+  await button(top, '重新预订').waitFor()
 })
 
 test('before the sale opens other days, trains and classes are named, and the dearest is what is ordered', async () => {
@@ -65,6 +73,7 @@ test('an order that needs approval waits for those whom the page has shown', asy
   await top.getByRole('checkbox', { name: /^月结/ }).click()
   const order = await submit(phone, 'success')
   expect([order.lines[0]?.status, order.levels.length]).toEqual([2, levels])
+  await top.getByText('该订单需要审批，已经发送给对应的审批人审批').waitFor()
 })
 
 test('a journey with one change is one order', async () => {
@@ -116,6 +125,8 @@ test('a ticket is changed for the difference that the pages show', async () => {
   const { lines } = await submit(phone, 'success')
   expect(shown).toBeGreaterThan(0)
   expect(lines.slice(1)).toMatchObject([{ kind: 2, amount: Math.round(shown * 100) }])
+  await top.getByRole('heading', { name: /改签/ }).waitFor()
+  await top.getByText(`¥${shown}`, { exact: true }).waitFor()
 })
 
 test('accounts that cannot be read, a refusal, and the same journey again', async () => {

@@ -122,6 +122,7 @@ export const bookingTexts = {
   booking_recharge_or_other_settlement: '请联系企业管理员充值，或者暂时更换其他方式进行结算',
   booking_lack_of_balance: '现金账户余额不足',
   booking_change_application_hint: '改签申请已经提交 ，请稍后返回订单详情查看改签结果',
+  booking_lacks_approvers: '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员',
   booking_approver_failed: '客公司的审批人获取失败，请检查网络后重试',
   booking_failed_to_add: '添加失败，请重试',
   booking_room: '房间',

@@ -38,7 +38,8 @@ export const routeConfig = {
     TrainBooking: (): PageUrl => `${train}/train-booking/train-booking`,
     TrainComfirm: (): PageUrl => `${train}/train-comfirm/train-comfirm`,
     TrainLogin: (): PageUrl => `${train}/login/index/index`,
-    Success: (id: string | number, changeId: string | number) => pageUrl(`${train}/success/success`, { id, changeId }),
+    Success: (id: string | number, changeId: string | number, lacksApprovers?: true) =>
+      pageUrl(`${train}/success/success`, { id, changeId, lacksApprovers }),
     View: (orderId: string | number, bookerID: string) =>
       pageUrl(`${train}/train-view/train-view`, { orderId, bookerID }),
     // The next three name no page of the app; their addresses are kept for what may still link to them.

@@ -82,7 +82,7 @@ export class OrderSubmit {
     if (this.statusID === OrderStatus.SeatFailed)
       return '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'
     if (this.statusID === OrderStatus.AwaitingApproval) {
-      if (this.info.lacksApprovers) return '该订单需要审批，但审批人可能未收到，请联系贵公司的差旅管理员'
+      if (this.info.lacksApprovers) return bookingTexts.booking_lacks_approvers
       return bookingTexts.booking_the_order_is_subject_to_approval_and_has_been_sent_to_the_appropriate_approver_for_approval
     }
     if (this.statusID === OrderStatus.AwaitingPayment && PaymentMethodID === PaymentMethod.Now)

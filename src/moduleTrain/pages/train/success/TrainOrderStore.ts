@@ -7,6 +7,7 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
+import { bookingTexts } from '~/services/texts/bookingTexts'
 import { FollowedOrder } from '~/services/trains/FollowedOrder'
 import { qlpws } from '~/services/trains/trains'
 
@@ -25,6 +26,8 @@ interface OrderAddress {
   tradeID: string
   /** The number of the change, where a ticket was changed. */
   changeId?: string
+  /** It waits for an approval, and nobody knows that its approvers were written. */
+  lacksApprovers?: boolean
   BookerID: string
 }
 
@@ -69,6 +72,7 @@ export class TrainOrderStore {
 
   getRemark(): string | undefined {
     const { StatusID, PaymentMethodID } = this.trade.order ?? {}
+    if (this.#address.lacksApprovers && StatusID === AwaitingApproval) return bookingTexts.booking_lacks_approvers
     return remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))?.[1]
   }
 

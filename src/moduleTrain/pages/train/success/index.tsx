@@ -37,7 +37,14 @@ const Status = observer(({ store }: { store: TrainOrderStore }) => {
 function storeOfAddress(): TrainOrderStore | undefined {
   const { query } = currentPage()
   const [tradeID, changeId] = [query.id, query.changeId].map((value) => (value === 'null' ? '' : value))
-  return tradeID ? new TrainOrderStore({ tradeID, changeId, BookerID: sessionState.account ?? '' }) : undefined
+  return tradeID
+    ? new TrainOrderStore({
+        tradeID,
+        changeId,
+        lacksApprovers: 'lacksApprovers' in query,
+        BookerID: sessionState.account ?? '',
+      })
+    : undefined
 }
 
 export default HOC()(function Success() {

@@ -143,7 +143,7 @@ export function orderableTrain(
       const ordered = { ...facts, booking, user, status, payment: payment() }
       return [changed ? ticketChange(ordered, changed) : newOrder(ordered)]
     },
-    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID }) {
+    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       // A storage that fails must not keep the user from his order.
       await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
       const isSeatedNow =
@@ -151,7 +151,7 @@ export function orderableTrain(
       redirectTo({
         url: isSeatedNow
           ? pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: SOShortNr })
-          : routeConfig.routes.Success(SOShortNr, changes?.[0]?.PSOShortNr ?? ''),
+          : routeConfig.routes.Success(SOShortNr, changes?.[0]?.PSOShortNr ?? '', lacksApprovers),
       })
     },
   }
