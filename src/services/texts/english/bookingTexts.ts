@@ -130,6 +130,8 @@ export const englishBookingTexts: Omit<
   booking_lack_of_balance: 'The cash account balance is insufficient',
   booking_change_application_hint:
     'The change request has been submitted. Please check the result in the order details later',
+  booking_lacks_approvers:
+    'The order needs approval, but its approvers may not have received it. Please contact your travel administrator.',
   booking_approver_failed: 'The approvers of your company could not be loaded. Please check your network and try again',
   booking_failed_to_add: 'Adding failed. Please try again',
   booking_room: 'Room',
