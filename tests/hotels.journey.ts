@@ -321,3 +321,15 @@ test('a private stay with typed guests, past a failed search, a price that is go
     hotel: { rooms: [{ nights: [{ day: later.format('YYYY-MM-DD') }] }] },
   })
 })
+
+test('pages that are opened by their address alone show a name as plain text, and lead to the search', async () => {
+  const info = { Latitude: 31.23, Longitude: 121.47, HotelName: '<b>汀朔</b>酒店' }
+  const map = await openPhone({
+    at: `/packageHotel/components/map/index?info=${encodeURIComponent(JSON.stringify(info))}`,
+  })
+  await map.top.getByText(info.HotelName).waitFor()
+
+  const { top } = await openPhone({ as: '13800000004', at: '/packageHotel/pages/hotel/list/index' })
+  await button(top, '重新搜索').click()
+  await button(top, '因私出行').waitFor()
+})

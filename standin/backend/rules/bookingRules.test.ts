@@ -77,3 +77,14 @@ test('rooms and seats cost what was offered', () => {
   for (const leg of ticket.Train?.TrainDetails ?? []) leg.TicketPrice -= 0.5
   expect(check(ticket)).toThrow('票价已变动')
 })
+
+test('a room may be shared with a typed guest and settled by authorisation; a wrong approval status is noticed', () => {
+  const booker = world.findPerson('13800000001') as Person
+  const room = new Picks(world, booker).hotel(4, 2, 'SHA', month)
+  const order = sale(world, [booker], [room], { BookerID: booker.userCode, CustomerApproveStatusID: 13 })
+  order.Passengers?.push({ PassengerName: '韩梅梅', PassengerTypeCode: 'ADT' })
+  checkBooking(world, booker, order)
+  expect(world.suspicions).toEqual(['Approval status 13 was posted, the rules give 25'])
+  const authorised = { ...room, PaymentMethodID: 1, SettlementTypeID: 9 }
+  expect(() => checkBooking(world, booker, { ...order, ProductSalesOrders: [authorised] })).not.toThrow()
+})
