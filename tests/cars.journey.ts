@@ -140,8 +140,8 @@ test.each([
   await button(top, /虹桥国际机场.*全程/).waitFor()
 })
 
-test('an offer above a final limit is marked and refused, unless the traveller pays himself', async () => {
-  const { top } = await openPhone({ as: manager, at })
+test('an offer above a final limit is marked and refused, whoever pays', async () => {
+  const { page, top } = await openPhone({ as: manager, at })
   await chooseDestination(top, '浦东国际机场')
   await top.getByRole('tab', { name: '舒适型' }).click()
   expect(await top.getByRole('tab', { name: '商务型' }).count()).toBe(0)
@@ -158,6 +158,15 @@ test('an offer above a final limit is marked and refused, unless the traveller p
   expect(await top.getByText('[超标]').count()).toBe(0)
   await button(top, '立即呼叫').click()
   await top.getByText('单次打车上限为200元,请取消超过上限的车型').waitFor()
+
+  // The back key leads to the search, which goes no further without a traveller.
+  await page.getByRole('button', { name: '返回键' }).click()
+  await button(top, '查看车型和价格').waitFor()
+  await button(top, '林疏桐').click()
+  await top.getByRole('dialog').getByRole('checkbox').first().waitFor()
+  await top.getByRole('dialog').getByRole('button', { name: /^确/ }).click()
+  await button(top, '浦东国际机场').click()
+  await top.getByText('请先选择员工').waitFor()
 })
 
 test('a ride under an application carries it, also the next one after a cancellation', async () => {

@@ -14,7 +14,7 @@ import { refuse } from './refuse'
 
 /** What follows by itself, and after how many seconds. */
 const course: Partial<Record<RideStatus, [RideStatus, number]>> = {
-  dispatching: ['dispatched', 8],
+  dispatching: ['dispatched', 12],
   dispatched: ['driverStartService', 5],
   driverStartService: ['driverArrived', 30],
   driverArrived: ['inService', 45],

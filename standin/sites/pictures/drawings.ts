@@ -137,7 +137,7 @@ export const initial = (name: string) =>
   drawing(
     52,
     52,
-    `<circle cx="26" cy="26" r="26" fill="${['#0b8a83', '#33445a', '#1268c4', '#96590a', '#2f8f17'][hashBetween(0, 4, name)]}"/>${text(name.charAt(0), 26, 35, 26, '#fff')}`,
+    `<circle cx="26" cy="26" r="26" fill="${hashPick(['#0b8a83', '#33445a', '#1268c4', '#96590a', '#2f8f17'], name)}"/>${text(name.charAt(0), 26, 35, 26, '#fff')}`,
   )
 
 export const ring = drawing(

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { classes as classNames } from '~/components/kit/classes'
@@ -7,6 +7,7 @@ import { Tag } from '~/components/kit/display/Tag'
 import { SideTabList } from '~/components/kit/filters/SideTabs'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { keepBackKey } from '~/platform/layers'
 import { type CarPriceRow, fareRange } from '~/services/cars/booking/carBooking'
 import type { CarIndex } from './CarIndex'
 import type { Estimate } from './Estimate'
@@ -83,6 +84,7 @@ export const EstimatePanel = observer(function EstimatePanel({
   const list = useRef<HTMLDivElement>(null)
   const { isRaised, setRaised, height, handlers } = useRaisedPanel(list)
   const [activeView, setActiveView] = useState(0)
+  useEffect(() => keepBackKey(estimate.close), [estimate])
   const sectionTops = () => [...(list.current?.children ?? [])].map((section) => (section as HTMLElement).offsetTop)
 
   function showClass(index: number): void {
