@@ -117,6 +117,7 @@ measureScrolling('300 orders', '/packageAccount/pages/myOrder/myOrder', async ({
 })
 
 // Approvals
+measure('/packageAccount/pages/approvalOrder2/approvalOrder2?tabIndex=1', /区域销售会议/, { as: '13800000002' })
 
 // Account and messages
 measure('/packageAccount/pages/index/index', /\d+\s*张/)

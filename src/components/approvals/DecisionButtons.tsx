@@ -12,6 +12,7 @@ export interface DecisionButtonsProps {
   /** The decision is stored. */
   onSubmit?: () => void
   showReject?: boolean
+  rejectText?: string
   adoptText?: string
   /** What agreeing is called in the dialog's title. */
   agreeText?: string
@@ -25,6 +26,7 @@ export const DecisionButtons = observer(function DecisionButtons({
   write,
   onSubmit,
   showReject = true,
+  rejectText = '驳回',
   adoptText = '通过',
   agreeText,
   isFlex,
@@ -35,7 +37,7 @@ export const DecisionButtons = observer(function DecisionButtons({
     <>
       {showReject && (
         <Button kind={isFlex ? 'second' : 'row-second'} onClick={() => decision.ask('Reject')}>
-          驳回
+          {rejectText}
         </Button>
       )}
       <Button kind={isFlex ? 'main' : 'row'} onClick={() => decision.ask('Agree')}>

@@ -26,6 +26,8 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
     <Card
       whole
       title={approvalTitle(orders)}
+      // Who decides in the list must know for whom.
+      text={BookerName}
       rightContent={StatusName}
       onClick={() =>
         navigateTo({

@@ -1,6 +1,7 @@
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { type Reply, refused } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
 import { daysBetween } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteParticipant } from '~/services/methods/applications'
@@ -71,6 +72,20 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
   })
   return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
 }
+
+/** What was booked under an application, as far as it has been read. */
+type Booked = { rows: readonly unknown[]; isEmpty: boolean } | undefined
+
+/** Why the signed-in user cannot take an application back; nothing when he can. */
+export function cancelRefusal(note: RequestNote, orders: Booked): string | undefined {
+  if (note.UserCode !== sessionState.account) return '只有申请人可以移除该申请单'
+  if (note.StatusID === ApplicationStatus.Cancelled) return '该申请单已取消'
+  if (note.SourceRNNr) return '该申请单来自其他系统，不能在此移除'
+  if (orders?.rows.length) return '该申请单已有订单，不能移除'
+  return orders?.isEmpty ? undefined : '未能查询该申请单的订单，请稍后重试'
+}
+
+export const canCancel = (note: RequestNote, orders: Booked): boolean => !cancelRefusal(note, orders)
 
 /** Takes an application back. The backend refuses that once something was booked under it. */
 export const cancelApplication = (note: RequestNote) =>

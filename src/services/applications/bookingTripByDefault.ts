@@ -15,7 +15,7 @@ export type JourneyType = 'Air' | 'Hotel' | 'Train' | 'Car'
 /** Cars have no kind of journey of their own: the backend keeps them under "Other". */
 export const journeyType = (kind: JourneyContent['Type']): JourneyType => (kind === 'Other' ? 'Car' : kind)
 
-const startPages: Record<JourneyType, PagePath> = {
+export const startPages: Record<JourneyType, PagePath> = {
   Air: '/pages/flights/index/index',
   Hotel: '/packageHotel/pages/hotel/index/index',
   Train: '/moduleTrain/pages/train/index/index',

@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
 import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
-import type { Reply } from '~/services/core/backend/reply'
+import { type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestNoteSummary } from '~/services/methods/applications'
-import { cancelApplication } from './applicationRecord'
+import { cancelApplication, cancelRefusal } from './applicationRecord'
 import { isOver, readApplication } from './applications'
+import { tripOrders } from './tripOrders'
 
 /**
  * The business-trip applications of the last year that the signed-in user made or travels under, newest first. Those of
@@ -35,5 +36,11 @@ export const noteList = (StatusIDs?: number[]) =>
 /** Cancels an application of which only the list's row is known. */
 export async function cancelNote({ ID }: Pick<RequestNoteSummary, 'ID'>): Promise<Reply<{ ID: number }>> {
   const reply = await readApplication({ ID, OperationUserCode: sessionState.account })
-  return reply.ok ? cancelApplication(reply.value.RequestNote) : reply
+  if (!reply.ok) return reply
+  const { RequestNote: note } = reply.value
+  // Without a number the query would answer the user's other orders.
+  const orders = note.RNNr ? tripOrders(note.RNNr) : undefined
+  await orders?.reload()
+  const refusal = cancelRefusal(note, orders)
+  return refusal ? refused(refusal) : cancelApplication(note)
 }

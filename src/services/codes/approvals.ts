@@ -9,3 +9,12 @@ export const TaskStatus = { Waiting: 4, Decided: 5 } as const
 
 /** `StatusID` of a business-trip application. */
 export const ApplicationStatus = { Waiting: 2, Refused: 8, Approved: 9, Cancelled: 12 } as const
+
+/** An application that is neither approved nor cancelled, whichever step it has reached. */
+export const unsettledStatuses = [1, ApplicationStatus.Waiting, 6, 7, ApplicationStatus.Refused, 18]
+
+/** `StatusID` of an application of the older kind. */
+export const OlderApplicationStatus = { Approved: 4, Closed: 6 } as const
+
+/** `StatusID` of an approver of such an application until he has decided. */
+export const undecidedStatuses = [1, 2]

@@ -14,7 +14,7 @@ export interface PolicyContent {
   PolicyHotel?: HotelPolicyRules
   PolicyHotelV2?: HotelSeasonPolicyRules
   /** The older car rules: where cars may be used. */
-  PolicyCar?: { CarCityLimit?: List<{ Name: string }> }
+  PolicyCar?: CarPolicyRules & { CarCityLimit?: List<{ Name: string }> }
   PolicyCarV2?: CarPolicyRules
 }
 
@@ -144,6 +144,8 @@ export interface CarPolicyRules {
       Cities?: List<{ Name: string }>
       /** Whether a ride may lead into another city. */
       RestrictedCity?: 'Allow' | 'NOAllow' | 'Apply'
+      /** The same for the cities of the application. */
+      ApplyCity?: 'Allow' | 'NOAllow'
     }
   }
   Settlement?: { IsUseful: boolean; SetmentDetail?: List<{ Code: string }> }
@@ -261,7 +263,7 @@ export interface PolicyMethods {
     result: null
   }
   'QelApi.Tundral.PSOCustomerActuallyApprovalAdd': {
-    request: { SOShortNr?: string; PSOShortNr?: string; IsPass: boolean; Remark?: string; UserCode: string }
+    request: { SOShortNr?: string | null; PSOShortNr?: string; IsPass: boolean; Remark?: string; UserCode: string }
     result: null
   }
 

@@ -128,16 +128,16 @@ answer('QelApi.Qel.BusinessTripApplicationByID', ({ ID }, { world, caller, ok })
 answer('QelApi.Qel.ActuallyApprovalAdd', ({ BTAID, IsPass }, { world, caller, ok, refuse }) => {
   const application = olderApplication(world, caller, BTAID)
   const step = application.AApproveUser?.find(
-    ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === 12,
+    ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === 1,
   )
   if (!step) return refuse('该申请单当前不需要您审批')
   Object.assign(step, {
     IsPass,
-    StatusID: 13,
+    StatusID: IsPass ? 4 : 3,
     StatusCName: IsPass ? '审批通过' : '审批拒绝',
     OperationDate: chinaTime(world.now),
   })
-  const isOpen = (application.AApproveUser ?? []).some(({ StatusID }) => StatusID === 12)
+  const isOpen = (application.AApproveUser ?? []).some(({ StatusID }) => StatusID === 1)
   if (!IsPass) Object.assign(application, { StatusID: 3, StatusCName: '审批拒绝' })
   else if (!isOpen) Object.assign(application, { StatusID: 4, StatusCName: '审批通过' })
   return ok(null)

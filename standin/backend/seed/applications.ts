@@ -220,9 +220,9 @@ function seedOlder(world: World): void {
   const approver = world.persons.get('U1002')
   if (!applicant || !approver) return
   const states = [
-    [1, '审批中', 12],
-    [4, '审批通过', 13],
-    [6, '已关闭', 13],
+    [1, '审批中', 1],
+    [4, '审批通过', 4],
+    [6, '已关闭', 4],
   ] as const
   for (let index = 0; index < 12; index += 1) {
     const [status, name, step] = states[index % 3] ?? states[0]
@@ -270,11 +270,11 @@ function seedOlder(world: World): void {
           UserCode: approver.userCode,
           UserName: approver.name,
           RoleID: 12,
-          IsPass: step === 13,
+          IsPass: step === 4,
           StatusID: step,
-          StatusCName: step === 13 ? '审批通过' : '待审批',
+          StatusCName: step === 4 ? '审批通过' : '待审批',
           CreateDate: day(-index * 4),
-          OperationDate: step === 13 ? day(-index * 4 + 1) : undefined,
+          OperationDate: step === 4 ? day(-index * 4 + 1) : undefined,
         },
       ],
     })

@@ -17,7 +17,7 @@ const accounts: Record<string, Partial<Person> & { person?: string; roleName?: s
   '06': { documents: [], isPhoneUnbound: true },
   '07': { roleName: '办公采购' },
   '08': { department: 'D3' },
-  '09': { department: 'D1' },
+  '09': { department: 'D1', policy: 13 },
   '60': { isCancelled: true },
 }
 

@@ -103,5 +103,75 @@ export const policies: Omit<Policy, 'company'>[] = [
       },
     },
   },
+  {
+    id: 13,
+    name: '总经理差旅标准',
+    // One rule of every kind.
+    rules: {
+      PolicyDomestic: {
+        HighestCabin: 'F',
+        TicketDiscountUpperLimit: 10,
+        LatestBooking: 1,
+        TimeLowTicket: 30,
+        FlightLowestPrice: true,
+        BookingYcabin: true,
+        AgreementAirline: true,
+        DepartureTimeStart: '08:00',
+        DepartureTimeEnd: '12:00',
+        DepartureLowestCount: 3,
+        ArriveTimeStart: '10:00',
+        ArriveTimeEnd: '23:00',
+      },
+      PolicyInternational: { HighestCabin: 'C', OnlyDirectFlight: true },
+      PolicyDomesticTrain: { ExpreeTrainClassLimit: 'rz1', OtherClassLimit: 'rz', BerthClassLimit: 'rwx' },
+      PolicyHotelV2: {
+        DistrictAreas: [
+          {
+            DistrictAreaNr: [{ Name: '三亚' }, { Name: '海口' }],
+            PriceLimit: 900,
+            HotDateLimit: {
+              HotDate: [{ StartDate: '2027-01-20T00:00:00', EndDate: '2027-02-28T00:00:00' }],
+              HotMonth: [7, 8],
+              PriceLimit: 1500,
+            },
+            Stars: [5],
+            AgreementHotel: true,
+          },
+          { DistrictAreaNr: [], IsOtherPriceLimit: true, PriceLimit: 800 },
+        ],
+      },
+      PolicyHotel: {
+        ConfigCityPriceLimits: [
+          { Price: 1200, Cities: [{ Code: 'CNBJS', Name: '北京' }] },
+          { Price: 1000, Cities: [{ Code: 'CNHGH', Name: '杭州' }] },
+        ],
+        OtherCityPriceLimit: 800,
+        StarLimit: 5,
+        AgreementHotel: true,
+      },
+      PolicyCarV2: {
+        Scene: 'S',
+        Exceeding: 'Reasons',
+        Grade: { IsUseful: true, CarType: [{ CarTypeCode: 'Comfortable' }, { CarTypeCode: 'Business' }] },
+        Cost: { IsUseful: true, Detail: { UpperLimitType: 'T', UpperLimit: 600 } },
+        Time: {
+          IsUseful: true,
+          Detail: {
+            IsWeekday: true,
+            IsWeekend: true,
+            UseCarTimeTypes: [
+              { TimeType: 1, StartTime: '06:00', EndTime: '23:00' },
+              { TimeType: 2, StartTime: '08:00', EndTime: '20:00' },
+            ],
+          },
+        },
+        Place: {
+          IsUseful: true,
+          Detail: { IsRestrictedCity: true, Cities: [{ Name: '深圳' }, { Name: '上海' }], RestrictedCity: 'Allow' },
+        },
+        Settlement: { IsUseful: true, SetmentDetail: [{ Code: 'M' }] },
+      },
+    },
+  },
   { id: 53, name: '无差旅政策', rules: {} },
 ]

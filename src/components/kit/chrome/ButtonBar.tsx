@@ -17,6 +17,8 @@ interface ButtonBarProps<T extends Tab> {
   showText?: boolean
   /** The tabs keep their width and the strip scrolls sideways. */
   scroll?: boolean
+  /** Stays in sight under the title bar. */
+  sticky?: boolean
   className?: string
 }
 
@@ -28,6 +30,7 @@ export function ButtonBar<T extends Tab>({
   plain,
   showText,
   scroll,
+  sticky,
   className,
 }: ButtonBarProps<T>) {
   const [wanted, setWanted] = useState(activeTab)
@@ -40,7 +43,13 @@ export function ButtonBar<T extends Tab>({
   return (
     <div
       role="tablist"
-      className={classes(styles.strip, plain ? styles.plain : styles.raised, scroll && styles.scroll, className)}
+      className={classes(
+        styles.strip,
+        plain ? styles.plain : styles.raised,
+        scroll && styles.scroll,
+        sticky && styles.sticky,
+        className,
+      )}
     >
       {tabs.map((tab, index) => (
         <button

@@ -1,9 +1,8 @@
 import { computedStruct, makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
-import { cancelApplication } from '~/services/applications/applicationRecord'
+import { canCancel, cancelApplication } from '~/services/applications/applicationRecord'
 import { isBarred, isBookable, type ReadApplication, readApplication } from '~/services/applications/applications'
 import { tripOrders } from '~/services/applications/tripOrders'
-import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
 import type { PagedList } from '~/services/core/async/PagedList'
@@ -54,13 +53,7 @@ export class RequestNoteDetailStore {
   }
 
   get canCancel(): boolean {
-    const { detail, tripOrders } = this
-    return (
-      this.isOwner &&
-      !detail?.SourceRNNr &&
-      detail?.StatusID !== ApplicationStatus.Cancelled &&
-      tripOrders?.isEmpty === true
-    )
+    return this.detail !== undefined && canCancel(this.detail, this.tripOrders)
   }
 
   get canBook(): boolean {

@@ -1,0 +1,20 @@
+import { Iconfont } from '~/components/kit/icons/Iconfont'
+import styles from './Rules.module.css'
+
+export interface Rule {
+  text: string
+  /** It belongs to the rule above: indented, and without a tick. */
+  isDetail?: boolean
+}
+
+/** Rules to read, each behind a tick. */
+export const Rules = ({ rules }: { rules: readonly Rule[] }) => (
+  <ul className={styles.rules}>
+    {rules.map(({ text, isDetail }, index) => (
+      <li key={index} className={isDetail ? styles.detail : undefined}>
+        {!isDetail && <Iconfont icon="done" size={15} className={styles.tick} />}
+        {text}
+      </li>
+    ))}
+  </ul>
+)
