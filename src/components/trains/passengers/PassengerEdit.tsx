@@ -51,6 +51,22 @@ const Rows = observer(({ model }: { model: TrainPassengerEdit }) => {
           value={document.number}
           onChange={(text) => setNumber(text.replace(/\s/g, ''))}
         />
+        {model.lacksEnglishName && (
+          <>
+            <InputItem
+              label="姓(拼音)"
+              placeholder="Last Name"
+              value={draft.lastNameEn}
+              onChange={(lastNameEn) => change({ lastNameEn })}
+            />
+            <InputItem
+              label="名(拼音)"
+              placeholder="First Name"
+              value={draft.firstNameEn}
+              onChange={(firstNameEn) => change({ firstNameEn })}
+            />
+          </>
+        )}
         <DateRange
           label="证件有效期"
           start={toDay()}

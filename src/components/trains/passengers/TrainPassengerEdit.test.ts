@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
 import { employeeEditStore } from '~/services/trains/employeeStore'
+import { passengerStore } from '~/services/trains/passengerStore'
 import { editedEmployee, editedPassenger } from './editedTravellers'
 import { TrainPassengerEdit } from './TrainPassengerEdit'
 
@@ -55,9 +56,21 @@ test.each([
   expect([say.mock.calls, onSaved.mock.calls]).toEqual([[[said]], []])
 })
 
+test('somebody new with a passport keeps the typed number, and is asked for the name that his ticket needs', async () => {
+  const save = vi.fn().mockResolvedValue(answered({}))
+  const model = new TrainPassengerEdit(editedPassenger(undefined, { ...passengerStore, save }), true, vi.fn())
+  model.form.setNumber(passport.Value)
+  expect(model.lacksEnglishName).toBe(false)
+  model.chooseType('PP')
+  expect(model.lacksEnglishName).toBe(true)
+  model.form.change({ name: 'Ada Berg', phone: '139', lastNameEn: 'BERG', firstNameEn: 'ADA' })
+  await model.handerSave(() => {})
+  expect(save.mock.lastCall?.[0]).toMatchObject({ certNo: passport.Value, sex: 0, birthday: '', lastNameEn: 'BERG' })
+})
+
 test('a passenger who was saved and cannot be read again is handed back as he was typed', async () => {
   const save = vi.fn().mockResolvedValue(answered(null))
-  const store = { save, get: async () => unreachable, fetch: vi.fn(), getCallBackTable: vi.fn() }
+  const store = { ...passengerStore, save, get: async () => unreachable }
   const passenger = { PersonCode: 'T1', FullName: '方宁', Credentials: [{ ProofType: 'ID', Number: '1' }] }
   const model = new TrainPassengerEdit(editedPassenger(passenger as PassengerRecord, store), false, vi.fn())
   model.form.change({ phone: '139' })

@@ -18,6 +18,13 @@ export class TrainPassengerEdit {
     this.#say = say
   }
 
+  /** Whoever has no identity card is booked under his name in Latin letters: it is asked for where it is missing. */
+  get lacksEnglishName(): boolean {
+    const { draft, certificates } = this.#person
+    const hasCard = this.form.document.type === 'ID' || certificates.some((own) => typeOf(own) === 'ID')
+    return !hasCard && !(draft.lastNameEn && draft.firstNameEn)
+  }
+
   /** Number and expiry date follow the type; only what is typed for somebody new stays. */
   chooseType(type: string): void {
     const { number } = this.form.document

@@ -32,8 +32,11 @@ function formOf(person: Partial<TrainTraveller>): Omit<EditedPerson, 'save'> {
       sex: Sex,
       phone: mobileOf({ Annts }),
       birthday: birthday < FIRST_BIRTHDAY ? '' : birthday,
-      // The form of a train asks for none of these.
-      ...{ lastNameEn: '', firstNameEn: '', nationality: '', areaCode: '' },
+      lastNameEn: person.PersonLastNameEN ?? '',
+      firstNameEn: person.PersonFirstNameEN ?? '',
+      // The form of a train asks for neither.
+      nationality: '',
+      areaCode: '',
     },
     certificates: Proofs,
     certificate: mainProof({ Proofs }) ?? { Name: 'ID' },
@@ -60,13 +63,16 @@ function passengerForm(
   document: DocumentDraft,
 ): TrainPassengerForm {
   const { type: proofType, number, endDate } = document
+  const { lastNameEn, firstNameEn } = draft
+  const isRenamed = lastNameEn !== (passenger?.LastNameEn ?? '') || firstNameEn !== (passenger?.FirstNameEn ?? '')
   const user = userStore.userInfo?.UserCode ?? ''
   const born = proofType === 'ID' && getBirthdayFromIdCard(number)
   return {
     ...fieldsOf(draft, document),
     sex: draft.sex,
     birthday: draft.birthday || born || dayOf(passenger?.BirthDay),
-    ...(!passenger && { companyCode: '', departmentCode: '', operateID: '', lastNameEn: '', firstNameEn: '' }),
+    ...(!passenger && { companyCode: '', departmentCode: '', operateID: '' }),
+    ...((!passenger || isRenamed) && { lastNameEn, firstNameEn }),
     passengerCode: passenger?.PersonCode ?? '',
     AccountCode: user,
     Credentials: withEntry<TrainPassengerForm['Credentials'][number]>(
@@ -83,11 +89,13 @@ function passengerForm(
 }
 
 /** A traveller with what the form has changed. */
-function changed(person: TrainTraveller, { name, phone }: TravellerDraft, document: DocumentDraft) {
+function changed(person: TrainTraveller, draft: TravellerDraft, document: DocumentDraft) {
   const { type: Name, number: Value, endDate: EndDate } = document
   return {
     ...person,
-    PersonName: name,
+    PersonName: draft.name,
+    PersonLastNameEN: draft.lastNameEn,
+    PersonFirstNameEN: draft.firstNameEn,
     Proofs: withEntry(
       person.Proofs,
       (proof) => proof.Name === Name,
@@ -96,7 +104,7 @@ function changed(person: TrainTraveller, { name, phone }: TravellerDraft, docume
     Annts: withEntry(
       person.Annts,
       (contact) => isPhone(contact.Name),
-      (own) => ({ Name: 'Phone', ...own, Value: phone }),
+      (own) => ({ Name: 'Phone', ...own, Value: draft.phone }),
     ),
   }
 }
@@ -145,8 +153,8 @@ export function editedEmployee(employee: EmployeeRecord, store = employeeEditSto
           Nationality: employee.Nationality,
           PolicyID: employee.PolicyID,
           CostCenterID: employee.CostCenterID,
-          FirstNameEn: employee.PersonFirstNameEN,
-          LastNameEn: employee.PersonLastNameEN,
+          FirstNameEn: draft.firstNameEn || employee.PersonFirstNameEN,
+          LastNameEn: draft.lastNameEn || employee.PersonLastNameEN,
           Annts: saved.Annts,
           Proofs: saved.Proofs,
         },

@@ -18,11 +18,6 @@ import { readSupplierOrder, type SupplierOrder } from './seats'
 const { Submitted, AwaitingSeat, Waitlisted, SeatConfirmed, Ticketing, SeatFailed } = OrderStatus
 const { Ticketed, Cancelled, MoneyRefunded, Completed, RefundFailed, Refunded } = OrderStatus
 
-const hints: Partial<Record<number, string>> = {
-  [Submitted]: '排队占座中，预计等待时间30秒',
-  [SeatConfirmed]: '座位确认,请确认座位信息点击立即出票',
-}
-
 /** "unknown": the request got no answer, and the order has not been loaded since. */
 type Issuing = 'open' | 'sending' | 'unknown' | 'accepted'
 
@@ -68,7 +63,9 @@ export class TicketIssue {
   }
 
   get hint(): string | undefined {
-    return this.isBooker ? hints[this.status ?? 0] : undefined
+    if (this.status === Submitted) return '排队占座中，预计等待时间30秒'
+    if (this.status !== SeatConfirmed || !this.isBooker) return undefined
+    return `座位确认,请确认座位信息点击${this.isPayNow ? '立即支付' : '立即出票'}`
   }
 
   get isSeeking(): boolean {

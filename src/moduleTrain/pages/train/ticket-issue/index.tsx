@@ -51,7 +51,7 @@ const Content = observer(({ page }: PageProps) => {
   if (!bookInfo && followed.isOutOfTouch) return <FailedState text={followed.message} onRetry={page.getOrderInfo} />
   if (!bookInfo)
     return (
-      <OrderState title="加载中…" icon="seat">
+      <OrderState title="加载中…" icon="seat-service">
         <Card>
           <Skeleton rows={3} avatar={false} />
         </Card>
@@ -60,7 +60,12 @@ const Content = observer(({ page }: PageProps) => {
   const { CustomerDocStatusCName, TotalAmount } = bookInfo.OrderRise
   return (
     <>
-      <OrderState title={CustomerDocStatusCName} remark={<Remark page={page} />} icon="seat" isTrouble={page.hasFailed}>
+      <OrderState
+        title={CustomerDocStatusCName}
+        remark={<Remark page={page} />}
+        icon="seat-service"
+        isTrouble={page.hasFailed}
+      >
         {followed.isOutOfTouch && <Tips tone="amber" text="订单状态暂时无法更新，正在重试…" />}
         {page.isSeeking && <Progress page={page} />}
         <OrderCard order={bookInfo} supplier={page.supplierOrderInfo} />
