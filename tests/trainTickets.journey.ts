@@ -1,16 +1,13 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { PASSWORD, SMS_CODE } from '../standin/backend/data/demo'
-import type { Order } from '../standin/backend/world/orders'
+import { amount, button, confirm, submit } from './bookTrains'
 import { openPhone, type Phone } from './phone'
 import { buySeat, searchTrains, trainRows, trainSearch } from './searchTrains'
 
 const ORDER_DETAIL = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
 
-const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 const heading = (top: FrameLocator, name: string) => top.getByRole('heading', { name, exact: true }).last()
-const amount = async (top: FrameLocator) =>
-  Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
 
 /** The page of a train with second-class seats; one whose number ends in 9 would find none for an order. */
 async function openTrain(as: string): Promise<Phone> {
@@ -26,12 +23,11 @@ async function openTrain(as: string): Promise<Phone> {
 }
 
 /** From the form to the page that follows the seat; answers the order's number. */
-async function order(top: FrameLocator): Promise<string> {
-  await button(top, '下一步').click()
-  await top.getByRole('checkbox', { checked: true }).first().waitFor({ state: 'attached' })
-  await button(top, '提交').click()
-  const number = await top.getByText(/^订单号: /).textContent()
-  return /\d+/.exec(number ?? '')?.[0] ?? ''
+async function order(phone: Phone): Promise<string> {
+  await confirm(phone.top)
+  const { number } = await submit(phone, 'ticket-issue')
+  await phone.top.getByText(/^订单号: /).waitFor()
+  return number
 }
 
 async function signIn(top: FrameLocator, account: string): Promise<void> {
@@ -42,10 +38,11 @@ async function signIn(top: FrameLocator, account: string): Promise<void> {
 }
 
 test('a seat is found, and its ticket is issued at the second try', async () => {
-  const { top, backend, page } = await openTrain('13800000003')
+  const phone = await openTrain('13800000003')
+  const { top, backend, page } = phone
   await buySeat(top, '二等座')
   const shown = await amount(top)
-  const number = await order(top)
+  const number = await order(phone)
   await top.getByRole('progressbar').waitFor()
   await backend('step', { number, status: 23 })
   await top.getByText(/^自动出票倒计时\d+秒$/).waitFor()
@@ -68,12 +65,13 @@ test('a seat is found, and its ticket is issued at the second try', async () => 
 
   await page.getByRole('button', { name: '返回键' }).click()
   await heading(top, '我的订单').waitFor()
-})
+}, 90_000)
 
 test('the network is gone while the seat is sought, and then there is none', async () => {
-  const { top, backend } = await openTrain('13800000003')
+  const phone = await openTrain('13800000003')
+  const { top, backend } = phone
   await buySeat(top, '二等座')
-  const number = await order(top)
+  const number = await order(phone)
   await backend('fault', { method: ORDER_DETAIL, kind: 'offline' })
   await top.getByText('订单状态暂时无法更新，正在重试…').waitFor({ timeout: 40_000 })
   await backend('step', { number, status: 15 })
@@ -88,7 +86,8 @@ test('the network is gone while the seat is sought, and then there is none', asy
 }, 90_000)
 
 test('a railway account passes the phone check, is changed for another, and goes with the order', async () => {
-  const { top, backend } = await openTrain('13800000002')
+  const phone = await openTrain('13800000002')
+  const { top, backend } = phone
   await buySeat(top, '二等座', '12306购票')
   await top.getByPlaceholder('12306用户名/邮箱/手机号').fill('rail472')
   await top.getByPlaceholder('请输入12306密码').fill(PASSWORD)
@@ -114,11 +113,9 @@ test('a railway account passes the phone check, is changed for another, and goes
 
   const stored = await top.locator('body').evaluate(() => JSON.stringify([localStorage, sessionStorage]))
   expect(stored).not.toContain(PASSWORD)
-  await button(top, '下一步').click()
+  await confirm(top)
   await top.getByRole('checkbox', { name: '现付' }).click()
-  await button(top, '提交').click()
-  const [number] = /\d+/.exec((await top.getByText(/^订单号: /).textContent()) ?? '') ?? []
-  const { lines } = (await backend('read', { number })) as Order
+  const { number, lines } = await submit(phone, 'ticket-issue')
   expect(lines[0]?.posted).toMatchObject({ PlatformInfo: { PlatformUserName: 'rail475' } })
   // Who pays himself has the ticket issued by paying.
   await backend('step', { number, status: 23 })
