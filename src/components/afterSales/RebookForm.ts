@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import type { TicketLine } from '~/services/afterSales/flightView'
-import { sameId } from '~/services/afterSales/orderRecord'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { sameId } from '~/services/core/values/ids'
 import type { LabelledLeg } from './LegSheet'
 import type { Request } from './passengerRules'
 

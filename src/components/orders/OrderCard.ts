@@ -10,6 +10,7 @@ import { ServingClient } from '~/services/core/backend/ServingClient'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { sessionState } from '~/services/core/session/sessionState'
 import { formatTime, momentOf } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import type { ProductOrderSummary } from '~/services/methods/orders'
 import { type ListedOrder, RESERVABLE } from '~/services/orders/salesOrders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
@@ -57,7 +58,7 @@ export class OrderCard {
   /** Paying is the booker's, whoever else may read the order. */
   get canPay(): boolean {
     const { IsPayable, BookerID, PaymentMethodID: method } = this.#order
-    const isBooker = BookerID?.toLowerCase() === sessionState.account?.toLowerCase()
+    const isBooker = sameId(BookerID, sessionState.account)
     return IsPayable && isBooker && (!this.#ofCompany || method === PaymentMethod.Now)
   }
 

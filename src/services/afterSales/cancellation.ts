@@ -1,9 +1,10 @@
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { explained, type Reply, refused } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 import { AfterSales } from './afterSales'
-import { namesOf, type Order, sameId } from './orderRecord'
+import { namesOf, type Order } from './orderRecord'
 import { isSome, sendEach } from './sendEach'
 
 /** A change or a refund, of flights or of one traveller's train. */

@@ -2,6 +2,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import { groupBy } from '~/services/core/values/lists'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import type { LegFee } from '~/services/methods/orderSections'
@@ -10,7 +11,7 @@ import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { OrderInfo } from '~/services/orders/orders'
 import { AfterSales } from './afterSales'
 import { type FlightLeg, isAt, type TicketLine } from './flightView'
-import { type Order, sameId, totalOf } from './orderRecord'
+import { type Order, totalOf } from './orderRecord'
 
 /** What becomes of the price of one ticket. */
 export interface RefundFee {

@@ -1,10 +1,11 @@
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { momentOf } from '~/services/core/values/dates'
+import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
 import type { LegFee, OrderPassenger, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
-import { idOf, isOneOf, type Order, sameId, totalOf, travellerOf } from './orderRecord'
+import { isOneOf, type Order, totalOf, travellerOf } from './orderRecord'
 
 /** What one traveller pays, or gets back: without a sign. Missing where the order names no fare. */
 type Fare = Partial<

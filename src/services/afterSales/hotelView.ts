@@ -1,10 +1,11 @@
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { momentOf } from '~/services/core/values/dates'
+import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 import { onHotelHost } from '~/services/hotels/hotelPictures'
 import type { HotelDetail } from '~/services/methods/hotels'
 import type { HotelRoom, HotelRoomFee } from '~/services/methods/orderSections'
-import { idOf, type Order, sameId, travellerOf } from './orderRecord'
+import { type Order, travellerOf } from './orderRecord'
 
 export interface BookedRoom extends HotelRoomFee {
   /** What the hotel says about rooms of this type. */

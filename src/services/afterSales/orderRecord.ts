@@ -1,6 +1,7 @@
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { type Id, idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 import { sum } from '~/services/core/values/money'
 import type { OrderPassenger } from '~/services/methods/orderSections'
@@ -33,12 +34,6 @@ const sections = [
   'CashCouponInfo',
   'RefundRise',
 ] as const satisfies (keyof Order)[]
-
-type Id = string | number | null | undefined
-
-/** The backend writes one identifier in capitals here and in small letters there. */
-export const idOf = (id: Id): string => String(id ?? '').toLowerCase()
-export const sameId = (one: Id, other: Id): boolean => idOf(one) !== '' && idOf(one) === idOf(other)
 
 /** Takes the backend's answer in: lists may be missing, and a traveller may stand in it twice. */
 export function readOrder(reply: Reply<Partial<SalesOrderDetail>>): Reply<Order> {

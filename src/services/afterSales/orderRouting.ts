@@ -1,10 +1,11 @@
 import { LevelStatus } from '~/services/codes/approvals'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import { AfterSales } from './afterSales'
-import { awaitsApproval, type Order, sameId } from './orderRecord'
+import { awaitsApproval, type Order } from './orderRecord'
 
 /** Who approves an order, and the part of the signed-in user in it. */
 export interface OrderRouting {

@@ -2,11 +2,12 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import type { TicketChange } from '~/services/flights/flightHandOff'
 import type { Trade } from '~/services/methods/trade'
 import { type ChosenTicket, NO_TICKET } from './flightRefund'
 import type { FlightLeg } from './flightView'
-import { type Order, sameId } from './orderRecord'
+import type { Order } from './orderRecord'
 
 // What the pages of a change may read. All else stays behind, such as the access to the traveller's accounts.
 const ofTrade = `BalanceAmount BookerCompanyCode BookerCompanyName BookerDepartmentCode BookerDepartmentName BookerID

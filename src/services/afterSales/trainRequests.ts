@@ -1,10 +1,11 @@
 import { type PageUrl, pageUrl } from '~/platform/navigation'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { explained, type Reply } from '~/services/core/backend/reply'
+import { idOf, sameId } from '~/services/core/values/ids'
 import type { TradeOrder, TradeTrain } from '~/services/methods/trade'
 import type { TrainRefundRequest } from '~/services/methods/trains'
 import { AfterSales } from './afterSales'
-import { idOf, proofIDToName, sameId } from './orderRecord'
+import { proofIDToName } from './orderRecord'
 import type { TrainLeg, TrainTicket } from './trainView'
 
 /** The search for another train for these travellers. It makes its own access token: an address holds none. */

@@ -2,8 +2,9 @@ import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { sameId } from '~/services/core/values/ids'
 import type { OrderPassenger, TrainFee, TrainPassenger, TrainTrip } from '~/services/methods/orderSections'
-import { awaitsApproval, isOneOf, type Order, sameId, travellerOf } from './orderRecord'
+import { awaitsApproval, isOneOf, type Order, travellerOf } from './orderRecord'
 
 /** One traveller's ticket for one train. */
 export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderPassenger, 'ID'>> {

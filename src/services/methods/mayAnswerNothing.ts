@@ -75,7 +75,6 @@ export const mayAnswerNothing: { [M in MethodName as OwesNothing<ResultOf<M>> ex
   'QelApi.Tundral.PSOCustomerActuallyApprovalAdd': true,
   'QelApi.Tundral.PSOCustomerApproveRoutingAdd': true,
   'QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr': true,
-  'QelApi.Tundral.PSOCustomerDocStatusUpdate': true,
   'QelApi.Tundral.SalesOrderMessageAdd': true,
   'QelApi.Tundral.SalesOrderUpdateByPSOShortNr': true,
   'QelApi.Tundral.SaveOffice2DataSource': true,

@@ -214,7 +214,6 @@ export interface OrderMethods {
     }
     result: null
   }
-  'QelApi.Tundral.PSOCustomerDocStatusUpdate': { request: Record<string, unknown>; result: null }
   'QelApi.Tundral.SalesOrderMessageAdd': {
     request: {
       /** 1 reservation, 2 ride, 8 reason of a refund. */

@@ -8,6 +8,7 @@ export interface UncalledMethods {
   'QelApi.Tundral.CouponByCondition': Uncalled
   'QelApi.PayCenter.CcpByBookIdGet': Uncalled
   'QelApi.Tundral.PSODerivativeSeqNrByPSOID': Uncalled
+  'QelApi.Tundral.PSOCustomerDocStatusUpdate': Uncalled
   'QelApi.Tundral.SalesOrderGet': Uncalled
   'QelApi.Tundral.PSOShortNrByPNR': Uncalled
   'QelApi.Qel.BusinessTripApplicationCU': Uncalled

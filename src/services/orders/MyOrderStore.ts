@@ -7,6 +7,7 @@ import { getDepartmentInfo } from '~/services/company/departments'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { reachedDepartments } from '~/services/core/session/permissions'
+import { sameId } from '~/services/core/values/ids'
 import type { AccountRecord } from '~/services/methods/account'
 import {
   defaultCondition,
@@ -138,9 +139,7 @@ export class MyOrderStore {
    */
   getCompanyOrder(depCodes: string): void {
     const reached = reachedDepartments(this.#user, 'Order')
-    const codes = depCodes
-      .split(',')
-      .flatMap((code) => reached.filter((own) => own.toLowerCase() === code.toLowerCase()))
+    const codes = depCodes.split(',').flatMap((code) => reached.filter((own) => sameId(own, code)))
     if (codes.length === 0) return
     const all = `${codes.join(',')},`
     this.#scope = { BookerCompanyCode: this.#user.CorpCode, BookerDepartmentCode: codes.join(',') }

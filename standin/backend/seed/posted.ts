@@ -169,9 +169,7 @@ export function train(
     PSOPurchaseOrder: grabbing
       ? {
           Action: 1,
-          RawData: JSON.stringify(
-            details.map(({ OriginDate, TrainNr, CabinClass }) => ({ OriginDate, TrainNr, CabinClass })),
-          ),
+          RawData: JSON.stringify(details),
         }
       : undefined,
     Train: {

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
 import { newGuid } from '~/services/core/values/Guid'
+import { sameId } from '~/services/core/values/ids'
 import { OrderInfo } from '~/services/orders/orders'
 import { ownCode, TourInfo } from '~/services/tours/tours'
 import { bookingRequest, dayIsFull, differenceOrder, journalEntry, type Reservation } from './reservation'
@@ -48,8 +49,7 @@ export class TravelReserveStore {
     if (reservation.price === 0) return answered(null)
     if (this.#isInDoubt) {
       const known = await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: reservation.shortNr })
-      const isWritten = ({ InnerID }: { InnerID?: { ID?: string } }) =>
-        InnerID?.ID?.toLowerCase() === this.#differenceID.toLowerCase()
+      const isWritten = ({ InnerID }: { InnerID?: { ID?: string } }) => sameId(InnerID?.ID, this.#differenceID)
       if (!known.ok || known.value.Trade.Orders.some(isWritten)) return known
     }
     return TourInfo.orderUpdate(differenceOrder(reservation, this.#differenceID))

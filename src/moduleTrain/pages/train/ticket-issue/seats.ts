@@ -1,7 +1,8 @@
-import { type Order, sameId } from '~/services/afterSales/orderRecord'
+import type { Order } from '~/services/afterSales/orderRecord'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
+import { sameId } from '~/services/core/values/ids'
 import type { TrainTrip } from '~/services/methods/orderSections'
 import type { SupplierTicket } from '~/services/methods/trains'
 
