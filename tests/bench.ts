@@ -100,6 +100,12 @@ measureWay(
 measure('/packageTravelProduct/pages/index/index', /去秒杀/)
 measure('/packageTravelProduct/pages/list/list?productType=4', /推荐等级/)
 measure('/packageTravelProduct/pages/detail/detail?id=1002&productType=4', /退订须知/)
+measureWay('a tour', '/packageTravelProduct/pages/detail/detail?id=1002&productType=4', async ({ top }, keep) => {
+  await top.getByText('退订须知').first().waitFor()
+  await top.getByRole('button', { name: '立即预订' }).click()
+  await top.getByRole('button', { name: '下一步' }).waitFor()
+  await keep(/-¥40/)
+})
 
 // Orders and trips
 measure('/packageAccount/pages/myOrder/myOrder?orderType=0', /订单编号/)

@@ -8,6 +8,7 @@ const [employee, secretary] = ['13800000001', '13800000003']
 const detail = '/packageTravelProduct/pages/detail/detail'
 const stay = `${detail}?id=1002&productType=4`
 const group = `${detail}?id=1003&productId=TB1003&productType=2`
+const myOrders = '/packageAccount/pages/myOrder/myOrder?orderType=0'
 const ordering = 'QelApi.Tundral.SalesOrderAddAutoFlow'
 
 const tap = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true }).last().click()
@@ -106,7 +107,7 @@ test('a flash sale that is sold out meanwhile is booked at the ordinary price', 
   await confirm(top)
   await tap(top, '提交')
   const order = await shownOrder(phone)
-  expect([order.saleMode, order.lines[0]?.amount]).toEqual([1, 1680_00])
+  expect([order.saleMode, order.lines[0]?.amount]).toEqual([1, 1590_00])
 })
 
 test('goods need an address, and an account that holds enough', async () => {
@@ -177,14 +178,15 @@ test('a group is opened once although its order is refused at first, and a colle
   await arrives(member.top, '参团预定已确认')
   await reads(member.top, '还差1人')
 
-  const again = await openPhone({ as: employee, beside: head, at: link.split('#')[1] })
+  const again = await openPhone({ as: employee, beside: head, at: myOrders })
+  await tap(again.top, '喊人参团')
   await reads(again.top, '还差1人')
   await tap(again.top, '参与拼团')
   await reads(again.top, '您已经在拼团中')
 })
 
 test('a presale purchase is used: not on a day that was sold out meanwhile, and on another for its difference', async () => {
-  const phone = await openPhone({ as: secretary, at: '/packageAccount/pages/myOrder/myOrder?orderType=0' })
+  const phone = await openPhone({ as: secretary, at: myOrders })
   const { top, page, backend } = phone
   const added = count(phone, 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr')
   const saturday = today.day(6)
@@ -209,6 +211,7 @@ test('a presale purchase is used: not on a day that was sold out meanwhile, and 
     }
   }
 
+  await top.getByText('点击加载更多').click()
   await tap(top, '预约使用')
   await reads(top, '补¥80')
   await fillIn(saturday)

@@ -51,6 +51,22 @@ test.each<[CouponKind, string, Reply<CouponActivation>, number, string]>([
   expect(codes(choice)).toEqual(ticked)
 })
 
+test.each<[string, Reply<CouponActivation>, number, string[]]>([
+  [' ', unreachable, 0, ['B']],
+  ['12', answered({ Code: -1, Msg: '优惠券不存在' }), 1, ['B']],
+  ['12', answered({ Code: 0, Msg: '' }), 1, ['A']],
+])(
+  'a tour sends the code "%s" of any length, and after %o alone takes the first coupon',
+  async (code, reply, sent, after) => {
+    const { use } = open('cash', [], reply)
+    const choice = new CouponStore('cash', { id: 'Tour', productcategoryid: 796 }, [coupon('B')], use)
+    await choice.load()
+    choice.setCode(code)
+    await choice.activate()
+    expect([use.activateCoupon.mock.calls.length, codes(choice)]).toEqual([sent, after])
+  },
+)
+
 test('a list that cannot be read again stays', async () => {
   const { choice, use } = open('cash', ['A'])
   await choice.load()

@@ -52,15 +52,15 @@ answer('QelApi.Coupon.ReceivesCashCouponByUserCode', (asked, { world, caller, ok
   return ok({ CashCoupons: rows }, { rowCount: found.length, isAlsoBeside: true })
 })
 
-answer('QelApi.Coupon.RcashCouponByOrder', (asked, { world, caller, ok }) =>
+answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids, RcashCouponProducts }, { world, caller, ok }) =>
   ok({
     RcashCoupons: [...world.coupons.values()]
       .filter(
         (coupon) =>
           coupon.owner === caller.userCode &&
-          (asked.cashcoupontypeids ?? asked.CashCouponTypeIDs)?.includes(coupon.kind) &&
+          cashcoupontypeids?.includes(coupon.kind) &&
           (coupon.kind === 6 ||
-            asked.RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === coupon.category)) &&
+            RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === coupon.category)) &&
           stateOf(world, coupon) === 1 &&
           coupon.from <= world.now,
       )

@@ -26,15 +26,13 @@ answer('QelApi.CRM.SysPolicyReasonGetList', ({ CompanyCode }, { world, ok }) =>
   ok({ Reasons: reasons(world, CompanyCode, 'breach') }),
 )
 
-answer(
-  'QelApi.ApproveMgt.CustomerApproveByCondition',
-  ({ approveID, ApproveID = approveID, CompanyCode }, { world, ok }) =>
-    ok({
-      ApproveRules: [...world.approvalRules.values()]
-        .filter(({ id, company }) => (ApproveID ? id === Number(ApproveID) : company === CompanyCode))
-        .map((rule) => toRule(world, rule)),
-      ApproveUsers: [],
-    }),
+answer('QelApi.ApproveMgt.CustomerApproveByCondition', ({ ApproveID, CompanyCode }, { world, ok }) =>
+  ok({
+    ApproveRules: [...world.approvalRules.values()]
+      .filter(({ id, company }) => (ApproveID ? id === Number(ApproveID) : company === CompanyCode))
+      .map((rule) => toRule(world, rule)),
+    ApproveUsers: [],
+  }),
 )
 
 answer('QelApi.ApproveMgt.CusApproveUserByUserCode', ({ UserCodes }, { world, ok }) =>

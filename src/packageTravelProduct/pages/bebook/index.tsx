@@ -22,6 +22,7 @@ import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import { Bebook } from './Bebook'
+import styles from './bebook.module.css'
 import type { Offer } from './reservation'
 
 const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
@@ -37,9 +38,10 @@ const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
             {page.isQtyFixed ? undefined : <InputNumber value={qty} max={unit.BalanceQty} onChange={page.setQty} />}
           </InfoItem>
           {price > 0 && (
-            <InfoItem label="特殊预约日子需支付差价">
+            <p className={styles.difference}>
+              特殊预约日子需支付差价
               <Price size="text" value={price} unit={`X${qty}人`} />
-            </InfoItem>
+            </p>
           )}
           <InfoItem
             isEditing
@@ -69,7 +71,11 @@ const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
         </Card>
         <Card rows>
           <CheckItem transparent checked={page.ruleChecked} onChange={page.toggleRule}>
-            <DescribePopup content="预约规则明细预约规则明细预约规则明细" renderContent="预约规则明细" />
+            <DescribePopup
+              className={styles.rules}
+              content="预约规则明细预约规则明细预约规则明细"
+              renderContent="预约规则明细"
+            />
           </CheckItem>
         </Card>
       </Cards>

@@ -46,7 +46,7 @@ export class TravelBookingStore {
   readonly coupons
   readonly ledgers
   readonly roles
-  /** Only goods have one. */
+  /** Only goods have one; its rows load it. */
   readonly address
   expenses: readonly BookingExpense[]
   contact: BookingContact
@@ -80,8 +80,8 @@ export class TravelBookingStore {
   }
 
   async fetch(): Promise<void> {
-    const asked = [this.address, ...this.coupons.map(({ offered }) => offered), this.ledgers, this.roles]
-    await Promise.all(asked.map((each) => each?.load()))
+    const asked = [...this.coupons.map(({ offered }) => offered), this.ledgers, this.roles]
+    await Promise.all(asked.map((each) => each.load()))
   }
 
   /** The stepper of each unit. */

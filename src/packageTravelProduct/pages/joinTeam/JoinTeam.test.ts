@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { tourWorld } from '../../../../tests/tourWorld'
+import { JoinTeam } from './JoinTeam'
+
+const starting = { GroupBuy: { BTBID: null, HeadPrice: 398 }, Expenses: [{ SalesPrice: 398 }] }
+
+test.each([
+  ['that is open', 'U1021', { GroupBuy: { BTBID: 'G6001', HeadPrice: null }, Expenses: [{ SalesPrice: 428 }] }],
+  ['that is full', 'U1023', starting],
+  ['whose time has run out', 'U1026', starting],
+  ['for goods', 'U1027', { IsVirtual: 0, ExpressCharge: 12, OwnerCode: 'QEL' }],
+])('the button of a group %s books the price that is shown', async (_, head, expected) => {
+  const { world } = tourWorld('13800000001')
+  const member = world.tours.groups.flatMap(({ members }) => members).find(({ userCode }) => userCode === head)
+  const openBooking = vi.fn(async (_: TravelProductBookingItem) => true)
+  const page = new JoinTeam(member?.booking ?? '', { openBooking })
+  await page.book.load()
+  await page.join()
+  const [item] = openBooking.mock.lastCall ?? []
+  expect(item).toMatchObject(expected)
+  expect(item?.Expenses[0]?.SalesPrice).toBe(page.book.value?.price)
+})
