@@ -20,10 +20,10 @@ export function readDrawing(file: string): Drawing {
   return { width: Number(width), height: Number(height), markup }
 }
 
-const glyph = (name: Glyph, x: number, y: number, size: number, colour: string, stroke = 1.5) =>
+export const glyph = (name: Glyph, x: number, y: number, size: number, colour: string, stroke = 1.5) =>
   `<path transform="translate(${x} ${y}) scale(${size / 24})" d="${glyphs[name]}" fill="none" stroke="${colour}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round"/>`
 
-const text = (content: string, x: number, y: number, size: number, colour: string, more = '') =>
+export const text = (content: string, x: number, y: number, size: number, colour: string, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="${colour}" font-family="system-ui,'PingFang SC','Noto Sans CJK SC',sans-serif" font-weight="700" text-anchor="middle" ${more}>${content.replace(/[<&>]/g, '')}</text>`
 
 export const icon = (name: Glyph, colour = '#4c5a6b') => drawing(48, 48, glyph(name, 4, 4, 40, colour))
@@ -39,47 +39,12 @@ export const empty = (name: Glyph) =>
     `<ellipse cx="120" cy="204" rx="76" ry="8" fill="#e6eaf2"/><circle cx="120" cy="112" r="84" fill="#e9eef5"/><circle cx="204" cy="44" r="7" fill="#d6deea"/><circle cx="30" cy="70" r="5" fill="#d6deea"/><rect x="76" y="64" width="88" height="96" rx="14" fill="#fff"/>${glyph(name, 92, 84, 56, '#8fa0b5')}`,
   )
 
-/** A line of peaks and valleys across the picture. */
-function ridge(name: string, base: number, high: number): string {
-  let line = `M0 400V${base}`
-  for (let step = 1; step <= 9; step++) {
-    const x = (step - 0.25 + 0.5 * hash(name, 'x', step)) * 85
-    line += `L${x} ${base - high * (step % 2 ? 0.5 + 0.5 * hash(name, step) : 0.3 * hash(name, step))}`
-  }
-  return `${line}V400z`
-}
-
-/** Mountains at dusk, as on the home page; the name decides hour and ridges. */
-export function scene(name: string, foreground = ''): Drawing {
-  const skies = [
-    ['#162840', '#e8a08c'],
-    ['#1d4a6b', '#f2c69b'],
-    ['#2a6f97', '#e6eef2'],
-    ['#234e52', '#f3dcb0'],
-  ]
-  const [high, low] = hashPick(skies, name)
-  return drawing(
-    750,
-    400,
-    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${high}"/><stop offset=".75" stop-color="${low}"/></linearGradient><rect width="750" height="400" fill="url(#sky)"/><circle cx="${hashBetween(120, 630, name)}" cy="230" r="34" fill="#ffe9dc"/><path d="${ridge(name, 290, 120)}" fill="#46597a"/><path d="${ridge(`${name} near`, 340, 90)}" fill="#253a57"/>${foreground}`,
-  )
-}
-
 /** The evening over the home page: the sky is left to the company's name. */
 export const dusk = drawing(
   750,
   336,
   '<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#162840"/><stop offset=".4" stop-color="#2f587c"/><stop offset=".6" stop-color="#a596a3"/><stop offset=".74" stop-color="#ffb59e"/></linearGradient><rect width="750" height="336" fill="url(#sky)"/><circle cx="566" cy="246" r="30" fill="#fff1e6"/><path d="M0 250l96-36 90 30 126-48 128 56 120 8 112-32 78 24v84H0z" fill="#46597a"/><path d="M0 274l152-28 128 30 156-26 132 24 88-16 94 22v56H0z" fill="#1f344f"/>',
 )
-
-export const banner = (title: string) => scene(title, text(title, 375, 120, 40, '#fff'))
-
-/** A banner that is to be tapped. */
-export const offer = (title: string, action: string) =>
-  scene(
-    title,
-    `${text(title, 375, 120, 44, '#fff')}<rect x="215" y="260" width="320" height="92" rx="16" fill="#d93a3a"/>${text(action, 375, 318, 34, '#fff')}`,
-  )
 
 /** The upper right corner of a card. */
 export const flag = (name: Glyph, colour: string) =>

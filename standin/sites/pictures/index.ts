@@ -2,7 +2,8 @@ import type { ServerResponse } from 'node:http'
 import { uploadSignature } from '../../backend/rules/token'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
-import { airline, company, type Drawing, dusk, face, scene, squareCode, stranger, toSvg, word } from './drawings'
+import { airliner } from './banners'
+import { airline, company, type Drawing, dusk, face, squareCode, stranger, toSvg, word } from './drawings'
 import { hotelPicture } from './hotels'
 import { numbered, pictures } from './names'
 import { landscape } from './tours'
@@ -35,7 +36,7 @@ const families: Record<string, (name: string, size: Asked['size']) => Drawing> =
   hotels: hotelPicture,
   products: landscape,
   cities: landscape,
-  advertisements: (name) => (name.startsWith('panel-31') ? dusk : scene(name)),
+  advertisements: (name) => (name.startsWith('panel-31') ? dusk : airliner),
   invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
 }
 

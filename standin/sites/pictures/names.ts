@@ -1,4 +1,5 @@
 import { suppliers } from '../../backend/offers/cars'
+import { airliner, banner, city, fastTrain, nightRide, offer } from './banners'
 import * as draw from './drawings'
 import { hotelBanner } from './hotels'
 import { cataloguePictures } from './tours'
@@ -28,24 +29,24 @@ export const pictures: Record<string, draw.Drawing> = {
   'partner-logo': draw.word('合作平台', ...flight),
 
   // Banners
-  register_banner: draw.banner('免费体验企业差旅'),
-  zhuce_bananer: draw.banner('加入企业，轻松出差'),
-  qusbanner: draw.banner('差旅需求问卷'),
+  register_banner: banner('免费体验企业差旅', 'rocket'),
+  zhuce_bananer: banner('加入企业，轻松出差', 'users'),
+  qusbanner: banner('差旅需求问卷', 'clipboard-list'),
   home_banner_20: draw.dusk,
   hote_home_bg: hotelBanner,
-  basicbg: draw.scene('order'),
-  flight_banner: draw.scene('flight'),
-  train_banner: draw.scene('train'),
-  'car-two': draw.scene('car'),
-  'car-bg-two': draw.scene('night'),
-  pophead: draw.banner('注册成功'),
-  aboutqel_1: draw.banner('一站式企业差旅'),
-  aboutqel_2: draw.banner('机票、酒店、火车、用车'),
-  aboutqel_3: draw.banner('差旅政策随单管控'),
-  aboutqel_4: draw.banner('手机审批，随时处理'),
-  aboutqel_5: draw.banner('月结与统一开票'),
-  aboutqel_6: draw.banner('7 × 24 小时服务'),
-  feedback_pic: draw.offer('免费开通体验账号', '立即注册'),
+  basicbg: city,
+  flight_banner: airliner,
+  train_banner: fastTrain,
+  'car-two': nightRide,
+  'car-bg-two': nightRide,
+  pophead: banner('注册成功', 'confetti'),
+  aboutqel_1: banner('一站式企业差旅', 'briefcase'),
+  aboutqel_2: banner('机票、酒店、火车、用车', 'plane'),
+  aboutqel_3: banner('差旅政策随单管控', 'shield-check'),
+  aboutqel_4: banner('手机审批，随时处理', 'rubber-stamp'),
+  aboutqel_5: banner('月结与统一开票', 'file-check'),
+  aboutqel_6: banner('7 × 24 小时服务', 'headset'),
+  feedback_pic: offer('免费开通体验账号', '立即注册'),
 
   // Home page
   home_new_icon5: draw.tile('plane', ...flight),
