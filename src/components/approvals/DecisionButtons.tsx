@@ -10,7 +10,7 @@ export interface DecisionButtonsProps {
   subject: string
   write: (result: DecisionResult, opinion: string | undefined) => Promise<Reply<unknown>>
   /** The decision is stored. */
-  onSubmit?: () => void
+  onSubmit?: (result: DecisionResult) => void
   showReject?: boolean
   rejectText?: string
   adoptText?: string
@@ -50,7 +50,7 @@ export const DecisionButtons = observer(function DecisionButtons({
           agreeText={agreeText}
           typed={decision.typed[asked]}
           onConfirm={async (opinion) => {
-            if (await decision.send(opinion, write)) onSubmit?.()
+            if (await decision.send(opinion, write)) onSubmit?.(asked)
           }}
           onClose={decision.close}
         />

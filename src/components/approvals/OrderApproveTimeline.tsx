@@ -40,7 +40,8 @@ interface StepProps {
   children?: ReactNode
 }
 
-const Step = ({ account, name, time, state, text, duration, children }: StepProps) => (
+/** Somebody in an approval, and what he has done. */
+export const Step = ({ account, name, time, state, text, duration, children }: StepProps) => (
   <div className={styles.step}>
     <BadgedFace account={account} badge={badges[state]} />
     <div className={styles.texts}>
@@ -78,7 +79,12 @@ export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUs
           {level.map((approver) => {
             const { ApproveUserCode, ApproveUserName, ApproveUserPhone, StatusID } = approver
             return (
-              <Step key={ApproveUserCode} account={ApproveUserCode} name={ApproveUserName} {...stateOf(approver)}>
+              <Step
+                key={ApproveUserCode || ApproveUserName}
+                account={ApproveUserCode}
+                name={ApproveUserName}
+                {...stateOf(approver)}
+              >
                 {isBooker && StatusID === LevelStatus.Awaited && ApproveUserPhone && (
                   <IconButton
                     icon="phone"

@@ -1,0 +1,57 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
+import { awaitedNumber } from '~/services/afterSales/orderRouting'
+import { type ApprovalLine, linesOf } from './approvalLines'
+
+/** An order as its approver gets it by a link: what it is about, who approves it, and his decision. */
+export class ApprovalDetail {
+  readonly store: OrderDetailStore
+  /** "true": the link asks for a decision; "false": it looks back on one. */
+  approvalType?: string
+
+  constructor({ orderID = '', bookID, type }: Partial<Record<string, string>>) {
+    this.approvalType = type
+    this.store = new OrderDetailStore({ orderID, bookID, showApprovalFinish: type !== 'true' })
+    makeAutoObservable(this, { store: false }, { autoBind: true })
+  }
+
+  /** Anybody can write an address: it is the routing that must await the user. */
+  get canDecide(): boolean {
+    return this.approvalType === 'true' && this.store.isAro
+  }
+
+  get hasPassed(): boolean {
+    return this.approvalType === 'false' && this.store.routing.value?.userIsPass === true
+  }
+
+  /** Where a change or a refund is approved, only that. */
+  get lines(): ApprovalLine[] {
+    const { orderInfo, trade } = this.store
+    const lines = trade.value?.Orders ?? (orderInfo ? linesOf(orderInfo) : [])
+    const number = this.followUpNumber
+    return number ? lines.filter(({ OrderID }) => OrderID === number) : lines
+  }
+
+  /** Number, time and amount of what is decided on: that change or refund, else the whole order. */
+  get subject(): Pick<ApprovalLine, 'OrderID' | 'TotalAmount'> & { CreateTime?: string } {
+    const { orderID, orderTitleInfo } = this.store
+    const number = this.approvalType === 'true' && this.followUpNumber
+    const { CreateTime, TotalAmount } = (number ? this.lines[0] : orderTitleInfo) ?? {}
+    return { OrderID: number ? `${orderID} /${number}` : orderID, CreateTime, TotalAmount }
+  }
+
+  async decide(isPass: boolean): Promise<void> {
+    if (!(await this.store.toApprovalOrder(isPass))) return
+    runInAction(() => {
+      this.approvalType = 'false'
+    })
+  }
+
+  private get followUpNumber(): string | undefined {
+    const { routing, orderInfo } = this.store
+    const expected = this.approvalType === 'true' && orderInfo ? awaitedNumber(orderInfo) : undefined
+    const number = routing.value?.appSOShortNr ?? expected
+    return isFollowUpNumber(number) ? number : undefined
+  }
+}

@@ -1,0 +1,50 @@
+import { setPlaneInfo } from '~/services/afterSales/flightView'
+import { type Order, totalOf } from '~/services/afterSales/orderRecord'
+import { setTrainInfo } from '~/services/afterSales/trainView'
+import { productCategory } from '~/services/codes/productCategory'
+import { formatTime } from '~/services/core/values/dates'
+import { distinct, groupBy } from '~/services/core/values/lists'
+import type { TradeOrder } from '~/services/methods/trade'
+
+/** One product order, as an approver sees it. */
+export type ApprovalLine = Pick<TradeOrder, 'OrderID' | 'OrderType' | 'Intro' | 'CreateTime'> & { TotalAmount?: number }
+
+const words = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
+const route = (from = '', to = '', time = '') => words(`${from}-${to}`, formatTime(time, 'MM-DD HH:mm'))
+
+/** The lines of an order from its detail: only the booker gets the trade record that lists them. */
+export function linesOf(order: Order): ApprovalLine[] {
+  const { SOShortNr, ProductCategoryID: OrderType, OrderDate } = order.OrderRise
+  const flights = setPlaneInfo(order)
+    .flat()
+    .filter(({ canShowTrip }) => canShowTrip)
+    .flatMap(({ Passenger, CreateDate, DepartureCityName, ArrivalCityName, TakeOffDate }) =>
+      Passenger.map(({ PSOShortNr, TotalAmount }) => ({
+        PSOShortNr,
+        CreateDate,
+        TotalAmount,
+        way: route(DepartureCityName, ArrivalCityName, TakeOffDate),
+      })),
+    )
+  const trains = setTrainInfo(order).flatMap((leg) =>
+    leg.Passenger.map(({ PSOShortNr }) => ({
+      PSOShortNr,
+      CreateDate: leg.CreateDate,
+      TotalAmount: leg.TrainFee?.TotalAmount,
+      way: route(leg.DepartureTrainStationName, leg.ArrivalTrainStationName, leg.DepartureDate),
+    })),
+  )
+  const tickets = groupBy([...flights, ...trains], ({ PSOShortNr }) => PSOShortNr).map((parts) => ({
+    OrderID: parts[0].PSOShortNr,
+    OrderType,
+    Intro: distinct(parts.map(({ way }) => way)).join('，'),
+    CreateTime: parts[0].CreateDate,
+    TotalAmount: totalOf(...parts.map(({ TotalAmount }) => TotalAmount)),
+  }))
+  const whole = (Intro: string) => ({ OrderID: SOShortNr, OrderType, Intro, CreateTime: OrderDate })
+  const stays = order.HotelRoom.map(({ HotelCName, CheckInDate, CheckOutDate }) =>
+    whole(words(HotelCName, `${formatTime(CheckInDate, 'MM-DD')}至${formatTime(CheckOutDate, 'MM-DD')}`)),
+  )
+  const lines = [...tickets, ...stays]
+  return lines.length > 0 ? lines : [whole(`${productCategory[OrderType]?.name ?? ''}订单`)]
+}
