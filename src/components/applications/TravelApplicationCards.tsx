@@ -8,10 +8,6 @@ import { PlannedTripRows } from './PlannedTripRows'
 import styles from './PlannedTripRows.module.css'
 import { plannedTrips } from './plannedTrips'
 
-export const StatusTag = ({ StatusID, StatusCName }: Pick<BusinessTripApplication, 'StatusID' | 'StatusCName'>) => (
-  <Tag tone={StatusID === OlderApplicationStatus.Approved ? 'green' : 'grey'}>{StatusCName}</Tag>
-)
-
 type Shown = Omit<
   BusinessTripApplication,
   'ID' | 'ApplicantUserCode' | 'CostCenterID' | 'CreateDate' | 'Persons' | 'AApproveUser'
@@ -28,7 +24,9 @@ export function TravelApplicationCards({ detail }: { detail: Shown }) {
         rightContent={
           <span>
             状态：
-            <StatusTag {...detail} />
+            <Tag tone={detail.StatusID === OlderApplicationStatus.Approved ? 'green' : 'grey'}>
+              {detail.StatusCName}
+            </Tag>
           </span>
         }
       >

@@ -27,10 +27,10 @@ export function linesOf(order: Order): ApprovalLine[] {
       })),
     )
   const trains = setTrainInfo(order).flatMap((leg) =>
-    leg.Passenger.map(({ PSOShortNr }) => ({
+    leg.Passenger.map(({ PSOShortNr, TotalAmount }) => ({
       PSOShortNr,
       CreateDate: leg.CreateDate,
-      TotalAmount: leg.TrainFee?.TotalAmount,
+      TotalAmount,
       way: route(leg.DepartureTrainStationName, leg.ArrivalTrainStationName, leg.DepartureDate),
     })),
   )

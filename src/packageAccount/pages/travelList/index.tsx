@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react'
 import { PlannedTripRows } from '~/components/applications/PlannedTripRows'
 import { plannedTrips } from '~/components/applications/plannedTrips'
-import { StatusTag } from '~/components/applications/TravelApplicationCards'
 import { Face } from '~/components/company/Face'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
+import { Tag } from '~/components/kit/display/Tag'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { HOC } from '~/components/shell/HOC'
@@ -19,7 +19,9 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { BusinessTripApplication } from '~/services/methods/applications'
 import styles from './travelList.module.css'
 
-const renderApplication = (application: BusinessTripApplication) => (
+const renderApplication = (
+  application: Pick<BusinessTripApplication, 'ID' | 'ApplicantUserName' | 'StatusCName' | 'Contents'>,
+) => (
   <Card
     showLine={false}
     title={
@@ -28,7 +30,7 @@ const renderApplication = (application: BusinessTripApplication) => (
         {application.ApplicantUserName}的出差申请
       </span>
     }
-    rightContent={<StatusTag {...application} />}
+    rightContent={<Tag>{application.StatusCName}</Tag>}
   >
     <PlannedTripRows trips={plannedTrips(application)} />
     <div className={styles.foot}>

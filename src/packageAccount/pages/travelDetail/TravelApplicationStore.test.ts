@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest'
+import { sessionState } from '~/services/core/session/sessionState'
+import type { AccountRecord } from '~/services/methods/account'
+import type { BusinessTripApplication } from '~/services/methods/applications'
+import { backend, signedIn } from '../../../../tests/session'
+import { TravelApplicationStore } from './TravelApplicationStore'
+
+const flight = (TripType: string, ArrivalDate?: string) => ({
+  Content: { ProductCategoryID: 8, Segment: { TripType, DepartureDate: '2021-11-17', ArrivalDate } },
+})
+const stay = { Content: { ProductCategoryID: 2, Hotel: { CheckInDate: '2021-11-17T00:00:00' } } }
+
+async function open(values: object, writeCode = 0) {
+  signedIn()
+  const Detail = { ID: 7, ApplicantUserCode: 'UP1', StatusID: 1, ...values } as BusinessTripApplication
+  const EmployeeInfos = ['P2', 'P1', 'P1'].map((PersonCode) => ({ PersonCode }))
+  backend(({ method }) => {
+    if (method.endsWith('ByID')) return { body: { Code: 0, Detail, Result: { Detail } } }
+    if (method.endsWith('EmployeeByCondition')) return { body: { Code: 0, Result: { EmployeeInfos } } }
+    return { body: { Code: writeCode, Msg: '不允许' } }
+  })
+  const tell = vi.fn()
+  const store = new TravelApplicationStore(sessionState.record as AccountRecord, tell)
+  await store.businessTripApplicationByID(7)
+  return { store, tell, Detail }
+}
+
+test.each([
+  [[flight('RT', '2021-11-20'), stay], 'Segment', { tripType: 1, departureDates: ['2021-11-17', '2021-11-20'] }],
+  [[flight('OW'), flight('OW')], 'Segment', { tripType: 2, departureDates: ['2021-11-17', '2021-11-17'] }],
+  [[flight('OW')], 'Segment', { tripType: 0 }],
+  [[flight('OW'), stay], 'Hotel', { CheckInDate: '2021-11-17', RoomCount: 2 }],
+] as const)('search %# under an application', async (Contents, kind, search) => {
+  const { store, Detail } = await open({ Contents })
+  expect(await store.convertCondition(Detail, kind)).toMatchObject({
+    store: search,
+    staffData: [{ PersonCode: 'P1' }, { PersonCode: 'P2' }],
+  })
+})
+
+test.each([
+  [{ ApplicantUserCode: 'UP2', Contents: [stay] }, '该申请单不属于当前登录的用户'],
+  [{ Contents: null }, '未找到对应的行程内容'],
+])('no search begins under %o', async (values, said) => {
+  const { store, tell, Detail } = await open(values)
+  expect(await store.convertCondition(Detail, 'Hotel')).toBeUndefined()
+  expect(tell.mock.calls).toEqual([[said]])
+})
+
+test.each([
+  [{ UserCode: 'UP1', StatusID: 2 }, 1, true],
+  [{ UserCode: 'UP1', StatusID: 3 }, 1, false],
+  [{ UserCode: 'UP1', StatusID: 1 }, 6, false],
+  [{ UserCode: 'UP2', StatusID: 1 }, 1, false],
+])('with the approver %o and the status %i the user may decide: %s', async (approver, StatusID, may) => {
+  const { store } = await open({ AApproveUser: [approver], StatusID })
+  expect(store.allowApproval).toBe(may)
+})
+
+test.each([
+  [0, 6, '此审批已被关闭'],
+  [2, 1, '不允许'],
+])('closing that is answered with code %i leaves status %i', async (code, status, said) => {
+  const { store, tell } = await open({}, code)
+  await store.BTAUpdateStatus(7, 6)
+  expect([store.detail?.StatusID, tell.mock.calls]).toEqual([status, [[said]]])
+})
