@@ -55,6 +55,8 @@ const development = {
   hotTrainCitySchemes: ['00000000000000000000000000000030', '00000000000000000000000000000031'],
   miniAppCodeUrl: '/sites/destinations/',
   trackingUrl: '/sites/tracking/',
+  /** The app id of the payment mini program; empty where the host opens none. */
+  paymentMiniProgram: '',
 
   /** Scripts of others that the client loads: the map vendor's host with its key, the captcha with its application. */
   mapScriptHost: '/sites/map/',

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { CabinItem } from '~/components/flights/fares/CabinItem'
 import type { RuledCabin, RuledLeg } from '~/components/flights/fares/fareRules'
 import { RulePopup } from '~/components/flights/fares/RulePopup'
+import { SubItems } from '~/components/flights/fares/SubItems'
 import { VipPrice } from '~/components/flights/fares/VipPrice'
 import { InsuranceItem } from '~/components/flights/insurance/InsuranceItem'
 import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
@@ -74,6 +75,13 @@ function Offers() {
   })
   const book = () => showToast({ title: '预订' })
   const broken = { IsConformPolicy: false, BreachPolicies: [breach], BookingYcabin: true, Seats: '2' }
+  const BerthList = [780, 940, 1260].map((Price) => ({
+    ...offer().fare,
+    FQKey: String(Price),
+    Price,
+    AgencyCode: '',
+    CabinName: '经济舱',
+  }))
   return (
     <ul>
       {[offer(), offer(broken)].map((each, place) => (
@@ -89,6 +97,9 @@ function Offers() {
       </li>
       <li>
         <CabinItem offer={offer()} isAbroad toChange onBook={book} onAskPrice={book} />
+      </li>
+      <li>
+        <SubItems val={{ ...flight, BerthList, _berthList: BerthList.slice(0, 1) }} onSubItemClick={book} />
       </li>
     </ul>
   )
@@ -134,7 +145,7 @@ export default function Fares() {
           renderContent="退改签"
         />
       </Sample>
-      <Sample name="CabinItem: as the backend has it, against the policy, a change, abroad, a change abroad">
+      <Sample name="CabinItem: as the backend has it, against the policy, a change, abroad, a change abroad; SubItems">
         <Offers />
       </Sample>
       <Sample name="VipPrice">

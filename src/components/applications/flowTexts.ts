@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { Log } from '~/services/core/logs/Log'
+import { formatTime } from '~/services/core/values/dates'
 import type { ApproveNoteFlow } from '~/services/methods/applications'
 import type { ApproveUser } from '~/services/methods/policy'
 
@@ -57,7 +57,7 @@ export function describeFlow(flow: ApproveNoteFlow, reader: string | undefined):
     head:
       ApproveType === 'None'
         ? undefined
-        : { title: kinds[ApproveType]?.(flow) ?? '', time: Time ? dayjs(Time).format('MM-DD HH:mm') : '' },
+        : { title: kinds[ApproveType]?.(flow) ?? '', time: formatTime(Time, 'MM-DD HH:mm') },
     isAwaited,
     subject: !isAwaited ? namesOf(Operator ? [Operator] : []) : isPayment ? '出纳' : targets,
     verb: verb?.(flow, targets) ?? '',

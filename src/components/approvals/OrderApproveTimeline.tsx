@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { ReactNode } from 'react'
 import { BadgedFace, type FaceBadge } from '~/components/company/Face'
 import { IconButton } from '~/components/kit/icons/IconButton'
@@ -6,6 +5,7 @@ import { showModal } from '~/platform/dialog'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { LevelStatus } from '~/services/codes/approvals'
 import { sessionState } from '~/services/core/session/sessionState'
+import { formatTime } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import styles from './OrderApproveTimeline.module.css'
 import { type ApproverState, stateOf } from './orderTimeline'
@@ -68,7 +68,7 @@ export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUs
         <Step
           account={BookerID}
           name={BookerName}
-          time={CreateTime ? dayjs(CreateTime).format('YYYY.MM.DD HH:mm') : ''}
+          time={formatTime(CreateTime, 'YYYY.MM.DD HH:mm')}
           state="decided"
           text="发起审批"
         />

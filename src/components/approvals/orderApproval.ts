@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
-import { sum } from '~/services/core/values/money'
+import { NO_AMOUNT, sum } from '~/services/core/values/money'
 import { getWeek } from '~/services/core/values/weekdays'
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductOrderSummary } from '~/services/methods/orders'
@@ -71,6 +71,12 @@ export function approvalTitle([first]: readonly ProductOrderSummary[]): string {
 export const productOf = ([first]: readonly ProductOrderSummary[]): Product | undefined =>
   products[first?.ProductCategoryID ?? 0]
 
+/** An approver is shown no sum of which a part is missing. */
+function sumText(amounts: readonly (number | null | undefined)[]): string {
+  const known = amounts.flatMap((amount) => amount ?? [])
+  return known.length < amounts.length ? NO_AMOUNT : String(sum(known))
+}
+
 /** What a flight costs for each kind of passenger. */
 export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
   if (productOf(orders) !== flight) return []
@@ -78,8 +84,8 @@ export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
   const types = [...new Set(orders.flatMap((order) => typeOf(order) ?? []))]
   return types.map((type) => {
     const ofType = orders.filter((order) => typeOf(order) === type)
-    const price = sum(ofType.map(({ TicketPrice = 0 }) => TicketPrice))
-    const tax = sum(ofType.map(({ Tax = 0 }) => Tax))
+    const price = sumText(ofType.map(({ TicketPrice }) => TicketPrice))
+    const tax = sumText(ofType.map(({ Tax }) => Tax))
     return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}`
   })
 }

@@ -1,6 +1,5 @@
-import dayjs from 'dayjs'
 import { LevelStatus } from '~/services/codes/approvals'
-import { chinaNow, getDateDiff } from '~/services/core/values/dates'
+import { chinaNow, formatTime, getDateDiff } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
 /** How far an approver is. */
@@ -20,7 +19,7 @@ export function stateOf({
   OperationDate,
   PSOCreateDate,
 }: CusApproveRouting): ApproverState {
-  const time = OperationDate ? dayjs(OperationDate).format('YYYY.MM.DD HH:mm') : ''
+  const time = formatTime(OperationDate, 'YYYY.MM.DD HH:mm')
   if (StatusID !== LevelStatus.Decided) {
     const duration = time
       ? `用时：${getDateDiff(PSOCreateDate, OperationDate)}`

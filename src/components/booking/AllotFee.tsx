@@ -10,6 +10,7 @@ import { Form } from '~/components/kit/forms/Form'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
+import { amountText } from '~/services/core/values/money'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './AllotFee.module.css'
 import { ShareCost } from './ShareCost'
@@ -79,7 +80,7 @@ export default observer(function AllotFee(props: AllotFeeProps) {
           <div className={styles.total}>
             <div>
               1条费用
-              <p className={styles.amount}>金额 :￥{totalPrice}元</p>
+              <p className={styles.amount}>金额 :￥{amountText(totalPrice)}元</p>
             </div>
             <Button kind="row" disabled={costInfos.length === 0} onClick={share.avgAmount}>
               平均分摊

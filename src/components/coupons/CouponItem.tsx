@@ -25,8 +25,8 @@ export function CouponItem({
   kind = 'discount',
   product,
   value,
-  emptyText = '无可选',
   isEditing = true,
+  emptyText = isEditing ? '请选择' : '无可选',
   onChange,
 }: CouponItemProps) {
   const [isOpen, setOpen] = useState(false)

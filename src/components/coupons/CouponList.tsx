@@ -17,8 +17,8 @@ const texts = {
 
 export interface CouponListProps {
   kind: CouponKind
-  /** What is booked. */
-  product: BookedProduct
+  /** What is booked; without it all the user's coupons are offered. */
+  product?: BookedProduct
   /** What the order takes so far. */
   value: readonly CouponRecord[]
   onBack: () => void

@@ -35,7 +35,7 @@ export class CouponStore {
 
   constructor(
     kind: CouponKind,
-    product: BookedProduct,
+    product: BookedProduct | undefined,
     chosen: readonly CouponRecord[],
     use = { orderCoupons, activateCoupon, showNotice },
   ) {

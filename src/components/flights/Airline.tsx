@@ -3,6 +3,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { TripType } from '~/services/codes/flightTrips'
+import { amountText } from '~/services/core/values/money'
 import { type FlightSelection, flightsOf } from '~/services/flights/flightSelection'
 import styles from './Airline.module.css'
 import type { FlightType } from './FlightVoyage'
@@ -71,9 +72,9 @@ export function Airline({
             <Price value={selection.TotalPrice} size="medium" />
             <dl className={styles.parts}>
               <dt>票价</dt>
-              <dd>¥ {selection.Price}</dd>
+              <dd>¥ {amountText(selection.Price)}</dd>
               <dt>{flightType === 'intl' ? '税费' : '机建+燃油费'}</dt>
-              <dd>¥ {selection.Tax}</dd>
+              <dd>¥ {amountText(selection.Tax)}</dd>
             </dl>
           </div>
         )}

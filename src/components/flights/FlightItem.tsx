@@ -1,5 +1,6 @@
 import { classes } from '~/components/kit/classes'
 import { Price } from '~/components/kit/display/Price'
+import { amountText } from '~/services/core/values/money'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import styles from './FlightItem.module.css'
 import { FlightLine } from './FlightLine'
@@ -21,12 +22,12 @@ const Cost = ({ data, flightType, includingTax }: FlightItemProps) =>
   flightType === 'intl' ? (
     <div className={styles.cost}>
       <Price value={includingTax ? data.TotalPrice : data.Price} />
-      {!includingTax && <span>税费¥{data.Tax}</span>}
+      {!includingTax && <span>税费¥{amountText(data.Tax)}</span>}
     </div>
   ) : (
     <div className={styles.cost}>
       <Price value={data.Price} unit="起" />
-      <span>机建+燃油费¥{data.Tax}</span>
+      <span>机建+燃油费¥{amountText(data.Tax)}</span>
     </div>
   )
 

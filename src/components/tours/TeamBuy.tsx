@@ -1,6 +1,6 @@
 import { classes } from '~/components/kit/classes'
 import { CountDown } from '~/components/kit/display/CountDown'
-import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { settings } from '~/platform/settings'
 import { momentOf } from '~/services/core/values/dates'
 import styles from './TeamBuy.module.css'
 
@@ -38,7 +38,7 @@ export function TeamBuy({
       <div className={classes(styles.places, !isDefalut && styles.small)}>
         {[...TeamBuys, ...Array.from({ length: missing }, () => undefined)].map((member, place) => (
           <span key={place} className={classes(styles.place, member && styles.filled)}>
-            <Iconfont icon="person" />
+            <img src={`${settings.staticImageHost}Content/images/member.png`} alt="" />
             {member?.IsTeamHeadUser && <span className={styles.head}>团长</span>}
           </span>
         ))}

@@ -1,4 +1,5 @@
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { amountText } from '~/services/core/values/money'
 import styles from './AdditionalInfo.module.css'
 import type { ExtrasFlight, TravellerExtras } from './extras'
 
@@ -28,7 +29,7 @@ export function AdditionalInfo({ flightList, serviceItem: { ServiceList, Seats }
               {legs[line.FlightIndex]?.ArrivalInfo.cityNameCn}
             </span>
             {'SeatKey' in line && <span>已选：{line.Remark}</span>}
-            <span className={styles.amount}>¥{line.Amount}</span>
+            <span className={styles.amount}>¥{amountText(line.Amount)}</span>
           </p>
         ))}
       </section>

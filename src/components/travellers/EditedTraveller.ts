@@ -6,8 +6,8 @@ export interface TravellerDraft {
   name: string
   lastNameEn: string
   firstNameEn: string
-  /** 0 female, 1 male. */
-  sex: number
+  /** 0 female, 1 male; nothing where his record does not say it. */
+  sex?: number
   nationality: string
   phone: string
   areaCode: string
@@ -22,10 +22,13 @@ export interface DocumentDraft {
   endDate: string
 }
 
+/** What is saved: the form has asked for what was not known. */
+export type FilledDraft = Required<TravellerDraft>
+
 /** A person as the form begins with him, and the way back into his record. */
 export interface EditedTraveller<Traveller> {
   draft: TravellerDraft
   certificates: readonly CertificateRecord[]
   /** Answers the record as it was saved, with the document as the one for the trip. */
-  save: (draft: TravellerDraft, document: DocumentDraft) => Promise<Reply<Traveller>>
+  save: (draft: FilledDraft, document: DocumentDraft) => Promise<Reply<Traveller>>
 }

@@ -112,3 +112,12 @@ test('a refusal is told in a dialog and leaves the form as it was', async () => 
   expect(document.querySelector('dialog')?.textContent).toContain('您没有修改该员工的权限')
   expect(model.document.number).toBe('E1')
 })
+
+test('an employee whose record names no sex is not saved with one that nobody has chosen', async () => {
+  const updateClientManInfo = vi.fn(async () => answered(null))
+  const tell = vi.fn()
+  const edited = editedEmployee({ ...employee, Sex: null as never }, { updateClientManInfo, getUserInfo })
+  expect(await new TravellerEdit(edited, getDefaultProof(1), undefined, tell).save()).toBeUndefined()
+  expect(tell).toHaveBeenCalledWith('请选择性别')
+  expect(updateClientManInfo).not.toHaveBeenCalled()
+})

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { Submission } from '~/services/core/async/Submission'
+import { refused } from '~/services/core/backend/reply'
 import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
@@ -80,6 +81,9 @@ export class TravellerEdit<Traveller> {
 
   /** The same as an answer, for a saving that may give no record. */
   send() {
-    return this.submission.run('保存中...', () => this.#edited.save({ ...this.draft }, { ...this.document }))
+    const { sex } = this.draft
+    return this.submission.run('保存中...', async () =>
+      sex === undefined ? refused('请选择性别') : this.#edited.save({ ...this.draft, sex }, { ...this.document }),
+    )
   }
 }

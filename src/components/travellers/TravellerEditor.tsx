@@ -73,7 +73,12 @@ export const TravellerEditor = observer(
                 />
               </>
             )}
-            <RadioItem label="性别" list={sexes} value={draft.sex} onChange={({ value }) => change({ sex: value })} />
+            <RadioItem
+              label="性别"
+              list={sexes}
+              value={draft.sex ?? null}
+              onChange={({ value }) => change({ sex: value })}
+            />
             {document.type === 'PP' && (
               <NationalityItem
                 label="国籍"

@@ -2,10 +2,11 @@ import { isPhone, withEntry } from '~/services/account/contacts'
 import { EmployeeInfo } from '~/services/company/company'
 import { mapReply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
+import { readSex } from '~/services/travellers/travellers'
+import type { DocumentDraft, EditedTraveller, FilledDraft } from './EditedTraveller'
 import type { NamedProof, TravellingEmployee } from './records'
 
-function change(employee: TravellingEmployee, draft: TravellerDraft, document: DocumentDraft): TravellingEmployee {
+function change(employee: TravellingEmployee, draft: FilledDraft, document: DocumentDraft): TravellingEmployee {
   const Proofs = withEntry<NamedProof>(
     employee.Proofs,
     ({ Name }) => Name === document.type,
@@ -46,7 +47,7 @@ export function editedEmployee(
       name: employee.PersonName,
       lastNameEn: employee.PersonLastNameEN ?? '',
       firstNameEn: employee.PersonFirstNameEN ?? '',
-      sex: Number(employee.Sex) === 0 ? 0 : 1,
+      sex: readSex(employee.Sex),
       nationality: employee.Nationality || 'CN',
       phone: phone?.Value ?? '',
       areaCode: phone?.CountryAreaCode || '86',

@@ -2,8 +2,8 @@ import { isPhone, withEntry } from '~/services/account/contacts'
 import { mapReply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { PassengerContact, PassengerCredential, PassengerForm } from '~/services/methods/company'
-import { getPassengerAgeSection, PassengerInfo } from '~/services/travellers/travellers'
-import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
+import { getPassengerAgeSection, PassengerInfo, readSex } from '~/services/travellers/travellers'
+import type { DocumentDraft, EditedTraveller, FilledDraft } from './EditedTraveller'
 import type { TravellingPassenger } from './records'
 
 const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName'> = {
@@ -16,7 +16,7 @@ const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName
 
 function change(
   passenger: typeof nobody & Partial<TravellingPassenger>,
-  draft: TravellerDraft,
+  draft: FilledDraft,
   document: DocumentDraft,
   AccountCode: string,
 ): PassengerForm {
@@ -67,7 +67,7 @@ export function editedPassenger(
       name: passenger?.FullName ?? '',
       lastNameEn: passenger?.LastNameEn ?? '',
       firstNameEn: passenger?.FirstNameEn ?? '',
-      sex: Number(passenger?.Sex ?? nobody.Sex),
+      sex: readSex((passenger ?? nobody).Sex),
       nationality: passenger?.Nationality || 'CN',
       phone: phone?.Annt ?? '',
       areaCode: phone?.CountryAreaCode || '86',

@@ -4,7 +4,7 @@ import { pageUrl } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { chinaNow, daysBetween, getDateDiff } from '~/services/core/values/dates'
+import { chinaNow, daysBetween, formatTime, getDateDiff } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -98,16 +98,15 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
 /** Nothing for journeys that have no card: rides, insurances, package tours. */
 export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): ItineraryCard | undefined {
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
-  const departure = dayjs(DepartureDate)
   const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }
   const stay = journey.CustomerHotels?.[0]
   if (category === ProductCategory.Hotel && stay) {
     return {
       ...common,
       kind: 'Hotel',
-      time: `${departure.format('YYYY.MM.DD')} 12:00`,
-      start: dayjs(stay.CheckInDate).format('YYYY.MM.DD'),
-      end: dayjs(stay.CheckOutDate).format('YYYY.MM.DD'),
+      time: `${formatTime(DepartureDate, 'YYYY.MM.DD')} 12:00`,
+      start: formatTime(stay.CheckInDate, 'YYYY.MM.DD'),
+      end: formatTime(stay.CheckOutDate, 'YYYY.MM.DD'),
       hotel: stay.HotelCName,
       room: stay.RoomTypeName,
       foot: [stay.HotelStreet, stay.HotelReceptionTel],
@@ -119,10 +118,10 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): I
   return {
     ...common,
     ...way,
-    time: departure.format('YYYY.MM.DD HH:mm'),
-    start: departure.format('HH:mm'),
-    end: dayjs(ArrivalDate).format('HH:mm'),
-    offset: daysBetween(departure, ArrivalDate),
+    time: formatTime(DepartureDate, 'YYYY.MM.DD HH:mm'),
+    start: formatTime(DepartureDate, 'HH:mm'),
+    end: formatTime(ArrivalDate, 'HH:mm'),
+    offset: daysBetween(DepartureDate, ArrivalDate),
     foot: [seat, tickets ? `票号：${tickets}` : ''],
   }
 }

@@ -5,7 +5,6 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
 import { Login } from './Login'
 
-// A page view is counted a second later, when the document may be gone.
 vi.mock('~/services/core/logs/QlpTrack', async (original) => ({ ...(await original<object>()), QlpTrack() {} }))
 
 const home = '#/pages/QELindex/QELindex'

@@ -1,4 +1,11 @@
-import { suggestAirlines } from '~/services/places/suggestions'
+import { settings } from '~/platform/settings'
+import { askDestinations } from '~/services/places/askDestinations'
+import type { Airline } from '~/services/places/suggestions'
 
 /** The airlines whose membership cards can be added. */
-export const getAirCompanyInfo = () => suggestAirlines('a')
+export const getAirCompanyInfo = () =>
+  askDestinations<Airline>(
+    `${settings.suggestionUrl}service/suggest`,
+    { scheme: settings.suggestionScheme, keywords: 'a' },
+    { method: 'POST', headers: { 'Content-Type': 'application/x-www-form-urlencoded' }, body: '' },
+  )

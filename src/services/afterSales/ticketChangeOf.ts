@@ -72,8 +72,14 @@ export function ticketChangeOf({
   if (!product.Ticket || Segments.length === 0 || Passengers.length === 0) return refused(NO_TICKET)
   const Ticket = { ...trimmed(product.Ticket, ofTicket), Segments }
   const Orders = [{ ...trimmed(product, ofProduct), Passengers, PSOPassengers, Ticket }]
+  const airportNames = Object.fromEntries(
+    order.TicketTrip.flatMap((trip) => [
+      [trip.DepartureAirport, trip.DepartureAirportName],
+      [trip.ArrivalAirport, trip.ArrivalAirportName],
+    ]),
+  )
   return answered({
-    orderDetail: { Trade: { ...trimmed(trade, ofTrade), Orders } },
+    orderDetail: { Trade: { ...trimmed(trade, ofTrade), Orders }, airportNames },
     toChange: true,
     ChangeSeqNr: leg.SegmentNr,
     reason,

@@ -55,7 +55,8 @@ interface OrderedProduct {
   payment: PaymentPair
   /** What the customer pays, and what the supplier gets of it. */
   amount: number
-  vendorAmount: number
+  /** Null where the vendor has not named it. */
+  vendorAmount: number | null
   /** The supplier. */
   vendorCode: string
 }

@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { facade } from '~/services/core/backend/facade'
+import { refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { salesOrderAddServer } from '~/services/orders/orders'
 
@@ -15,15 +16,15 @@ const rides = facade({
   createOrder: 'QelApi.RentCar.CreateOrder',
 })
 
-/** Rides of test accounts are no real ones: the suppliers are told so with every call. */
+/** Rides of test accounts are no real ones: the suppliers are told so with every call. Without a user nothing is asked. */
 function markTests<T extends object>(calls: T): T {
   const marked = Object.entries(calls).map(([name, call]) => [
     name,
-    (asked: object, ...options: unknown[]) =>
-      call(
-        settings.carTestAccounts.includes(sessionState.account ?? '') ? { ...asked, IsEnv: true } : asked,
-        ...options,
-      ),
+    async (asked: object, ...options: unknown[]) => {
+      const { account } = sessionState
+      if (!account) return refused('请先登录')
+      return call(settings.carTestAccounts.includes(account) ? { ...asked, IsEnv: true } : asked, ...options)
+    },
   ])
   return Object.fromEntries(marked) as T
 }

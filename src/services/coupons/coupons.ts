@@ -1,8 +1,8 @@
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
-import type { CouponActivation, CouponProduct, OrderCoupon } from '~/services/methods/payments'
+import type { CashCoupon, CouponActivation, CouponProduct, OrderCoupon } from '~/services/methods/payments'
 import type { SalesOrderAdvanceCashCoupon } from '~/services/methods/salesOrderRequest'
 import { getSourceTypeID } from '~/services/orders/orders'
 import { PaymentInfo } from '~/services/payments/payments'
@@ -35,7 +35,7 @@ export interface CouponRecord {
 export type BookedProduct = Partial<CouponProduct> & Pick<CouponProduct, 'productcategoryid'>
 
 /** Travel products have a few rules and words of their own for coupons. */
-export const isTour = (product: BookedProduct): boolean => product.id === 'Tour'
+export const isTour = (product?: BookedProduct): boolean => product?.id === 'Tour'
 
 /** A tour's coupon also says when it is not valid yet, or ends today. */
 function tourValidity({ startdate, enddate }: OrderCoupon): Partial<CouponRecord> {
@@ -47,7 +47,8 @@ function tourValidity({ startdate, enddate }: OrderCoupon): Partial<CouponRecord
 }
 
 /** The user's coupons of a kind that an order of this product takes. */
-export async function orderCoupons(kind: CouponKind, product: BookedProduct): Promise<Reply<CouponRecord[]>> {
+export async function orderCoupons(kind: CouponKind, product?: BookedProduct): Promise<Reply<CouponRecord[]>> {
+  if (!product) return getCcpByBookId(kind)
   const { Account = '', CorpCode = '' } = AccountInfo.getUserInfo() ?? {}
   const types = kind === 'cash' ? [6] : [1, 2, 3, 4, 5]
   const forTour = isTour(product)
@@ -57,7 +58,7 @@ export async function orderCoupons(kind: CouponKind, product: BookedProduct): Pr
   })
   return mapReply(reply, ({ RcashCoupons }) =>
     (RcashCoupons ?? [])
-      .filter(({ cashcouponnr, amount }) => cashcouponnr && (!forTour || amount > 0))
+      .filter(({ cashcouponnr, amount }) => cashcouponnr && (forTour ? amount > 0 : (amount ?? null) !== null))
       .map((coupon) => ({
         CcpCode: coupon.cashcouponnr,
         PlanName: coupon.name,
@@ -70,15 +71,44 @@ export async function orderCoupons(kind: CouponKind, product: BookedProduct): Pr
   )
 }
 
+/** A coupon of the account's own list. */
+export const toCouponRecord = (coupon: CashCoupon): CouponRecord => ({
+  CcpCode: coupon.cashcoupon,
+  PlanName: coupon.PlanName || coupon.displayname,
+  CcpAmounts: coupon.CcpAmounts || coupon.totalamount || coupon.fixedprice || 0,
+  ExpirationDate: coupon.ExpirationDate || coupon.effectiveend,
+  expiryLabel: coupon.expiryLabel,
+  PlanDescription: coupon.PlanDescription || coupon.remark,
+  CouponQty: coupon.CouponQty ?? 1,
+  UseStatus: coupon.statusid,
+})
+
+/** All the user's unused coupons of a kind: for a choice that knows no product. */
+async function getCcpByBookId(kind: CouponKind): Promise<Reply<CouponRecord[]>> {
+  const { Account = '', CorpCode = '' } = AccountInfo.getUserInfo() ?? {}
+  const reply = await PaymentInfo.receivesCashCouponByUserCode({
+    UserCode: Account,
+    CompanyCode: CorpCode,
+    PageSize: 1000,
+  })
+  return mapReply(reply, ({ CashCoupons }) =>
+    readRows(CashCoupons, (coupon) =>
+      coupon.statusid === 1 && (coupon.cashcoupontypeid === 6) === (kind === 'cash')
+        ? toCouponRecord(coupon)
+        : undefined,
+    ),
+  )
+}
+
 /** A cash coupon has a code of ten characters, a discount coupon the number of its plan. A refusal lies in the result. */
 export const activateCoupon = (
   kind: CouponKind,
   code: string,
-  { Account, Phone }: { Account: string; Phone?: string },
+  { Account }: { Account: string },
 ): Promise<Reply<CouponActivation>> =>
   kind === 'cash'
     ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
-    : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0', Phone }] })
+    : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0' }] })
 
 /** What the coupons take off an order. */
 export const couponAmount = (coupons: readonly CouponRecord[]): number =>

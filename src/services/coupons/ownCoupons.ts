@@ -1,18 +1,18 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { showToast } from '~/platform/overlay'
+import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply, readRows, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
-import type { CashCoupon } from '~/services/methods/payments'
 import { PaymentInfo } from '~/services/payments/payments'
-import { activateCoupon, type CouponKind, type CouponRecord } from './coupons'
+import { type CouponKind, type CouponRecord, toCouponRecord } from './coupons'
 
 const kinds = {
   cash: {
     types: [6],
     isComplete: (code: string) => code.length === 10,
     missing: '请输入并确认10位数券码无误再点击激活！',
+    loading: '获取未使用现金券数据...',
     activating: '激活现金券中...',
     activated: '现金券激活成功',
   },
@@ -20,35 +20,39 @@ const kinds = {
     types: [1, 2, 3],
     isComplete: (code: string) => code !== '',
     missing: '请输入方案号再点击激活！',
+    loading: '获取优惠券数据...',
     activating: '激活优惠券中...',
     activated: '优惠券激活成功',
   },
 }
 
-const toCouponRecord = (coupon: CashCoupon): CouponRecord => ({
-  CcpCode: coupon.cashcoupon,
-  PlanName: coupon.PlanName || coupon.displayname,
-  CcpAmounts: coupon.CcpAmounts || coupon.totalamount || coupon.fixedprice || 0,
-  ExpirationDate: coupon.ExpirationDate || coupon.effectiveend,
-  expiryLabel: coupon.expiryLabel,
-  PlanDescription: coupon.PlanDescription || coupon.remark,
-  CouponQty: coupon.CouponQty ?? 1,
-  UseStatus: coupon.statusid,
-})
-
-async function read(kind: CouponKind, { Account, CorpCode }: AccountRecord): Promise<Reply<CouponRecord[]>> {
+async function read(
+  kind: CouponKind,
+  { Account, CorpCode }: AccountRecord,
+  remark?: string,
+): Promise<Reply<CouponRecord[]>> {
   const reply = await PaymentInfo.receivesCashCouponByUserCode({
     UserCode: Account,
     CompanyCode: CorpCode,
     PageSize: 9999,
     PageCount: 1,
     CashCouponTypeIDs: kinds[kind].types,
+    remark,
   })
   return mapReply(reply, ({ CashCoupons }) => readRows(CashCoupons, toCouponRecord))
 }
 
-async function activate(kind: CouponKind, record: AccountRecord, code: string): Promise<Reply<unknown>> {
-  const reply = await activateCoupon(kind, code, record)
+async function activate(kind: CouponKind, { Account, Phone }: AccountRecord, code: string): Promise<Reply<unknown>> {
+  const reply = await (kind === 'cash'
+    ? PaymentInfo.rechargeCashCoupon({
+        CashCouponNr: code,
+        OUSubTypeCode: 'US0',
+        OwnerCode: Account,
+        remark: '激活现金券-src-store-myInfoStore',
+      })
+    : PaymentInfo.crecievecashCoupon({
+        coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0', Phone, OUSubTypeCode: 'US0' }],
+      }))
   // A refusal may stand inside a good reply.
   return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg) : reply
 }
@@ -58,7 +62,9 @@ const count = (coupons: CouponRecord[]) => coupons.reduce((total, { CouponQty = 
 
 /** How many coupons of a kind the user has left. */
 export const countUnusedCoupons = async (kind: CouponKind, record: AccountRecord): Promise<Reply<number>> =>
-  mapReply(await read(kind, record), (coupons) => count(coupons.filter(({ UseStatus }) => UseStatus === 1)))
+  mapReply(await read(kind, record, '获取现金券列表-src-store-myInfoStore'), (coupons) =>
+    count(coupons.filter(({ UseStatus }) => UseStatus === 1)),
+  )
 
 /** The user's coupons of one kind by what became of them, and the activation of new ones. */
 export class Coupons {
@@ -106,8 +112,10 @@ export class Coupons {
     const isCurrent = this.#question.begin()
     this.state = 'loading'
     this.failure = undefined
+    showLoading({ title: kinds[this.#kind].loading })
     const reply = await this.#use.read(this.#kind, this.#record)
     if (!isCurrent()) return
+    hideLoading()
     runInAction(() => {
       this.state = reply.ok ? 'ready' : 'failed'
       if (reply.ok) this.coupons = reply.value
@@ -122,11 +130,12 @@ export class Coupons {
       this.#use.activate(this.#kind, this.#record, this.couponCode),
     )
     if (!done) return
-    this.#use.showToast({ title: activated, duration: 3000 })
     runInAction(() => {
       this.tabNum = 0
       this.couponCode = ''
     })
+    // Afterwards: the list's mask would take the toast's place.
     await this.load()
+    this.#use.showToast({ title: activated, duration: 3000 })
   }
 }

@@ -41,6 +41,8 @@ export type FlightTraveller = TravellerSelection[number] & Partial<TradePassenge
 
 /** The order detail as a change starts from it: one product order, and only those of its passengers who change. */
 export interface ChangedOrder {
+  /** By code: the tickets name their airports by that alone. */
+  airportNames?: Record<string, string>
   Trade: Trade & {
     /** True when the traveller himself wants the change: the backend has it so. */
     IsInvoluntary?: boolean

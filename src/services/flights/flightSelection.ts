@@ -8,12 +8,15 @@ import type {
   FareRule,
   FlightLeg,
   FlightSegment,
+  ReshopFare,
   ReshopFlight,
 } from '~/services/methods/flights'
 import type { List } from '~/services/methods/List'
 
 /** A flight, or a connection of several, as lists show it and as a booking carries it on. */
-export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
+export interface FlightSelection extends Omit<ReshopFlight, 'Key' | 'BerthList'> {
+  /** Only the flights of a change abroad come with their fares. */
+  BerthList: List<ListedFare>
   /** The key of the verified fare. */
   Key?: string
   AgencyRay: string
@@ -31,6 +34,8 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key'> {
   ReturnRawData?: string
 }
 
+export type ListedFare = CabinPrice & Pick<ReshopFare, 'AgencyCode' | 'CabinName' | 'Price'>
+
 /** The price of one passenger as verification has found it: the booking shows and orders it. */
 export interface VerifiedPricing extends FarePricing {
   /** The fare as it is shown. */
@@ -42,9 +47,7 @@ export interface VerifiedPricing extends FarePricing {
 }
 
 /** A fare of a flight: as it was offered, and what the pages have made of it. */
-export interface CabinFare
-  extends CabinPrice,
-    Partial<Omit<NonNullable<ReshopFlight['BerthList']>[number], keyof CabinPrice>> {
+export interface CabinFare extends CabinPrice, Partial<Omit<ListedFare, keyof CabinPrice>> {
   /** The cabin class of a chosen fare; the booking classes of an offered one. */
   Cabin: string
   /** The booking classes of its flights, joined by "+". */

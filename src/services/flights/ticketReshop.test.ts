@@ -47,10 +47,10 @@ test('the tickets of a domestic order: two travellers on one flight ask once, fo
   expect(request.Segments[0]?.Legs[0]?.FlightID).toBe('2')
 })
 
-test('a ticket abroad: each flight on the day of its own leg, the asked leg first', () => {
+test('a ticket abroad: each flight on the day of its own leg, in the ticket’s order whichever leg is asked', () => {
   const Orders = [order('1', '张三', segment('SHA', 'DOH', 'PAR'), segment('PAR', 'SHA'))]
   const request = getAirTicketReShopReq(booking(1, 1, { Orders, IsInvoluntary: false }), 'C1')
-  expect(routes(request)).toEqual(['PAR-SHA 05-09', 'SHA-DOH 05-01', 'DOH-PAR 05-01'])
+  expect(routes(request)).toEqual(['SHA-DOH 05-01', 'DOH-PAR 05-01', 'PAR-SHA 05-09'])
   expect(request).toMatchObject({
     Type: 'A',
     IsInvoluntary: false,

@@ -42,9 +42,9 @@ export function getAirTicketReShopReq(
       Flights.map((flight) => toLeg(flight, order?.InnerID.ID ?? '')),
     ),
   )
-  const segments = tickets.flatMap((Legs, leg) => {
+  const Segments = tickets.flatMap((Legs, leg) => {
     const date = { IsChange: true, ChangeDepartureDate: param.departureDates[isAbroad ? leg : sequence] } as const
-    return isAbroad ? Legs.map((one) => ({ ...date, leg, Legs: [one] })) : [{ ...date, leg, Legs }]
+    return isAbroad ? Legs.map((one) => ({ ...date, Legs: [one] })) : [{ ...date, Legs }]
   })
   const traveller = passengers[0]?.PassengerCode
   return {
@@ -67,11 +67,7 @@ export function getAirTicketReShopReq(
     Language: 'ZH-CN',
     // The order says it the other way round: true is what the traveller himself wants.
     IsInvoluntary: !isAbroad && !IsInvoluntary,
-    // The leg that is asked about comes first.
-    Segments: [
-      ...segments.filter(({ leg }) => leg === sequence),
-      ...segments.filter(({ leg }) => leg !== sequence),
-    ].map(({ leg, ...segment }) => segment),
+    Segments,
     Passengers: (isAbroad ? passengers : passengers.slice(0, 1)).map(toPassenger),
     ...(!isAbroad && { OnlyDirectFlight }),
     ...(!isAbroad && traveller && { User: { UserCode: traveller } }),

@@ -30,25 +30,31 @@ const legOf = (flight: FlightLeg): PriceVerification['Segments'][number]['Legs']
   OpFltno: flight.FlightNumber,
 })
 
+/** Within the country the fare says whose it is, abroad the last flight of the trip. */
+const sourceOf = (fare: CabinFare, last: FlightSelection | undefined, isAbroad: boolean) =>
+  isAbroad
+    ? {
+        ABFareId: last?.ABFareId ?? null,
+        JourneyCode: last?.JourneyCode ?? null,
+        Agency: last?.AgencyCode ?? '',
+        BigCustomerCode: fare.BigCustomerCode,
+      }
+    : { ABFareId: fare.ABFareId, JourneyCode: fare.JourneyCode, Agency: fare.Agency, AgencyRay: fare.AgencyRay }
+
 const verificationOf = (
   fare: CabinFare,
   flights: readonly FlightSelection[],
   { ticketType, officeIds, adultQty, childQty }: FlightSearchCondition,
 ): PriceVerification => ({
-  ABFareId: fare.ABFareId,
+  ...sourceOf(fare, flights.at(-1), ticketType === TicketType.International),
   IsVerifyCabin: true,
-  ...(ticketType === TicketType.International
-    ? { BigCustomerCode: fare.BigCustomerCode }
-    : { AgencyRay: fare.AgencyRay }),
   FQKey: fare.FQKey,
   Currency: 'CNY',
-  JourneyCode: fare.JourneyCode,
   IsVerifyPricing: true,
   PlatingCarrier: flights[0]?.MarketingAirline ?? '',
   Segments: flights.map(({ Segment }) => ({ Legs: Segment.ClassAvail.map(({ Flight }) => legOf(Flight)) })),
   OfficeIds: officeIds,
   IsBestBuy: false,
-  Agency: fare.Agency,
   AdultQty: adultQty,
   ChildQty: childQty,
   IsVerifyRule: false,

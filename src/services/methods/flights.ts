@@ -37,7 +37,7 @@ export interface FlightLeg {
   OperatingAirlineName: string
   FlightNumber: string
   Equipment: string
-  EquipmentInfo: { code: string; label: string } | null
+  EquipmentInfo: { label: string } | null
   StopQuantity: number
   StopAirport: string
   StopSites: List<{ AirportInfo: FlightPlace }>
@@ -416,9 +416,22 @@ export interface ReshopFlight {
     | 'Route'
     | 'TotalMiles'
   > & { ClassAvail: { Agency: string; Flight: FlightLeg }[] }
-  BerthList: List<
-    CabinPrice & { AgencyCode: string; CabinName: string; Price: number; TicketPricing: List<FarePricing> }
-  >
+  BerthList: List<ReshopFare>
+  ABFareId?: string | null
+  JourneyCode?: string | null
+}
+
+/** A fare of such a flight. It too has the names of a chosen one, not those of a search. */
+export interface ReshopFare
+  extends Omit<CabinPrice, 'Agency' | 'Cabin' | 'CabinType' | 'CabinTypeName' | 'BreachPolicies' | 'TicketPricings'> {
+  AgencyCode: string
+  Cabin: CabinType
+  CabinName: string
+  /** The booking classes of its flights, joined by "+". */
+  FlightCOS?: string
+  Price: number
+  BreachPolicy: List<BreachPolicyItem>
+  TicketPricing: List<FarePricing>
 }
 
 export interface FlightMethods {
@@ -515,12 +528,13 @@ export interface FlightMethods {
   /** These three go through the shopping proxy. */
   'TicketAir.Shopping.airReShop': { request: ReshopRequest; result: { airSummary: List<ReshopFlight> } }
   'TicketAir.Shopping.searchQelRTGo': {
+    /** The whole search condition goes along; these fields decide what is found. */
     request: {
       departures: { cityCode: string }[]
       arrivals: { cityCode: string }[]
       departureDates: string[]
       isPrivate: boolean
-      clientCode: string | null
+      clientCode?: string | null
       Language: string | null
       onlyDirectFlight: boolean
     }
@@ -534,5 +548,5 @@ export interface FlightMethods {
 }
 
 export interface SituationList {
-  Situations: List<{ Info_Title: string; Info_Content: string }>
+  Situations: List<{ Info_Content: string }>
 }

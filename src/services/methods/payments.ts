@@ -103,7 +103,7 @@ export interface CouponActivation {
 
 export interface PaymentMethods {
   'QelApi.PayCenter.LedgerAccountCashGet': {
-    request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2 }
+    request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2; remark?: string }
     /** The list, or with `AccountTypeID` the one balance. */
     result: { LedgerAccountCashs?: List<LedgerAccountCash>; AvailableBalance?: number }
   }
@@ -123,6 +123,7 @@ export interface PaymentMethods {
       PageSize: number
       PageCount?: number
       CashCouponTypeIDs?: number[]
+      remark?: string
     }
     result: { CashCoupons: List<CashCoupon> }
   }
@@ -132,11 +133,13 @@ export interface PaymentMethods {
     result: { RcashCoupons: List<OrderCoupon> }
   }
   'QelApi.Coupon.RechargeCashCoupon': {
-    request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0' }
+    request: { CashCouponNr: string; OwnerCode: string; OUSubTypeCode: 'US0'; remark?: string }
     result: CouponActivation
   }
   'QelApi.Coupon.CrecievecashCoupon': {
-    request: { coupon: { fnr: string; usercode: string; ousubtypecode: 'US0'; Phone?: string }[] }
+    request: {
+      coupon: { fnr: string; usercode: string; ousubtypecode: 'US0'; Phone?: string; OUSubTypeCode?: 'US0' }[]
+    }
     result: CouponActivation
   }
   'QelApi.Coupon.CcpInfoStatusUpdate': {

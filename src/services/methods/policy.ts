@@ -185,7 +185,7 @@ export interface ApproveUser {
 export interface CustomerApproveRule {
   ID: number
   Name: string
-  Condition: ApproveCondition
+  Condition: ApproveCondition | null
   /** The levels for orders. */
   ArrayOfRole?: List<{ Roles: List<ApproveRole> }>
   /** The levels for single product categories. */
@@ -273,7 +273,14 @@ export interface PolicyMethods {
   }
   'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID': {
     /** `RoleIDs` are joined by commas. */
-    request: { ResourceID: 10; RoleIDs: string; DepartmentCode: string; OrganizaType?: 'US4' }
+    request: {
+      ResourceID: 10
+      RoleIDs: string
+      DepartmentCode?: string
+      SeqNr?: number
+      Name?: string
+      OrganizaType?: 'US4'
+    }
     result: { UserRoles: List<UserRole> }
   }
 }

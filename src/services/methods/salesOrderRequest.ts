@@ -172,11 +172,11 @@ export interface ProductSalesOrder {
   TransferOrderFormulaID?: string
   TransferOrderFormulaNr?: string
   ServerCacheID?: string
-  InternalVendorInfo?: { VendorTotalAmount: number; VendorCurrencyID: 4; InternalVendorCode: string }
-  MiddleVendorInfo?: { MiddleVendorTotalAmount: number; MiddleVendorCurrencyID: 4; MiddleVendorCode?: string }
-  VendorTotalAmount?: number
+  InternalVendorInfo?: { VendorTotalAmount: number | null; VendorCurrencyID: 4; InternalVendorCode: string }
+  MiddleVendorInfo?: { MiddleVendorTotalAmount: number | null; MiddleVendorCurrencyID: 4; MiddleVendorCode?: string }
+  VendorTotalAmount?: number | null
   VendorCurrencyID?: 4
-  MiddleVendorTotalAmount?: number
+  MiddleVendorTotalAmount?: number | null
   MiddleVendorCurrencyID?: 4
   ReceivedAmount?: 0
   BalanceAmount?: 0

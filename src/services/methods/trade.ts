@@ -117,8 +117,8 @@ export interface TradeSegment {
   ArrivalCity: NamedCity
   DepartureDate: string
   Flights: {
-    DepartureAirport: { AirportCode: string; AirportName: string }
-    ArrivalAirport: { AirportCode: string; AirportName: string }
+    DepartureAirport: { AirportCode: string }
+    ArrivalAirport: { AirportCode: string }
     DepartureTime: string
     ArrivalTime: string
     MarketingAirline: { Code: string }

@@ -31,9 +31,14 @@ export class CompanyBalances {
     ])
   }
 
-  async #read(AccountTypeID: 1 | 2, keep: (balance: number) => void): Promise<void> {
-    const reply = await this.#use.getLedgerAccountCash({ OwnerTypeID: 1, OwnerCode: this.#company, AccountTypeID })
-    if (reply.ok) runInAction(() => keep(reply.value.AvailableBalance ?? 0))
+  async #read(AccountTypeID: 1 | 2, keep: (balance?: number) => void): Promise<void> {
+    const reply = await this.#use.getLedgerAccountCash({
+      OwnerTypeID: 1,
+      OwnerCode: this.#company,
+      AccountTypeID,
+      remark: `获取可用${AccountTypeID === 1 ? '预存' : '授信'}金额-src-store-myInfoStore`,
+    })
+    if (reply.ok) runInAction(() => keep(reply.value.AvailableBalance ?? undefined))
     else if (reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })
   }
 }

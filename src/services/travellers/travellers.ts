@@ -50,3 +50,9 @@ export function getCertificateDisplay(typeCode: string, number: string): string 
   const start = Math.max(Math.trunc(number.length / 2 - 3), 0)
   return `${number.slice(0, start)}********${number.slice(start + 8)}`
 }
+
+/** 0 female, 1 male; nothing where a record does not say it. */
+export function readSex(sex: number | string | null | undefined): 0 | 1 | undefined {
+  if (sex === null || sex === undefined || sex === '') return undefined
+  return Number(sex) === 0 ? 0 : 1
+}

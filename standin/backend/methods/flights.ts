@@ -23,6 +23,7 @@ import { findJob, startJob } from '../rules/jobs'
 import { refuse } from '../rules/refuse'
 import { readTime } from '../values/clock'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
+import type { Line } from '../world/orders'
 import type { Person, World } from '../world/World'
 import { answer } from './answer'
 
@@ -122,7 +123,7 @@ answer('QelApi.AirTickets.SimpleAir.GetSegments', (query, { world, caller, ok })
 const isFull = (trip: Journey[]) => trip.flat().some(({ fate }) => fate === 'full')
 
 answer('QelApi.AirTickets.SimpleAir.GetCabinPrices', (request, { world, caller, ok }) => {
-  if (!request.JobId) return ok({ PageCount: 0, CabinPrices: [] })
+  if (!request.JobId) return refuse('航班信息已过期，请重新搜索')
   const job = findJob<FlightQuestion>(world, request.JobId)
   const question = job?.question
   const trip = question && readTrip([...question.chosen, ...request.SelectedSegmentCodes])
@@ -190,24 +191,31 @@ answer('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', ({ Airline, Cabins
 answer('QelApi.AirTickets.GetFareRule', ({ ABFareIds }, { ok }) => ok({ Rules: ABFareIds.map(internationalRule) }))
 
 /**
- * The flight to be changed: the first that is posted, of the order line that its legs name. Trips abroad post each flight
+ * One question for each way of the order line that the request names, in the ticket's order. Trips abroad post each flight
  * of a connection apart, and it is changed as a whole.
  */
-function askedFlight(world: World, { Segments, PNRNumber }: ReshopRequest) {
-  const line = (world.findLine(Segments[0]?.Legs[0]?.FlightID) ?? world.findLine(PNRNumber))?.line
+function changesOf(world: World, request: ReshopRequest): [FlightQuestion, ...FlightQuestion[]] {
+  const id = request.Segments[0]?.Legs[0]?.FlightID
+  const line = (world.findLine(id) ?? world.findLine(request.PNRNumber))?.line
   const flown = line?.flight?.segments ?? []
-  const posted = Segments.find(({ Legs }) => flown.some(({ from }) => from === Legs[0]?.Departure)) ?? Segments[0]
-  const first = posted?.Legs[0]
-  const direction = flown.find(({ from }) => from === first?.Departure)?.direction
-  const flights = flown.filter((flight) => flight.direction === direction)
-  if (!line || !first || !flights[0]) return refuse('未找到原客票', `no order line ${Segments[0]?.Legs[0]?.FlightID}`)
-  const [from, to] = [findAirport(flights[0].from), findAirport(flights.at(-1)?.to ?? '')]
-  const day = posted?.ChangeDepartureDate ?? first.DepartureDate
-  return { line, first, leg: readLeg(from?.city.code ?? '', to?.city.code ?? '', day) }
+  const [first, ...others] = distinct(flown.map(({ direction }) => direction)).flatMap((way) => {
+    const flights = flown.filter(({ direction }) => direction === way)
+    const posted = request.Segments.find(({ Legs }) => Legs[0]?.Departure === flights[0]?.from)
+    const old = posted?.Legs[0]
+    if (!line || !old) return []
+    const [from, to] = [findAirport(old.Departure), findAirport(flights.at(-1)?.to ?? '')]
+    const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', posted.ChangeDepartureDate ?? old.DepartureDate)
+    return changeOf(request, line, old, leg)
+  })
+  return first ? [first, ...others] : refuse('未找到原客票', `no such flight in the order line ${id}`)
 }
 
-function changeOf(world: World, request: ReshopRequest): FlightQuestion {
-  const { line, first, leg } = askedFlight(world, request)
+function changeOf(
+  request: ReshopRequest,
+  line: Line,
+  first: ReshopRequest['Segments'][number]['Legs'][number],
+  leg: FlightQuestion['legs'][number],
+): FlightQuestion {
   // A ticket is changed to flights of its own airline, as long as it has some.
   const isServed = flightsOn(leg.from, leg.to, leg.day).some(({ airline }) => airline === first.Airline)
   const paid = line.fares.find(({ type }) => type === 'ADT') ?? line.fares[0]
@@ -229,27 +237,24 @@ function changeOf(world: World, request: ReshopRequest): FlightQuestion {
 }
 
 answer('QelApi.AirTickets.SimpleAir.SimpleAirReshop', (request, { world, ok }) =>
-  ok({ JobId: startJob(world, changeOf(world, request)) }),
+  ok({ JobId: startJob(world, changesOf(world, request)[0]) }),
 )
 
-answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) => {
-  const question = changeOf(world, request)
-  const rules = rulesFor(world, question, caller)
-  const rows = rowsOf(question, [], world.now)
-  const rivals = rows.map(({ journey }) => journey)
-  return ok({
-    airSummary: rows
-      .filter(({ journey }) => !isFull([journey]))
-      .map(({ journey, fare }) =>
-        toReshopFlight(
-          toSegment(journey, fare),
-          faresFor(question, [journey], world.now).map((fare) =>
-            offerOf(fare, rules, rivals, world.now, question.oldTicket),
-          ),
-        ),
-      ),
-  })
-})
+answer('TicketAir.Shopping.airReShop', (request, { world, caller, ok }) =>
+  ok({
+    airSummary: changesOf(world, request).flatMap((question) => {
+      const rules = rulesFor(world, question, caller)
+      const rows = rowsOf(question, [], world.now)
+      const rivals = rows.map(({ journey }) => journey)
+      const offer = (fare: Fare) => offerOf(fare, rules, rivals, world.now, question.oldTicket)
+      return rows
+        .filter(({ journey }) => !isFull([journey]))
+        .map(({ journey, fare }) =>
+          toReshopFlight(toSegment(journey, fare), faresFor(question, [journey], world.now).map(offer)),
+        )
+    }),
+  }),
+)
 
 answer('QelApi.OpenAPI.Shopping.VerifyAirReshopServing', ({ ChangeFQKey }, { ok }) => {
   const cost = readChange(ChangeFQKey)
@@ -265,7 +270,7 @@ answer('TicketAir.Shopping.searchQelRTGo', (request, { world, ok }) => {
     cabin: null,
     airlines: [],
     isOnBusiness: !request.isPrivate,
-    traveller: request.clientCode,
+    traveller: request.clientCode ?? null,
     chosen: [],
   }
   const JobId = startJob(world, question)

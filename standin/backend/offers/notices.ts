@@ -1,12 +1,11 @@
 import { type City, offsetOf } from './places'
 
 /** Notices for who travels to a city: how to enter a country, else what to mind on the way. */
-export function noticesFor(city: City, now: number): { Info_Title: string; Info_Content: string }[] {
+export function noticesFor(city: City, now: number): { Info_Content: string }[] {
   const { name, country, countryCode } = city
   if (city.isMainland) {
     return [
       {
-        Info_Title: `${name}出行提示`,
         Info_Content: `前往${name}的旅客请至少提前90分钟到达机场，并携带购票时使用的有效证件原件。充电宝须有清晰的3C标识，不可托运。`,
       },
     ]
@@ -16,18 +15,15 @@ export function noticesFor(city: City, now: number): { Info_Title: string; Info_
   if (['HK', 'MO', 'TW'].includes(countryCode)) {
     return [
       {
-        Info_Title: `${name}入境提示`,
         Info_Content: `内地居民前往${name}须持有效通行证及相应签注，请在出行前核对签注的有效期和剩余次数。当地${time}。`,
       },
     ]
   }
   return [
     {
-      Info_Title: `${country}入境提示`,
       Info_Content: `前往${country}请确认护照有效期在6个月以上，并已取得有效签证或符合免签条件。经第三国转机的，请确认是否需要过境签。${name}当地${time}。`,
     },
     {
-      Info_Title: `${country}海关提示`,
       Info_Content: '携带超过等值5000美元的外币现钞出境须申报；肉类、水果、种子等动植物产品多数国家禁止带入。',
     },
   ]

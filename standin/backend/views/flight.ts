@@ -67,7 +67,7 @@ function toLeg(flight: Flight, fare: Fare, place: number): FlightLeg {
     OperatingAirlineName: airlineName(airline),
     FlightNumber: flight.number,
     Equipment: aircraft,
-    EquipmentInfo: { code: aircraft, label: aircraftLabel(aircraft) },
+    EquipmentInfo: { label: aircraftLabel(aircraft) },
     StopQuantity: stop ? 1 : 0,
     StopAirport: stop?.code ?? '',
     StopSites: stop ? [{ AirportInfo: toFlightPlace(stop, off) }] : [],
@@ -247,12 +247,15 @@ export function toReshopFlight(segment: FlightSegment, fares: CabinPrice[]): Res
     Tax,
     TotalPrice,
     Segment: { ...rest, ClassAvail: Flights.map((Flight) => ({ Agency, Flight })) },
-    BerthList: fares.map((fare) => ({
+    BerthList: fares.map(({ Agency, Cabin, CabinType, CabinTypeName, BreachPolicies, TicketPricings, ...fare }) => ({
       ...fare,
-      AgencyCode: fare.Agency,
-      CabinName: fare.CabinTypeName,
+      AgencyCode: Agency,
+      Cabin: CabinType,
+      CabinName: CabinTypeName,
+      FlightCOS: Cabin,
       Price: fare.BasePrice,
-      TicketPricing: fare.TicketPricings,
+      BreachPolicy: BreachPolicies,
+      TicketPricing: TicketPricings,
     })),
   }
 }

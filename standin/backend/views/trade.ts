@@ -10,7 +10,7 @@ import type { Line, Order, Segment, TrainLeg } from '../world/orders'
 import type { World } from '../world/World'
 import { canBePaid, statusOf } from './salesOrder'
 
-const toAirport = (code: string) => ({ AirportCode: code, AirportName: cityOfAirport(code).airport })
+const toAirport = (code: string) => ({ AirportCode: code })
 
 function toCity(airport: string) {
   const { code, name } = cityOfAirport(airport)

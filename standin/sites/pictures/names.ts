@@ -127,6 +127,7 @@ export const pictures: Record<string, draw.Drawing> = {
   star: draw.icon('star', '#e89c1a'),
   clock: draw.icon('clock', coral),
   college: draw.groupSteps,
+  member: draw.icon('user', papers[0]),
   link: draw.badge('link', papers[0]),
   weapp: draw.badge('message-circle', green),
   qq: draw.badge('users', '#1268c4'),

@@ -6,6 +6,7 @@ import { Card } from '~/components/kit/display/Card'
 import type { Form } from '~/components/kit/forms/Form'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import type { BookingFormInfo, ReasonOption, SettledForm } from '~/services/booking/bookingForm'
+import { amountText } from '~/services/core/values/money'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './PolicyCard.module.css'
 import { ReasonItem } from './ReasonItem'
@@ -102,7 +103,7 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
           {PSOCostCenters.map(({ SeqNr, CostCenterInfo, Amount, Percentage }) => (
             <div key={SeqNr} className={styles.share}>
               <span className={styles.centre}>{CostCenterInfo}</span>
-              <span>￥{Amount}</span>
+              <span>￥{amountText(Amount)}</span>
               <span className={styles.percentage}>{Percentage}%</span>
             </div>
           ))}

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Button } from '~/components/kit/buttons/Button'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { AtModal } from '~/components/kit/popups/AtModal'
+import { amountText } from '~/services/core/values/money'
 import type { FlightServices, ServiceGroup } from './FlightServices'
 import styles from './LegChooser.module.css'
 import { RouteName } from './RouteName'
@@ -38,7 +39,7 @@ export const LegChooser = observer(({ services, group, onClose }: LegChooserProp
             <CheckItem transparent checked={isChosen} onChange={() => services.choose([service], !isChosen)}>
               <div className={styles.leg}>
                 <RouteName leg={service.segment} />
-                <span>¥{service.TotalAmount}/人</span>
+                <span>¥{amountText(service.TotalAmount)}/人</span>
               </div>
             </CheckItem>
           </div>

@@ -4,9 +4,9 @@ import styles from './SelectSeat.module.css'
 import { seatName } from './seatMap'
 
 const marks = {
-  可选: { icon: 'seat-service', color: 'var(--blue)' },
+  可选: { icon: 'seat-service', color: 'var(--text-3)' },
   已选: { icon: 'seat-chosen', color: 'var(--coral-strong)' },
-  已被选: { icon: 'seat', color: 'var(--line-strong)' },
+  已被选: { icon: 'seat', color: 'var(--coral-strong)' },
   不可选: { icon: 'seat-unavailable', color: 'var(--line-strong)' },
 } as const
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
+import { amountText } from '~/services/core/values/money'
 import type { FlightServices, SeatMapLeg, ServicePassenger } from './FlightServices'
 import { RouteName } from './RouteName'
 import styles from './SeatRows.module.css'
@@ -26,7 +27,7 @@ export const SeatRows = observer(({ services, passenger }: SeatRowsProps) => {
               <RouteName leg={leg} />
               {seat && (
                 <div className={styles.seat}>
-                  已选:{seatName(seat)} <span>¥{seat.TotalAmount}</span>
+                  已选:{seatName(seat)} <span>¥{amountText(seat.TotalAmount)}</span>
                 </div>
               )}
             </div>

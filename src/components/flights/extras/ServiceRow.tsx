@@ -5,6 +5,7 @@ import { Price } from '~/components/kit/display/Price'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
+import { amountText } from '~/services/core/values/money'
 import type { FlightServices, ServiceGroup } from './FlightServices'
 import { LegChooser } from './LegChooser'
 import { RouteName } from './RouteName'
@@ -52,7 +53,7 @@ export const ServiceRow = observer(({ services, group }: ServiceRowProps) => {
               <button type="button" className={styles.leg} onClick={() => services.choose([service], false)}>
                 <span>{service.segment.FlightIndex + 1}段</span>
                 <RouteName leg={service.segment} />
-                <span className={styles.amount}>¥{service.TotalAmount}</span>
+                <span className={styles.amount}>¥{amountText(service.TotalAmount)}</span>
                 <Iconfont icon="close" color="var(--text-3)" />
               </button>
             </li>

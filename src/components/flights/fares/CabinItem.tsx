@@ -61,7 +61,7 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
             </Button>
           ) : (
             <Price
-              value={toChange && isAbroad ? (fare.ReissueAmt ?? 0) : price}
+              value={toChange && isAbroad ? fare.ReissueAmt : price}
               unit={isAbroad ? (toChange ? '改签费' : '含税') : undefined}
             />
           )}
@@ -88,7 +88,7 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
         {toChange && !isAbroad && (
           <span>
             改期总费用：
-            <Price value={fare.ReissueAmt ?? 0} size="medium" />
+            <Price value={fare.ReissueAmt} size="medium" />
           </span>
         )}
         {!toChange && saving > 0 && <Tag tone="green">企业省 {saving}元</Tag>}

@@ -1,5 +1,6 @@
 import { classes } from '~/components/kit/classes'
 import { DescribeModal } from '~/components/kit/popups/DescribeModal'
+import { settings } from '~/platform/settings'
 import styles from './VipPrice.module.css'
 
 interface VipPriceProps {
@@ -14,7 +15,7 @@ interface VipPriceProps {
 /** What a fare costs companies of a higher grade. */
 export const VipPrice = ({ grade = 0, price, content, className }: VipPriceProps) => (
   <span className={classes(styles.vip, className)}>
-    (<b className={styles.grade}>V{grade}</b>¥{price}
+    (<img className={styles.grade} src={`${settings.imageDomain}vip${grade}.png`} alt={`VIP${grade}`} />¥{price}
     <DescribeModal content={content} />)
   </span>
 )

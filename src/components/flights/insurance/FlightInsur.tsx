@@ -9,7 +9,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { settings } from '~/platform/settings'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
-import { divide } from '~/services/core/values/money'
+import { amountText, divide } from '~/services/core/values/money'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import styles from './FlightInsur.module.css'
 import { Insurance } from './Insurance'
@@ -32,7 +32,7 @@ interface FlightInsurProps {
 const picture = (name: string) => `${settings.staticImageHost}Content/images/${name}.png`
 
 /** Long amounts are counted in ten thousands. */
-const shortAmount = (yuan: number) => (yuan >= 10_000 ? `${divide(yuan, 10_000)}万` : yuan)
+const shortAmount = (yuan: number) => (yuan >= 10_000 ? `${divide(yuan, 10_000)}万` : amountText(yuan))
 
 /** The insurances that the company offers with domestic flights: one of them or none. Nothing while there are none. */
 export const FlightInsur = observer(

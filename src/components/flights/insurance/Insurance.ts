@@ -138,7 +138,7 @@ export class Insurance {
       if (!reply.ok) return
       const rates = reply.value.Insurances ?? []
       this.products = rates
-        .filter(({ InsuredType }) => InsuredType === 'IND')
+        .filter(({ InsuredType, Premium }) => InsuredType === 'IND' && (Premium ?? null) !== null)
         .map(({ InsuredType, ...adult }) => {
           const child = rates.find((rate) => rate.InsuredType === 'CHD' && isSamePlan(adult)(rate))
           return {
@@ -173,7 +173,7 @@ export class Insurance {
     })
     if (!reply.ok) {
       // Without the insurer's rates the company's own price still holds.
-      const unknown = { ProviderName: '', ProductDescribe: '', Cost: 0, Premium: 0, ChildPremium: 0 }
+      const unknown = { ProviderName: '', ProductDescribe: '', Premium: 0, ChildPremium: 0 }
       return configured.map((product) => ({ ...unknown, ...product }))
     }
     const { ProductPlans, ProductBenefits, ProductFeatures } = reply.value

@@ -6,7 +6,8 @@ import type { InsuranceRate } from '~/services/methods/insurance'
 
 /** An insurance that a flight booking can add. */
 export interface InsuranceProduct
-  extends Omit<InsuranceRate, 'InsuredType'>,
+  extends Omit<InsuranceRate, 'InsuredType' | 'Cost'>,
+    Partial<Pick<InsuranceRate, 'Cost'>>,
     Partial<Pick<ConfiguredInsurance, 'ProductPrice' | 'IfGive' | 'IfProductChecked'>> {
   checked: boolean
   clearSelected?: undefined
@@ -39,7 +40,7 @@ export interface InsuranceChoice {
   /** What each adult and each child pays, and what the insurer is paid for them. */
   AdultPrice: number
   ChildPrice: number
-  VendorUnitPrice: number
+  VendorUnitPrice?: number
   VendorUnitChildPrice?: number
   CurrencyID: 4
   VendorCode: string
@@ -61,7 +62,7 @@ const commonLine = (product: InsuranceProduct) => ({
   InsurancePlanCode: product.PlanCode,
   VendorInsuranceProductCode: product.ProviderProductCode,
   VendorInsurancePlanCode: product.ProviderPlanCode,
-  VendorUnitPrice: product.Cost,
+  VendorUnitPrice: product.Cost ?? undefined,
   CurrencyID: 4 as const,
   VendorCode: product.OfficeID,
   GDSCode: product.GDSCode,
@@ -105,7 +106,7 @@ export function tripLine(
     InsurancePlanName: product.ProductName,
     AdultPrice: product.Premium,
     ChildPrice: product.ChildPremium,
-    VendorUnitChildPrice: product.VendorUnitChildPrice,
+    VendorUnitChildPrice: product.VendorUnitChildPrice ?? undefined,
     Flight: flights,
   }
 }

@@ -1,8 +1,8 @@
 import { classes } from '~/components/kit/classes'
-import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { copyText } from '~/platform/clipboard'
 import { addressOf } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
+import { settings } from '~/platform/settings'
 import styles from './ShareAction.module.css'
 
 interface ShareActionProps {
@@ -35,27 +35,25 @@ export function ShareAction({
     showToast({ title: (await copyText(text)) ? done : '复制失败，请稍后重试' })
   }
 
-  const target = (caption: string, icon: IconSource, onClick?: () => void, className?: string) => (
+  const target = (caption: string, picture: string, onClick?: () => void) => (
     <button type="button" className={styles.target} disabled={!onClick} onClick={onClick}>
-      <span className={classes(styles.icon, className)}>
-        <Iconfont icon={icon} size={22} />
-      </span>
+      <img className={styles.picture} src={`${settings.staticImageHost}Content/images/${picture}.png`} alt="" />
       {caption}
     </button>
   )
 
   // The host hands nothing to other apps: the user takes the message there himself.
-  const app = (name: string, icon: IconSource, className?: string) =>
-    target(name, icon, () => void copy(`${title} ${link}`.trim(), `已复制，请打开${name}粘贴发送`), className)
+  const app = (name: string, picture: string) =>
+    target(name, picture, () => void copy(`${title} ${link}`.trim(), `已复制，请打开${name}粘贴发送`))
 
   return (
     <div className={classes(styles.targets, justify === 'center' && styles.centred)}>
-      {target('复制链接', 'copy', () => void copy(link, '复制成功'))}
-      {app('微信', 'chat-service', styles.chat)}
-      {isWeiBo && app('新浪微博', 'edit')}
-      {isQQ && app('QQ', 'tab-messages')}
-      {onPoster && target('海报', 'album', onPoster)}
-      {isNimro && target('Nimro（开发中）', 'ai-assistant')}
+      {target('复制链接', 'link', () => void copy(link, '复制成功'))}
+      {app('微信', 'weapp')}
+      {isWeiBo && app('新浪微博', 'weibo')}
+      {isQQ && app('QQ', 'qq')}
+      {onPoster && target('海报', 'poster', onPoster)}
+      {isNimro && target('Nimro（开发中）', 'nimro')}
     </div>
   )
 }

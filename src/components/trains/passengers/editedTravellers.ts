@@ -1,4 +1,9 @@
-import type { DocumentDraft, EditedTraveller, TravellerDraft } from '~/components/travellers/EditedTraveller'
+import type {
+  DocumentDraft,
+  EditedTraveller,
+  FilledDraft,
+  TravellerDraft,
+} from '~/components/travellers/EditedTraveller'
 import { isPhone, withEntry } from '~/services/account/contacts'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -59,7 +64,7 @@ function accepted(reply: Reply<unknown>): Reply<unknown> {
 
 function passengerForm(
   passenger: PassengerRecord | undefined,
-  draft: TravellerDraft,
+  draft: FilledDraft,
   document: DocumentDraft,
 ): TrainPassengerForm {
   const { type: proofType, number, endDate } = document

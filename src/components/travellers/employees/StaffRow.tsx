@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { EmployeeRecord } from '~/services/methods/company'
+import { readSex } from '~/services/travellers/travellers'
 import type { Employee } from './Employee'
 import styles from './staff.module.css'
 
@@ -28,7 +29,7 @@ export const StaffRow = observer(({ store, person }: StaffRowProps) => {
       onChange={() => store.onChecked(person)}
     >
       <p className={styles.name}>
-        {person.PersonName} <span className={styles.sex}>{Number(person.Sex) === 0 ? '女' : '男'}</span>
+        {person.PersonName} <span className={styles.sex}>{['女', '男'][readSex(person.Sex) ?? -1]}</span>
       </p>
       <p className={styles.facts}>
         <span>{person.DepartmentName}</span>

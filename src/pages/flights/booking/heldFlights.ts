@@ -10,20 +10,22 @@ import type { TradeOrder, TradeSegment } from '~/services/methods/trade'
 type Ticket = NonNullable<TradeOrder['Ticket']>
 type HeldFlight = TradeSegment['Flights'][number]
 
-const place = (airport: HeldFlight['DepartureAirport'], city?: TradeSegment['DepartureCity']) =>
+type Names = ChangedOrder['airportNames']
+
+const place = (names: Names, airport: HeldFlight['DepartureAirport'], city?: TradeSegment['DepartureCity']) =>
   ({
     airportCode: airport.AirportCode,
-    airportNameCn: airport.AirportName,
+    airportNameCn: names?.[airport.AirportCode] || airport.AirportCode,
     cityCode: city?.CityCode ?? '',
     cityNameCn: city?.CityName ?? '',
   }) as FlightPlace
 
-function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: TradeSegment) {
+function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: TradeSegment, names: Names) {
   const airline = flight.MarketingAirline.Code
   const { ElapsedTime: minutes, FlightStopovers: stops = [] } = flight
   return {
-    DepartureInfo: place(flight.DepartureAirport, flight === Flights[0] ? DepartureCity : undefined),
-    ArrivalInfo: place(flight.ArrivalAirport, flight === Flights.at(-1) ? ArrivalCity : undefined),
+    DepartureInfo: place(names, flight.DepartureAirport, flight === Flights[0] ? DepartureCity : undefined),
+    ArrivalInfo: place(names, flight.ArrivalAirport, flight === Flights.at(-1) ? ArrivalCity : undefined),
     DepartureDate: flight.DepartureTime,
     ArrivalDate: flight.ArrivalTime,
     DepartureTerminal: flight.DepartureTerminal ?? '',
@@ -39,8 +41,13 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
   } as FlightLeg
 }
 
-function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: TradeOrder): FlightSelection[] {
-  const legs = segment.Flights.map((flight) => toLeg(flight, segment))
+function setFlightInfo(
+  segment: TradeSegment,
+  { Expenses, Rule }: Ticket,
+  line: TradeOrder,
+  names: Names,
+): FlightSelection[] {
+  const legs = segment.Flights.map((flight) => toLeg(flight, segment, names))
   const [first, last] = [legs[0], legs.at(-1)]
   const [expense] = Expenses ?? []
   if (!first || !last) return []
@@ -73,10 +80,10 @@ function setFlightInfo(segment: TradeSegment, { Expenses, Rule }: Ticket, line: 
 }
 
 /** The flights of the tickets that are changed, in the form in which new ones are drawn: of old ones less is known. */
-export function heldFlights({ Trade }: ChangedOrder): FlightSelection[] {
+export function heldFlights({ Trade, airportNames }: ChangedOrder): FlightSelection[] {
   const all = Trade.Orders.flatMap((line) => {
     const { Ticket } = line
-    return Ticket ? Ticket.Segments.flatMap((segment) => setFlightInfo(segment, Ticket, line)) : []
+    return Ticket ? Ticket.Segments.flatMap((segment) => setFlightInfo(segment, Ticket, line, airportNames)) : []
   })
   const keyOf = ({ DepartureDate, MarketingAirline, FlightNumber }: FlightSelection) =>
     DepartureDate + MarketingAirline + FlightNumber

@@ -68,13 +68,15 @@ function insuranceOrder(
 ): ProductSalesOrder {
   const { Flight, ...product } = line
   const lines = expenses(line, insured)
+  const costs = lines.flatMap(({ VendorTotalAmount }) => VendorTotalAmount ?? [])
   const ID = newGuid()
   return {
     ...newProductOrder(user, {
       category: ProductCategory.Insurance,
       payment: booking.payment,
       amount: sum(lines.map(({ TotalAmount }) => TotalAmount)),
-      vendorAmount: sum(lines.map(({ VendorTotalAmount }) => VendorTotalAmount ?? 0)),
+      // What the insurer has not named is not nothing.
+      vendorAmount: costs.length < lines.length ? null : sum(costs),
       vendorCode: booking.flightList[0]?.AgencyRay ?? '',
     }),
     ID,

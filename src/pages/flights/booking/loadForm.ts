@@ -33,6 +33,14 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
   return mapReply(asked, ({ trip: { employees, contact, ...trip }, types, accepted, products, client }) => {
     const proofTypes = accepted.ProofTypes ?? []
     const { IsAgeLimit, AgeLowerLimit, AgeUpperLimit } = client.QelCompany ?? {}
+    const serviceFeeConfig = (products.ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
+      ({ ProductCategoryID }) => ProductCategoryID === category,
+    )
+    for (const { AgencyCode } of props.toChange ? [] : booking.flightList) {
+      const fee = serviceFeeConfig.find(({ DataSource }) => DataSource === AgencyCode)
+      // It would be ordered as none.
+      if (fee && (fee.ServicePrice ?? null) === null) throw new Error(`No amount in the service fee of ${AgencyCode}`)
+    }
     return {
       ...trip,
       booking: contact,
@@ -41,9 +49,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
         return { ...employee, Proofs, defaultCertificate: getDefaultCertificate(Proofs, ticketType, proofTypes) }
       }),
       proofTypes,
-      serviceFeeConfig: (products.ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
-        ({ ProductCategoryID }) => ProductCategoryID === category,
-      ),
+      serviceFeeConfig,
       ages: IsAgeLimit ? { lowest: AgeLowerLimit, highest: AgeUpperLimit } : undefined,
     }
   })

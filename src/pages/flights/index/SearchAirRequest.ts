@@ -8,7 +8,7 @@ import { getTicketType, laterDate, resetDate, tripTypeOf } from '~/services/book
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
-import { chinaNow, toDay } from '~/services/core/values/dates'
+import { chinaNow, formatTime, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -291,5 +291,5 @@ export function getHistoryItemText(request: FlightSearchCondition): string {
   const names = departures.slice(0, legs).flatMap((city, leg) => [city.cityName, arrivals[leg]?.cityName ?? ''])
   const route = names.filter((name, index) => name !== names[index - 1]).join('-')
   const dates = departureDates.length === 1 ? departureDates : [departureDates[0], departureDates.at(-1)]
-  return [kind, route, dates.map((date) => dayjs(date).format('M.D')).join('-')].join(' ')
+  return [kind, route, dates.map((date) => formatTime(date, 'M.D')).join('-')].join(' ')
 }

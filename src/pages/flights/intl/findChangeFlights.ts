@@ -1,10 +1,10 @@
 import { settings } from '~/platform/settings'
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
-import type { FlightSelection } from '~/services/flights/flightSelection'
+import type { FlightSelection, ListedFare } from '~/services/flights/flightSelection'
 import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
-import type { ReshopFlight } from '~/services/methods/flights'
+import type { ReshopFare, ReshopFlight } from '~/services/methods/flights'
 
 /** The cheapest of each key, by price; the earlier one where they cost the same. */
 function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
@@ -15,22 +15,49 @@ function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
   return [...found.values()]
 }
 
+/** Under the names of a search's fare. Whoever pays for himself breaks no policy. */
+function toListedFare(offered: ReshopFare, flight: ReshopFlight, isPrivate: boolean): ListedFare {
+  const { TicketPricing, BreachPolicy, FlightCOS, ...fare } = offered
+  const AgencyCode = fare.AgencyCode ?? flight.AgencyCode
+  const BreachPolicies = (!isPrivate && BreachPolicy) || []
+  return {
+    ...fare,
+    AgencyCode,
+    Agency: AgencyCode,
+    Cabin: FlightCOS ?? flight.Segment.ClassAvail.map(({ Flight }) => Flight.FlightCOS).join('+'),
+    CabinType: fare.Cabin,
+    CabinTypeName: fare.CabinName,
+    BasePrice: fare.Price,
+    Tax: fare.Tax ?? flight.Tax,
+    TicketPricings: TicketPricing ?? [],
+    BreachPolicies,
+    IsConformPolicy: isPrivate || (fare.IsConformPolicy ?? BreachPolicies.length === 0),
+  }
+}
+
+type Change = Pick<FlightBookingHandoff, 'orderDetail' | 'param' | 'sequence'>
+
+/** The question names the whole ticket, whichever leg it is asked for: the answer may hold flights of the others. */
+function isOfOtherLeg({ Departure, Arrival }: ReshopFlight, { param, sequence }: Change): boolean {
+  const fits = param.departures.map(
+    ({ cityCode }, leg) => cityCode === Departure.cityCode && param.arrivals[leg]?.cityCode === Arrival.cityCode,
+  )
+  return !fits[sequence] && fits.includes(true)
+}
+
 /** The flights for which the tickets of a leg abroad can be changed, all at once and with their fares. */
-export async function findChangeFlights(
-  booking: Pick<FlightBookingHandoff, 'orderDetail' | 'param' | 'sequence'>,
-  company: string,
-): Promise<Reply<FlightSelection[]>> {
-  const { isPrivate } = booking.param
+export async function findChangeFlights(booking: Change, company: string): Promise<Reply<FlightSelection[]>> {
   const reply = await xServer.execute('TicketAir.Shopping.airReShop', getAirTicketReShopReq(booking, company))
   return mapReply(reply, ({ airSummary }) =>
-    cheapestOfEach(airSummary ?? []).map((flight) => ({
-      ...flight,
-      AgencyRay: settings.middleVendorCode,
-      IsPreferential: false,
-      // Whoever pays for himself breaks no policy.
-      BerthList: isPrivate
-        ? (flight.BerthList ?? []).map((fare) => ({ ...fare, BreachPolicies: [], IsConformPolicy: true }))
-        : flight.BerthList,
-    })),
+    readRows(cheapestOfEach(airSummary ?? []), (flight) =>
+      isOfOtherLeg(flight, booking)
+        ? undefined
+        : {
+            ...flight,
+            AgencyRay: settings.middleVendorCode,
+            IsPreferential: false,
+            BerthList: readRows(flight.BerthList, (fare) => toListedFare(fare, flight, booking.param.isPrivate)),
+          },
+    ),
   )
 }

@@ -28,14 +28,18 @@ const booking = {
   jobID: 'J1',
 } as FlightBookingHandoff
 
-function fares(more: Partial<FlightBookingHandoff> = {}, check?: Reply<VerifiedFare>) {
+function fares(
+  more: Partial<FlightBookingHandoff> = {},
+  check?: Reply<VerifiedFare>,
+  listed: Reply<FareOffer[]> = answered([]),
+) {
   const opened: FlightBookingHandoff[] = []
   const said: string[] = []
   let asked = 0
   const page = new SelectedIntlPrice(
     { ...booking, ...more },
     {
-      readFares: async () => answered([]),
+      readFares: async () => listed,
       allowsBreach: async () => true,
       checkFare: async () => check,
       acceptsPrice: async () => true,
@@ -70,6 +74,12 @@ test('a change takes the fares that came with its flights; what a silent agency 
     { ReissueAmt: 700, ReissueFee: 200, Rule: '改期规定' },
     { ReissueAmt: 500, Rule: '改期规定' },
   ])
+})
+
+test('they are listed too when the backend refuses to name fares without a search', async () => {
+  const { page } = fares({ toChange: true, jobID: undefined }, undefined, refused('JobId不能为空'))
+  await page.fares.reload()
+  expect(page.fares.rows).toHaveLength(2)
 })
 
 const verified = (fullFlights: number) =>

@@ -125,8 +125,8 @@ export class SelectedIntlPrice {
 
   async #read(page: number): Promise<Reply<FareOffer[]> & { isLast?: boolean }> {
     const reply = await this.#use.readFares(this.#booking, this.flights, page)
-    const isEmpty = reply.ok && reply.value.length === 0 && page === 1
-    return isEmpty && this.#booking.toChange ? { ...answered(this.#changeOffers), isLast: true } : reply
+    const hasNone = page === 1 && (reply.ok ? reply.value.length === 0 : reply.failure === 'refused')
+    return hasNone && this.#booking.toChange ? { ...answered(this.#changeOffers), isLast: true } : reply
   }
 
   /** No search stays behind a change: its flights came with their fares. */

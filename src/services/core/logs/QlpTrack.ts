@@ -27,7 +27,7 @@ function trackInfo(): TrackInfo {
   return info
 }
 
-function report(title: string, path: string): Promise<unknown> {
+async function report(title: string, path: string): Promise<unknown> {
   const event = {
     PageTitle: title,
     WebsiteID: 10023,
@@ -43,9 +43,9 @@ function report(title: string, path: string): Promise<unknown> {
   return request({ url, headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(event) })
 }
 
-/** Counts a page view, once the page is usable. Nobody waits for it, and nothing that goes wrong is told. */
+/** Counts a page view. Nobody waits for it, and nothing that goes wrong is told. */
 export function QlpTrack(title = ''): void {
   // Without the query: it may hold a token.
   const { path } = currentPage()
-  setTimeout(() => void report(title, path).catch(() => undefined), 1000)
+  report(title, path).catch(() => undefined)
 }

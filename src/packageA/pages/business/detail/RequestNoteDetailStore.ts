@@ -1,8 +1,10 @@
 import { computedStruct, makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
-import { canCancel, cancelApplication } from '~/services/applications/applicationRecord'
+import { canCancel, cancelApplication, writeApplication } from '~/services/applications/applicationRecord'
 import { isBarred, isBookable, type ReadApplication, readApplication } from '~/services/applications/applications'
 import { tripOrders } from '~/services/applications/tripOrders'
+import { getCusApproveUserByUserCode } from '~/services/approvals/approvalRules'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
 import type { PagedList } from '~/services/core/async/PagedList'
@@ -97,5 +99,29 @@ export class RequestNoteDetailStore {
     const { detail } = this
     if (!detail || !(await showModal({ content: '确定要取消该申请单吗？' }))) return
     if (await this.#submission.run('加载中...', () => cancelApplication(detail))) await this.readChanged()
+  }
+
+  /** Sends the application for approval by the user's rule. */
+  async submit(): Promise<void> {
+    const { detail } = this
+    if (!detail) return
+    const isSent = await this.#submission.run('加载中...', async () => {
+      const rule = await getCusApproveUserByUserCode(this.#account ?? '')
+      if (!rule.ok) return rule
+      const ApprovalUsers = (rule.value?.Roles ?? []).map(({ ID, ApproveUsers = [] }) => ({
+        RoleID: ID,
+        Users: ApproveUsers,
+      }))
+      const ApproveContext = { Rule: rule.value ?? null, ApprovalUsers }
+      return writeApplication(detail, { StatusID: ApplicationStatus.Waiting, Action: 2, ApproveContext })
+    })
+    if (isSent) await this.readChanged()
+  }
+
+  /** A decision without the page's dialog; nothing when it failed. */
+  approveNote(decision: { DocID: number | string; Result: 'Agree' | 'Reject'; Remark?: string }) {
+    return this.#submission.run('加载中...', () =>
+      CostInfo.approveNote({ ...decision, DocTypeID: 2, UserCode: this.#account ?? '' }),
+    )
   }
 }

@@ -119,13 +119,8 @@ export class DomesticList {
   }
 
   async #searchGo(onlyDirectFlight: boolean): Promise<Reply<{ JobId: string }>> {
-    const { departures, arrivals, departureDates, isPrivate, clientCode = null } = this.param
     const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTGo', {
-      departures,
-      arrivals,
-      departureDates,
-      isPrivate,
-      clientCode,
+      ...this.param,
       Language: null,
       onlyDirectFlight,
     })
