@@ -111,6 +111,8 @@ measureWay('a tour', '/packageTravelProduct/pages/detail/detail?id=1002&productT
 measure('/packageAccount/pages/myOrder/myOrder?orderType=0', /订单编号/)
 measure('/packageAccount/pages/itineraryOrder/index', /取票号/)
 measure(seededOrder('13800000001', '深圳-杭州').address, /票号/)
+measure('/packageAccount/pages/invoiceList/index', /产品单号/, { as: '13800000003' })
+measure('/packageAccount/pages/serviceList/index', /TT9001/, { as: '13800000003' })
 measureScrolling('300 orders', '/packageAccount/pages/myOrder/myOrder', async ({ top, backend }) => {
   await backend('more', { phone: '13800000001', count: 300 })
   await top.getByRole('button', { name: '筛选' }).click()

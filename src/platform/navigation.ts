@@ -196,5 +196,8 @@ export const redirectTo = view.redirectTo
 /** The full address of a page of ours, for a site outside that leads back to it. */
 export const addressOf = (url: string): string => `${location.origin}${location.pathname}#${url}`
 
+/** An address in the form in which it also works outside the app. */
+export const fullAddress = (address: string): string => new URL(address, location.href).href
+
 /** Leaves the app for a site outside. */
 export const leaveFor = (address: string): void => location.assign(address)

@@ -47,6 +47,7 @@ const endpoints: Record<string, Endpoint> = {
       gzipSync(JSON.stringify({ Status: Code, Msg, ...(Result as object | null) })).toString('base64'),
   },
   services: { method: (_, rest) => `services/${rest}`, token: bearer },
+  'invoice/packFiles': { method: () => 'invoice/packFiles', token: bearer },
   'tolmex/invoke': {
     method: named,
     token: (_, form) => form.get('token') ?? '',
@@ -126,6 +127,11 @@ export function backend(): Handler {
     }
     if (path === 'checkUpdateForApp') return send(response, world.version)
     if (path === 'destination/region') return send(response, regionTree())
+    if (path.startsWith('invoice/download/')) {
+      const files = world.invoiceArchives.get(path.slice('invoice/download/'.length))
+      // The list of its files stands for an archive.
+      return files ? send(response, files.join('\n')) : send(response, '文件不存在', 404)
+    }
     const [name = '', rest = ''] = path.startsWith('services/') ? ['services', path.slice(9)] : [path]
     const endpoint = endpoints[name]
     if (!endpoint) return send(response, { Code: -1, Msg: `接口尚未提供：${path}` }, 404)

@@ -20,6 +20,7 @@ import { formatTime } from '~/services/core/values/dates'
 import { AmountRows, Route, yuan } from './AmountRows'
 import { progressTexts, type RebookRecord } from './progressTexts'
 import styles from './RebookProgress.module.css'
+import { Timeline } from './Timeline'
 
 export interface ProgressProps {
   store: Pick<OrderDetailStore, 'orderTitleInfo' | 'toPayOrder'>
@@ -83,14 +84,14 @@ export default observer(function RebookProgress({ store, sta, info, isChange, on
         <Card title={`${word}进度`} rightContent={<strong className={styles.state}>{state}</strong>}>
           <AskedView asked={progress} placeholder={<Skeleton rows={2} avatar={false} action={false} />}>
             {(steps) => (
-              <ol className={styles.steps}>
+              <Timeline>
                 {steps.map(({ StatusName, EffectiveStart }, place) => (
                   <li key={place}>
                     {StatusName}
                     <time>{formatTime(EffectiveStart, 'YYYY.MM.DD HH:mm')}</time>
                   </li>
                 ))}
-              </ol>
+              </Timeline>
             )}
           </AskedView>
         </Card>

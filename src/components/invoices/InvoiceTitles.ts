@@ -1,23 +1,25 @@
+import { showModal, showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { Submission } from '~/services/core/async/Submission'
-import { mapReply } from '~/services/core/backend/reply'
+import { mapReply, type Reply, withFallback } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { InvoiceInfo } from '~/services/invoices/invoices'
-import type { InvoiceHead } from '~/services/methods/afterSales'
+import type { InvoiceApplication, InvoiceHead } from '~/services/methods/afterSales'
 
 /** A title as it is edited: a new one has no id. */
 export type InvoiceTitleDraft = Omit<InvoiceHead, 'ID'> & { ID?: number }
 
-const { InvoiceHeadGet, InvoiceHeadAdd } = InvoiceInfo
+const { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete } = InvoiceInfo
 
 /** The titles that the user has saved for his invoices. */
 export class InvoiceTitles {
   readonly titles = new AskedRows<InvoiceHead>()
   readonly #submission = new Submission()
+  readonly #editing = new Submission((message) => this.#use.showNotice(message))
   readonly #use
 
-  constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, showToast }) {
+  constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete, showToast, showModal, showNotice }) {
     this.#use = use
   }
 
@@ -33,13 +35,38 @@ export class InvoiceTitles {
 
   /** Answers the title as it is kept, or nothing when it was refused. */
   async save(draft: InvoiceTitleDraft): Promise<InvoiceHead | undefined> {
-    const { ID, Headline, ...others } = draft
-    // A change sends the whole title: what is left out would be lost.
-    const asked = { ...(ID && { ID }), UserCode: this.#user, HeadLine: Headline, ...others }
-    const done = await this.#submission.run('保存中...', () => this.#use.InvoiceHeadAdd(asked))
+    const { ID } = draft
+    const done = await this.#submission.run('保存中...', () => this.#post(draft))
     if (!done) return undefined
     this.#use.showToast({ title: ID ? '发票抬头编辑成功' : '发票抬头新增成功', duration: 3000 })
     void this.load()
     return { ...draft, ID: ID ?? done.value.ID ?? 0 }
+  }
+
+  /** Saves the title that stands in an invoice form; with `ID` in the place of that one. */
+  addHeadline(form: InvoiceApplication, ID?: number): Promise<boolean> {
+    const { HeadlineTypeID, Headline, TaxpayerIDNr, RegistAddress, RegistTel, IssueBankName, InvoiceAccountNr } = form
+    const texts = { Headline, TaxpayerIDNr, RegistAddress, RegistTel, IssueBankName, InvoiceAccountNr }
+    return this.#edit('保存', () => this.#post({ ID, InvoiceTypeID: HeadlineTypeID, ...texts, IsDefault: false }))
+  }
+
+  async deleteInvoiceHeadD(ID: number): Promise<boolean> {
+    if (!(await this.#use.showModal({ content: '是否删除当前发票抬头？' }))) return false
+    return this.#edit('删除', () => this.#use.InvoiceHeadDelete({ UserCode: this.#user, ID }))
+  }
+
+  // A change sends the whole title: what is left out would be lost.
+  #post({ ID, Headline, ...others }: InvoiceTitleDraft) {
+    return this.#use.InvoiceHeadAdd({ ...(ID && { ID }), UserCode: this.#user, HeadLine: Headline, ...others })
+  }
+
+  async #edit(verb: string, send: () => Promise<Reply<unknown>>): Promise<boolean> {
+    const done = await this.#editing.run('加载中...', async () =>
+      withFallback(await send(), `发票抬头${verb}失败，请确保网络正常后重试`),
+    )
+    if (!done) return false
+    void this.load()
+    await this.#use.showNotice(`发票抬头${verb}成功`)
+    return true
   }
 }

@@ -11,17 +11,22 @@ interface FilterButtonProps extends Omit<OrderFilterProps, 'onClose'> {
   isFiltered: boolean
 }
 
+/** The filter in a title bar, with a dot while it narrows the list. */
+export const FilterIcon = ({ isFiltered, onClick }: { isFiltered: boolean; onClick: () => void }) => (
+  <IconButton
+    icon="filter"
+    label={isFiltered ? '筛选（已筛选）' : '筛选'}
+    className={isFiltered ? styles.filtered : undefined}
+    onClick={onClick}
+  />
+)
+
 /** Opens the `OrderFilter` from a title bar. */
 export function FilterButton({ isFiltered, ...filter }: FilterButtonProps) {
   const [isOpen, setOpen] = useState(false)
   return (
     <>
-      <IconButton
-        icon="filter"
-        label={isFiltered ? '筛选（已筛选）' : '筛选'}
-        className={isFiltered ? styles.filtered : undefined}
-        onClick={() => setOpen(true)}
-      />
+      <FilterIcon isFiltered={isFiltered} onClick={() => setOpen(true)} />
       {isOpen && <OrderFilter {...filter} onClose={() => setOpen(false)} />}
     </>
   )

@@ -19,6 +19,14 @@ export interface InvoiceRecord {
   ImagePathSuffix?: string
 }
 
+/** A product order that is to be invoiced. */
+export interface InvoiceDoc {
+  OrderID: number
+  OrderNr: string
+  Amount: number
+  DocAmount: number
+}
+
 export interface InvoiceApplication {
   OwnerTypeID: 1
   DocTypeID: 2
@@ -42,7 +50,7 @@ export interface InvoiceApplication {
   ContactPhone: string
   ContactEmail: string
   ContactAddress: string
-  InvoiceDocs: { OrderID: number; OrderNr: string; Amount: number; DocAmount: number }[]
+  InvoiceDocs: InvoiceDoc[]
   IsApprove: 0
   Remark?: string
 }
@@ -96,6 +104,8 @@ export interface AfterSalesMethods {
     request: InvoiceApplication
     result: null
   }
+  /** The archive is then fetched from "invoice/download/" under its name, without a token. */
+  'invoice/packFiles': { request: { urls: string[]; DNr: string }; result: { FileName: string } }
   'QelApi.CRM.InvoiceHeadGet': {
     request: { UserCode: string }
     result: { Detail: List<InvoiceHead> }
@@ -123,7 +133,7 @@ export interface AfterSalesMethods {
       UserCode: string
       ContactPerson: string
       ContactMobile: string
-      TTOOtherInfos: { OrderNr?: string }[]
+      TTOOtherInfos: { OrderNr: string | null }[]
     }
     result: null
   }

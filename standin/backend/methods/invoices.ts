@@ -82,6 +82,17 @@ answer('QelApi.Tundral.GetDocMgtReportByCondition', ({ StartDate, EndDate, DNr }
   return ok({ Data: found.toSorted((one, other) => other.made - one.made).map((invoice) => toRecord(world, invoice)) })
 })
 
+answer('invoice/packFiles', ({ urls, DNr }, { world, caller, ok, refuse }) => {
+  const invoice = world.invoices.get(DNr)
+  if (invoice?.owner !== caller.userCode) return refuse('发票不存在')
+  const paths = toRecord(world, invoice).IMGPath?.split('&') ?? []
+  if (urls.length === 0 || !urls.every((url) => paths.some((path) => url.endsWith(path))))
+    return refuse('发票文件不存在', urls.join())
+  const FileName = `${DNr}-${world.next('invoice archive', 1)}.zip`
+  world.invoiceArchives.set(FileName, [...urls])
+  return ok({ FileName }, { isAlsoBeside: true })
+})
+
 answer('QelApi.Tundral.HBInvoiceRegister', (asked, { world, caller, ok, refuse }) => {
   const lines = asked.InvoiceDocs.map(({ OrderID, OrderNr }) => {
     const found = world.findLine(OrderNr) ?? world.findLine(OrderID)

@@ -1,11 +1,17 @@
 import type { TrafficOrder } from '~/services/methods/afterSales'
-import { chinaTime } from '../values/clock'
+import { chinaTime, DAY, MINUTE } from '../values/clock'
 import { page } from '../values/lists'
-import type { ServiceTicket } from '../world/World'
+import type { ServiceTicket, World } from '../world/World'
 import { answer } from './answer'
 
 const kinds: Record<number, string> = { 1: '业务', 2: '投诉', 4: '故障', 7: '反馈', 5: '其他' }
 const states: Record<number, string> = { 1: '待处理', 7: '处理中', 2: '已处理', 3: '打回重新处理', 4: '关闭' }
+
+/** A ticket knows all its steps from the start; those that lie ahead have not happened yet. */
+const soFar = (world: World, ticket: ServiceTicket): ServiceTicket => ({
+  ...ticket,
+  steps: ticket.steps.filter(({ time }) => time <= world.now),
+})
 
 const statusOf = ({ steps }: ServiceTicket) => steps.at(-1)?.status ?? 1
 
@@ -41,18 +47,26 @@ answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', (asked, { world, 
     text: asked.Remark,
     contact: { name: asked.ContactPerson, phone: asked.ContactMobile },
     made: world.now,
-    steps: [{ by: caller.name, status: 1, time: world.now, remark: '' }],
+    steps: [
+      { by: caller.name, status: 1, time: world.now, remark: '' },
+      { by: '客服小周', status: 7, time: world.now + 2 * MINUTE, remark: '已收到您的问题，正在核实。' },
+      { by: '客服小周', status: 2, time: world.now + 10 * MINUTE, remark: '问题已处理，如有疑问请联系客服。' },
+      { by: '系统', status: 4, time: world.now + DAY, remark: '' },
+    ],
   })
   return ok(null)
 })
 
 answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByID', ({ ID }, { world, caller, ok, refuse }) => {
   const ticket = world.serviceTickets.get(Number(ID))
-  return ticket?.owner === caller.userCode ? ok({ TrafficOrder: toTicket(ticket) }) : refuse('服务单不存在')
+  return ticket?.owner === caller.userCode
+    ? ok({ TrafficOrder: toTicket(soFar(world, ticket)) })
+    : refuse('服务单不存在')
 })
 
 answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByConditionV2', (asked, { world, caller, ok }) => {
   const found = [...world.serviceTickets.values()]
+    .map((ticket) => soFar(world, ticket))
     .filter(
       (ticket) =>
         ticket.owner === caller.userCode &&

@@ -273,6 +273,8 @@ export class World {
   readonly outsideTravellers = new Map<string, OutsideTraveller>()
   readonly invoiceTitles = new Map<number, InvoiceTitle>()
   readonly invoices = new Map<string, Invoice>()
+  /** The addresses of the files that were packed for a download, by the archive's name. */
+  readonly invoiceArchives = new Map<string, string[]>()
   /** Receiving accounts of the expense system. */
   readonly bankAccounts = new Map<string, { owner: string; account: BankAccount & BankAccountOwner }>()
   readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()

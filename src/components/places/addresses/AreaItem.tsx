@@ -11,34 +11,54 @@ interface AreaItemProps extends Omit<FieldCheck<string>, 'value'> {
   required?: boolean
   placeholder?: string
   value?: Area
+  /** Between the three names in the row. */
+  separator?: string
+  /** Where the regions come from; without it those that ship with the app. */
+  read?: () => Promise<Region[]>
   onChange: (area: Area) => void
 }
 
 /** A row that chooses province, city and district. */
-export function AreaItem({ label = '选择地区', placeholder = '省/市/区', value, onChange, ...row }: AreaItemProps) {
+export function AreaItem({
+  label = '选择地区',
+  placeholder = '省/市/区',
+  value,
+  separator,
+  read,
+  onChange,
+  ...row
+}: AreaItemProps) {
   const [isOpen, setOpen] = useState(false)
   return (
     <>
-      <InfoItem {...row} {...{ label, placeholder }} value={areaText(value)} isEditing onClick={() => setOpen(true)} />
-      {isOpen && <AreaSheet title={label} value={value} onChange={onChange} onClose={() => setOpen(false)} />}
+      <InfoItem
+        {...row}
+        {...{ label, placeholder }}
+        value={areaText(value, separator)}
+        isEditing
+        onClick={() => setOpen(true)}
+      />
+      {isOpen && (
+        <AreaSheet title={label} value={value} read={read} onChange={onChange} onClose={() => setOpen(false)} />
+      )}
     </>
   )
 }
 
-interface AreaSheetProps extends Pick<AreaItemProps, 'value' | 'onChange'> {
+interface AreaSheetProps extends Pick<AreaItemProps, 'value' | 'read' | 'onChange'> {
   title: string
   onClose: () => void
 }
 
-function AreaSheet({ title, value, onChange, onClose }: AreaSheetProps) {
+function AreaSheet({ title, value, read = readRegions, onChange, onClose }: AreaSheetProps) {
   const [regions, setRegions] = useState<Region[]>()
   const [places, setPlaces] = useState([0, 0, 0])
   // Read once: the wheels begin at the value and then go their own way.
   useEffect(() => {
-    readRegions().then(
-      (read) => {
-        setRegions(read)
-        setPlaces(placesOf(read, value))
+    read().then(
+      (provinces) => {
+        setRegions(provinces)
+        setPlaces(placesOf(provinces, value))
       },
       () => {
         onClose()

@@ -1,8 +1,9 @@
 import type { Area } from '~/services/methods/company'
+import { getRegion } from '~/services/places/getRegion'
 
 /** A province with its cities, a city with its districts, a district. */
 export interface Region {
-  /** The official code. */
+  /** The official code; in the backend's tree, which has none, the name. */
   value: string
   text: string
   children?: Region[]
@@ -12,6 +13,24 @@ export interface Region {
 export async function readRegions(): Promise<Region[]> {
   const { useCascaderAreaData: readTree } = await import('@vant/area-data')
   return readTree()
+}
+
+/** The divisions as the backend names them. */
+export async function readBackendRegions(): Promise<Region[]> {
+  const provinces = await getRegion()
+  if (!provinces) throw new Error('The regions did not come')
+  const named = (name: string, children?: Region[]): Region => ({ value: name, text: name, children })
+  return provinces.map(({ name, city }) =>
+    named(
+      name,
+      city?.map(({ name, area }) =>
+        named(
+          name,
+          area?.map((district) => named(district)),
+        ),
+      ),
+    ),
+  )
 }
 
 /** What the three wheels offer while they stand at these places. */
@@ -47,5 +66,5 @@ export function placesOf(provinces: Region[], area: Area | undefined): number[] 
   return places
 }
 
-export const areaText = ({ ProvinceName = '', CityName = '', DistrictName = '' }: Partial<Area> = {}): string =>
-  `${ProvinceName}${CityName}${DistrictName}`
+export const areaText = ({ ProvinceName, CityName, DistrictName }: Partial<Area> = {}, separator = ''): string =>
+  [ProvinceName, CityName, DistrictName].filter(Boolean).join(separator)

@@ -71,9 +71,12 @@ export const ServingClient = {
 // These may answer a text without an envelope.
 const bareAnswers: MethodName[] = ['services/getEncPassword', 'services/getAuthToken', 'services/getPhoneWithToken']
 
-/** The account services: sign-in, codes and person records. */
+/** A method that is posted to a path of its own. */
+export type NodePath = MethodName & `${'services' | 'invoice'}/${string}`
+
+/** The account services (sign-in, codes and person records) and the packing of invoice files. */
 export const NodeService = {
-  async execute<M extends MethodName & `services/${string}`>(
+  async execute<M extends NodePath>(
     path: M,
     asked: RequestOf<M>,
     { token = sessionState.token }: CallOptions = {},

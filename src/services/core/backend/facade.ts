@@ -1,14 +1,13 @@
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
 import type { Reply } from './reply'
-import { type CallOptions, NodeService, type OperationLogFields, ServingClient } from './ServingClient'
+import { type CallOptions, type NodePath, NodeService, type OperationLogFields, ServingClient } from './ServingClient'
 
 type Asked<M extends MethodName> = RequestOf<M> extends string ? RequestOf<M> : RequestOf<M> & OperationLogFields
 type Facade<T extends Record<string, MethodName>> = {
   readonly [K in keyof T]: (asked: Asked<T[K]>, options?: CallOptions) => Promise<Reply<ResultOf<T[K]>>>
 }
 
-const isAccountService = (method: MethodName): method is MethodName & `services/${string}` =>
-  method.startsWith('services/')
+const isNodePath = (method: MethodName): method is NodePath => /^(services|invoice)\//.test(method)
 
 /**
  * The methods of one business area under the names that pages call them by. It decides nothing. The train pages hand
@@ -21,7 +20,7 @@ export function facade<T extends Record<string, MethodName>>(
   const calls = Object.entries(methods).map(([name, method]) => [
     name,
     (asked: never, options?: CallOptions) =>
-      isAccountService(method) ? NodeService.execute(method, asked, options) : client.execute(method, asked, options),
+      isNodePath(method) ? NodeService.execute(method, asked, options) : client.execute(method, asked, options),
   ])
   return Object.fromEntries(calls) as Facade<T>
 }

@@ -2,7 +2,7 @@ import { type HttpAnswer, parseJson } from '~/platform/request'
 import type { MethodName, ResultOf } from '~/services/methods'
 import { mayAnswerNothing } from '~/services/methods/mayAnswerNothing'
 import { mayOmitCode } from '~/services/methods/mayOmitCode'
-import { type Failed, type Reply, refused, unreachable } from './reply'
+import { type Failed, NO_REASON, type Reply, refused, unreachable } from './reply'
 
 /** The envelope of every answer. The account services spell it in small letters. */
 interface Envelope {
@@ -65,6 +65,6 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
     ok: false,
     failure: code === -2 ? 'signed-out' : 'refused',
     code: Number.isNaN(code) ? undefined : code,
-    message: message || (code === -2 ? SIGNED_OUT : '操作失败，请稍后重试'),
+    message: message || (code === -2 ? SIGNED_OUT : NO_REASON),
   }
 }

@@ -1,0 +1,55 @@
+import { makeAutoObservable } from 'mobx'
+import { Form } from '~/components/kit/forms/Form'
+import { showNotice } from '~/platform/dialog'
+import { navigateBack } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import { reportProblem } from '~/platform/problems'
+import { TitleKind } from '~/services/codes/invoices'
+import { Submission } from '~/services/core/async/Submission'
+import { Invoice } from '~/services/invoices/Invoice'
+import { invoiceHandOff } from '~/services/invoices/invoices'
+import type { InvoiceDoc, InvoiceHead } from '~/services/methods/afterSales'
+
+/** Asks for one invoice over the product orders that the user has ticked. */
+export class InvoiceRequest {
+  readonly store = new Invoice()
+  readonly form = new Form()
+  isBookOpen = false
+  readonly #submission = new Submission((message) => this.#use.showNotice(message))
+  readonly #docs
+  readonly #use
+
+  constructor(docs: InvoiceDoc[], use = { showNotice, showToast, navigateBack }) {
+    this.#docs = docs
+    this.#use = use
+    makeAutoObservable(this, { store: false, form: false }, { autoBind: true })
+  }
+
+  setBookOpen(isOpen: boolean): void {
+    this.isBookOpen = isOpen
+  }
+
+  chooseTitle(title: InvoiceHead): void {
+    if (this.store.isSpecial && title.InvoiceTypeID === TitleKind.Personal) {
+      void this.#use.showNotice('当前发票类型不支持该抬头')
+      return
+    }
+    this.store.takeTitle(title)
+    this.isBookOpen = false
+  }
+
+  async submit(): Promise<void> {
+    const { store } = this
+    if (store.isSpecial && !store.isReaded)
+      return this.#use.showToast({ title: '请勾选我已阅读并同意《开具增值税专用发票确认书》', duration: 2000 })
+    if (!this.form.validateFields()) return
+    if (store.isPaper && !store.area) return void this.#use.showNotice('请选择收票人地区')
+    if (!(await this.#submission.run('加载中...', () => store.HBInvoiceRegister(this.#docs)))) return
+    // From the missing record the list below learns that these orders are done.
+    await Promise.all([
+      invoiceHandOff.drop().catch(reportProblem),
+      this.#use.showNotice('发票申请提交成功', { title: '温馨提示' }),
+    ])
+    this.#use.navigateBack()
+  }
+}

@@ -1,0 +1,45 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { backend, signedIn } from '../../../../tests/session'
+import { NewTicket } from './edit/NewTicket'
+import { ServiceTicketStore } from './ServiceTicketStore'
+
+test('a list goes on with the filter of its first page', async () => {
+  signedIn()
+  const calls = backend(({ param }) => ({
+    body: { Code: 0, Result: { TrafficOrders: [{ ID: param.PageCount }], RowCount: 45 } },
+  }))
+  const store = new ServiceTicketStore()
+  await store.reload()
+  store.edit({ LatestStatusID: 2 })
+  await store.trafficOrders.loadMore()
+  await store.reload()
+  const all = { OrderNr: null, BusinessTypeID: null, LatestStatusID: null, PageSize: 20, UserCode: 'UP1' }
+  expect(calls.map(({ param }) => param)).toEqual([
+    { ...all, PageCount: 1 },
+    { ...all, PageCount: 2 },
+    { ...all, PageCount: 1, LatestStatusID: 2 },
+  ])
+})
+
+test.each([
+  ['has arrived', '2024-05-01T14:03:22', 1],
+  ['has only an older twin', '2024-04-30T09:00:00', 2],
+])('a ticket whose answer was lost and that %s', async (_, CreateDate, posts) => {
+  vi.setSystemTime('2024-05-01T14:03:21+08:00')
+  onTestFinished(() => void vi.useRealTimers())
+  signedIn()
+  const TrafficOrders = [{ Remark: '太慢', BusinessTypeID: 2, OrderNr: '', CreateDate }]
+  const calls = backend(() => (calls.length === 1 ? undefined : { body: { Code: 0, Result: { TrafficOrders } } }))
+  const showNotice = vi.fn(async () => true)
+  const ticket = new NewTicket({ showNotice, navigateBack: vi.fn() })
+  ticket.edit({ businessTypeID: 2, remark: '太慢' })
+  await ticket.submit()
+  await ticket.submit()
+  expect(showNotice.mock.calls).toEqual([['网络异常，请稍后重试'], ['提交成功']])
+  expect(calls.filter(({ method }) => method.endsWith('Add'))).toHaveLength(posts)
+  expect(calls[0]?.param).toMatchObject({
+    DueDate: '2024-05-08T14:03:21+08:00',
+    ContactPerson: '李雷',
+    TTOOtherInfos: [{ OrderNr: null }],
+  })
+})
