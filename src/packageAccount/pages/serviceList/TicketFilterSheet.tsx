@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { OrderChoice } from '~/components/afterSales/OrderChoice'
 import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import type { ServiceTicketStore } from '~/services/afterSales/ServiceTicketStore'
 import { businessType, latestStatus } from '~/services/codes/serviceTickets'
-import { OrderChoice } from './OrderChoice'
-import type { ServiceTicketStore } from './ServiceTicketStore'
 import styles from './serviceList.module.css'
 
 const all = { value: null, name: '全部' }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { ServiceItem } from '~/components/afterSales/ServiceItem'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -7,10 +8,9 @@ import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { FilterIcon } from '~/components/orders/FilterButton'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo, pageUrl } from '~/platform/navigation'
+import { onNewTicket } from '~/services/afterSales/newTickets'
+import { ServiceTicketStore } from '~/services/afterSales/ServiceTicketStore'
 import type { TrafficOrder } from '~/services/methods/afterSales'
-import { onNewTicket } from './newTickets'
-import { ServiceItem } from './ServiceItem'
-import { ServiceTicketStore } from './ServiceTicketStore'
 import { TicketFilterSheet } from './TicketFilterSheet'
 
 const renderTicket = (ticket: TrafficOrder) => (

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { ServiceTicketStore } from '~/services/afterSales/ServiceTicketStore'
 import { backend, signedIn } from '../../../../tests/session'
 import { NewTicket } from './edit/NewTicket'
-import { ServiceTicketStore } from './ServiceTicketStore'
 
 test('a list goes on with the filter of its first page', async () => {
   signedIn()

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { OrderChoice } from '~/components/afterSales/OrderChoice'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -8,7 +9,6 @@ import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { HOC } from '~/components/shell/HOC'
-import { OrderChoice } from '~/packageAccount/pages/serviceList/OrderChoice'
 import { businessType } from '~/services/codes/serviceTickets'
 import { NewTicket } from './NewTicket'
 

@@ -4,7 +4,7 @@ import { Facts } from '~/components/kit/display/Facts'
 import { TicketStatus } from '~/services/codes/serviceTickets'
 import { formatTime } from '~/services/core/values/dates'
 import type { TrafficOrder } from '~/services/methods/afterSales'
-import styles from './serviceList.module.css'
+import styles from './ServiceItem.module.css'
 
 interface ServiceItemProps {
   item: TrafficOrder

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { TelTraffic } from '~/services/afterSales/afterSales'
 import { PagedList } from '~/services/core/async/PagedList'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { TrafficOrder } from '~/services/methods/afterSales'
+import { TelTraffic } from './afterSales'
 
 /** Null stands for all. */
 export interface TicketFilter {
