@@ -95,7 +95,13 @@ export function toPersonInfo(world: World, person: Person): PersonInfo {
     CostDetail: costCentre ? { CostID: costCentre.id, CostName: costCentre.name } : null,
     PolicyDetail: policy ? toPolicy(policy) : null,
     CustomerPermission: toPermission(world, person),
-    ApproveRule: rule ? { ...toRule(world, rule), ApproveContent: toCondition(rule) } : null,
+    ApproveRule: rule
+      ? {
+          ...toRule(world, rule),
+          ApproveContent: toCondition(rule),
+          Roles: rule.orders.map(({ role }) => ({ Name: world.roles.get(role)?.name ?? '' })),
+        }
+      : null,
   }
 }
 

@@ -1,7 +1,6 @@
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
-import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Rules } from '~/components/policies/Rules'
 import { HOC } from '~/components/shell/HOC'
@@ -29,9 +28,9 @@ export default HOC()(function ApprovalRule() {
         <Cards>
           <Card title={rule.Name}>{rules.length > 0 && <Rules rules={rules} />}</Card>
           {roles.length > 0 && (
-            <Card rows title="审批角色">
+            <Card title="审批角色">
               {roles.map(({ Name }, index) => (
-                <InfoItem key={index} label={`${index + 1}级审批`} value={Name} />
+                <p key={index}>{Name}</p>
               ))}
             </Card>
           )}
