@@ -3,6 +3,7 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { visit } from '../standin/backend/visit'
 import { openPhone, type Phone } from './phone'
 
+const home = '/pages/QELindex/QELindex'
 const mine = '/packageAccount/pages/index/index'
 const security = '/packageAccount/pages/SafeAccount/accountSafe/index'
 
@@ -29,8 +30,9 @@ async function signIn(phone: Phone, name: string, password: string): Promise<voi
 }
 
 test('the profile is saved without losing the document that was added above it', async () => {
-  const phone = await openPhone({ as: '13800000001', at: mine })
+  const phone = await openPhone({ as: '13800000001', at: home })
   const { top, backend } = phone
+  await tap(phone, '我的')
   await tap(phone, /周砚青.*138\*{4}0001/)
   await top.getByLabel('姓名').fill('')
   await tap(phone, '保存')
@@ -163,6 +165,9 @@ test('the user goes on in his other company, and signs out without a trace', asy
   const { top, page } = phone
   await reads(phone, '开票管理')
   expect(await top.getByText('出差申请审批单').count()).toBe(0)
+  await tap(phone, '全部订单')
+  await reads(phone, '查看订单')
+  await tap(phone, '返回')
   await tap(phone, /周砚青/)
   await tap(phone, /^公司/)
   await top.getByRole('dialog', { name: '请切换到您的公司' }).getByText('上海朔榆数据科技有限公司').click()
@@ -170,6 +175,9 @@ test('the user goes on in his other company, and signs out without a trace', asy
   await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
   await tap(phone, '我的')
   await reads(phone, '出差申请审批单')
+  await tap(phone, '全部订单')
+  await reads(phone, /暂无/)
+  await tap(phone, '返回')
 
   await tap(phone, /周砚青/)
   await tap(phone, '退出登录')
@@ -191,6 +199,7 @@ test('a suggestion waits for all its pictures, and is found again with its answe
   await backend('fault', { method: 'Base.UserFaceUpload', times: 1 })
   await tap(phone, '提交')
   await reads(phone, '第1张图片上传失败')
+  expect(await top.getByPlaceholder('请简要描述您所遇到的问题').inputValue()).toBe('酒店列表加载太慢')
   await tap(phone, '提交')
   await reads(phone, '感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
 
@@ -251,5 +260,57 @@ test('who has no account yet is led from the assistant to the registration, and 
   await tap(phone, '关于Sorvik差旅')
   await top.getByRole('heading', { name: '关于Sorvik差旅' }).waitFor()
   await tap(phone, '返回')
+  await tap(phone, '关于Sorvik差旅')
+  await top.getByRole('heading', { name: '关于Sorvik差旅' }).waitFor()
+  await phone.page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '关于Sorvik差旅' }).waitFor()
+})
+
+test('the rows of his own pages lead where they say', async () => {
+  const phone = await openPhone({ as: '13800000003', at: mine })
+  async function open(row: string | RegExp, title: string | RegExp): Promise<void> {
+    await tap(phone, row)
+    await phone.top.getByRole('heading', { name: title }).first().waitFor()
+    expect(await phone.top.getByText('页面建设中').count()).toBe(0)
+  }
+  async function look(...rows: [row: string, title: string | RegExp][]): Promise<void> {
+    for (const [row, title] of rows) {
+      await open(row, title)
+      await phone.page.getByRole('button', { name: '返回键' }).click()
+    }
+  }
+  await look(
+    ['待我审批', /审批/],
+    ['出差申请单列表', /申请单/],
+    ['我的行程', '我的行程'],
+    ['公司订单', '公司订单'],
+    ['公司行程', '公司行程'],
+    ['隐私政策', '隐私政策'],
+  )
+  await open('关于Sorvik差旅', '关于Sorvik差旅')
+  await reads(phone, /^Build：v\d/)
+  await reads(phone, /^Label：v\d/)
+  await look(['使用指南', '使用指南'], ['Sorvik差旅介绍', 'Sorvik差旅介绍'])
+  await tap(phone, '返回')
+  await open(/苏晚晴/, '我的账号')
+  await look(['差旅政策', '差旅政策'], ['审批规则', '审批规则'])
+})
+
+test('advisers who did not come are asked for again', async () => {
+  const phone = await openPhone({ as: '13800000001', at: mine })
+  await reads(phone, '开票管理')
+  await phone.backend('fault', {
+    method: 'QelApi.CRM.CommissionerListGetByCompanyCode',
+    times: 1,
+    message: '顾问维护中',
+  })
+  const advisers = await openPhone({
+    as: '13800000001',
+    beside: phone,
+    at: '/packageAccount/pages/myAdviser/myAdviser',
+  })
+  await reads(advisers, '顾问维护中')
+  await tap(advisers, /重/)
+  await reads(advisers, '客户评论数：326')
+  await advisers.top.getByRole('button', { name: '致电温知夏' }).waitFor()
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { visit } from '../standin/backend/visit'
 import { openPhone, type Phone } from './phone'
 
 const home = '/pages/QELindex/QELindex'
@@ -21,15 +22,14 @@ async function scrollTo({ top }: Phone, count: number): Promise<string[]> {
   return (await rows.allTextContents()).map((text) => text.replace(/\d\d[:/]\d\d|昨天|周./, ''))
 }
 
-async function counts({ page }: Phone): Promise<{ Total: number; UnreadCount: number }> {
-  const answer = await page.waitForResponse((each) => /InboxMessageByUserCode/.test(each.request().postData() ?? ''))
-  return (await answer.json()).Result
-}
-
 test('messages are opened and deleted; none stands twice or is missing, and no unread one is too far down', async () => {
+  const sent = visit()
+    .world.messages.filter(({ to }) => to === 'U1003')
+    .toSorted((one, other) => other.sent - one.sent)
+  const unreadAtFirst = sent.filter(({ read }) => read === null).length
   const before = await openPhone({ as: '13800000003', at: inbox })
-  const { Total, UnreadCount } = await counts(before)
-  const all = await scrollTo(before, Total)
+  const all = await scrollTo(before, sent.length)
+  expect(all).toEqual(sent.map(({ text }) => expect.stringContaining(text.slice(0, 50))))
 
   const phone = await openPhone({ as: '13800000003', beside: before, at: home })
   const { top, page } = phone
@@ -45,8 +45,8 @@ test('messages are opened and deleted; none stands twice or is missing, and no u
   await expect.poll(() => dots.count()).toBe(unread - 1)
 
   await top.getByRole('button', { name: '消息中心' }).click()
-  await scrollTo(phone, UnreadCount - 1)
-  expect(await dots.count()).toBe(UnreadCount - 1)
+  await scrollTo(phone, unreadAtFirst - 1)
+  expect(await dots.count()).toBe(unreadAtFirst - 1)
 
   // A new page has only the first rows: the later ones move up into them.
   await page.getByRole('button', { name: '返回键' }).click()
@@ -60,18 +60,26 @@ test('messages are opened and deleted; none stands twice or is missing, and no u
   await top.getByText('确定要删除选中的 2 条消息吗？').waitFor()
   await top.getByRole('button', { name: '确定' }).click()
   await top.getByText('删除成功').waitFor()
-  expect(await scrollTo(phone, Total - 2)).toEqual(all.filter((_, index) => index !== 1 && index !== 2))
+  expect(await scrollTo(phone, sent.length - 2)).toEqual(all.filter((_, index) => index !== 1 && index !== 2))
 })
 
-test('the chat opens on top of the messages; the back key ends the managing first', async () => {
+test('the chat opens on top of the messages; the back key ends the managing first, also after a dialog', async () => {
   const { top, page } = await openPhone({ as: '13800000001', at: inbox })
   await top.getByRole('button', { name: '我的客服' }).click()
   await top.frameLocator('iframe').getByText('您好，差旅顾问为您服务。').waitFor()
   await top.getByRole('button', { name: '返回' }).click()
   await top.getByRole('button', { name: '管理' }).click()
   await top.getByRole('checkbox', { name: '全选' }).check()
+  await top.getByRole('button', { name: '删除' }).click()
+  await top.getByRole('button', { name: '取消' }).click()
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '管理' }).waitFor()
+})
+
+test('an order card leads to the chat', async () => {
+  const { top } = await openPhone({ as: '13800000001', at: '/packageAccount/pages/myOrder/myOrder' })
+  await top.getByRole('button', { name: '在线客服' }).first().click()
+  await top.frameLocator('iframe').getByText('您好，差旅顾问为您服务。').waitFor()
 })
 
 test('the assistant opens an order, learns the position and goes back; a foreign frame is not heard', async () => {

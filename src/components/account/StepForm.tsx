@@ -4,7 +4,7 @@ import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { TextField } from '~/components/kit/forms/TextField'
-import { releaseBackKey, takeBackKey } from '~/platform/navigation'
+import { keepBackKey } from '~/platform/layers'
 import type { VerificationCode } from '~/services/account/VerificationCode'
 import styles from './StepForm.module.css'
 
@@ -19,11 +19,7 @@ interface StepFormProps {
 
 /** A page that asks one thing after the other: a number or an address, the code that proves it, a password. */
 export function StepForm({ title, isUnderWay, onBack, children }: StepFormProps) {
-  useEffect(() => {
-    if (!isUnderWay) return
-    takeBackKey(onBack)
-    return releaseBackKey
-  }, [onBack, isUnderWay])
+  useEffect(() => (isUnderWay ? keepBackKey(onBack) : undefined), [onBack, isUnderWay])
   return (
     <Page className={styles.page}>
       <Navbar onBack={onBack}>{title}</Navbar>

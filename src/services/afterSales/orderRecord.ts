@@ -1,3 +1,4 @@
+import { documentKindOf } from '~/services/account/documentKinds'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
@@ -68,14 +69,5 @@ export const awaitsApproval = ({ CustomerDocStatusID }: { CustomerDocStatusID?: 
 export const totalOf = (...amounts: (number | null | undefined)[]): number | undefined =>
   amounts.every((amount): amount is number => Number.isFinite(amount)) ? sum(amounts) : undefined
 
-const documentNames: Partial<Record<string, string>> = {
-  PP: '护照',
-  ID: '身份证',
-  10: '军人证',
-  11: '回乡证',
-  12: '台胞证',
-  13: '港澳通行证',
-}
-
 /** The railway's supplier is told these names, too. */
-export const proofIDToName = (code = ''): string => documentNames[code] ?? '其他证件'
+export const proofIDToName = (code = ''): string => documentKindOf(code).label

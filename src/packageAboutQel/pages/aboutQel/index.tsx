@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { keepBackKey } from '~/platform/layers'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
@@ -19,6 +20,7 @@ function register(): void {
 
 export default function AboutQel() {
   useEffect(() => QlpTrack('关于Sorvik差旅'), [])
+  useEffect(() => keepBackKey(register), [])
   return (
     <Page>
       <Navbar

@@ -36,8 +36,12 @@ test('a picture that fails holds the suggestion back; the next try uploads only 
   ])
 })
 
-test('a text alone is sent as it is, and once for two taps', async () => {
+test('a text alone is sent as it is, and once however often he taps, until he changes it', async () => {
   const { advice, sent } = suggestion([])
   await Promise.all([advice.submit(), advice.submit()])
+  await advice.submit()
   expect(sent()).toMatchObject([{ QuestionContent: '太慢', QuestionReason: '太慢', QuestionLabels: [] }])
+  advice.set('text', '还是太慢')
+  await advice.submit()
+  expect(sent()).toHaveLength(2)
 })

@@ -26,6 +26,8 @@ export class Advice {
   pictures: PickedImage[] = []
   /** Where pictures have arrived: another try sends only the others. */
   readonly #addresses = new Map<PickedImage, string>()
+  /** Nothing was changed since it arrived: the form stays as it is, and another tap must not send it again. */
+  #isSent = false
   readonly #submission
   readonly #account
   readonly #use
@@ -39,17 +41,22 @@ export class Advice {
 
   set(field: 'type' | 'text' | 'phone', text: string): void {
     this[field] = text
+    this.#isSent = false
   }
 
   setPictures(pictures: PickedImage[]): void {
     this.pictures = pictures
+    this.#isSent = false
   }
 
   async submit(): Promise<void> {
     if (!this.type) return this.#use.tell('请选择吐槽类型!')
-    if (this.pictures.length > 0 && !(await this.#submission.run('上传图片数据...', () => this.#upload()))) return
-    if (await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))
-      this.#use.tell('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
+    if (!this.#isSent) {
+      if (this.pictures.length > 0 && !(await this.#submission.run('上传图片数据...', () => this.#upload()))) return
+      if (!(await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))) return
+      this.#isSent = true
+    }
+    this.#use.tell('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
   }
 
   async #upload(): Promise<Reply<null>> {

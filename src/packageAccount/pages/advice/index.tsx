@@ -5,7 +5,7 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Card } from '~/components/kit/display/Card'
 import { InputItem } from '~/components/kit/forms/InputItem'
-import { RadioItem } from '~/components/kit/forms/RadioItem'
+import { Segmented } from '~/components/kit/forms/Segmented'
 import { ImagePicker } from '~/components/kit/pictures/ImagePicker'
 import { HOC } from '~/components/shell/HOC'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
@@ -22,13 +22,8 @@ export default HOC()(function AdvicePage() {
     <Page>
       <Navbar>吐槽建议</Navbar>
       <Cards>
-        <Card rows>
-          <RadioItem
-            label="类型"
-            list={types}
-            value={advice.type}
-            onChange={({ value }) => advice.set('type', value)}
-          />
+        <Card className={styles.types}>
+          <Segmented options={types} value={advice.type} onChange={(type) => advice.set('type', type)} />
         </Card>
         <Card rows title="请留下您宝贵的意见，以帮助我们做的更好" className={styles.text}>
           <InputItem

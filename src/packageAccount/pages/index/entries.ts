@@ -24,6 +24,11 @@ export const orderTabs = [
   },
 ] as const
 
+export const MoneyTabs = [
+  { title: '可用预存金额', icon: 'deposit', field: 'depositAmount' },
+  { title: '可用授信金额', icon: 'pending-payment', field: 'creditAmount' },
+] as const
+
 export const cardTabs = [
   { title: '我的现金券', kind: 'cash', onClick: opens('/packageAccount/pages/coupon/index?type=1') },
   { title: '我的优惠券', kind: 'discount', onClick: opens('/packageAccount/pages/coupon/index?type=2') },

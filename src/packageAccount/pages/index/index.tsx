@@ -17,7 +17,7 @@ import { maskMobile } from '~/services/core/values/mask'
 import type { AccountRecord } from '~/services/methods/account'
 import { AccountHome } from './AccountHome'
 import styles from './accountHome.module.css'
-import { cardTabs, entryTabs, orderTabs } from './entries'
+import { cardTabs, entryTabs, MoneyTabs, orderTabs } from './entries'
 
 const SettlementDialog = lazySheet(() => import('./SettlementDialog'))
 
@@ -91,12 +91,11 @@ export default HOC()(function AccountIndex() {
         {balances.isDepositAndCredit && (
           <Card title="现金账户">
             <div className={styles.figures}>
-              <p>
-                <Figure icon="deposit" value={balances.depositAmount} unit="元" label="可用预存金额" />
-              </p>
-              <p>
-                <Figure icon="pending-payment" value={balances.creditAmount} unit="元" label="可用授信金额" />
-              </p>
+              {MoneyTabs.map(({ title, icon, field }) => (
+                <p key={field}>
+                  <Figure icon={icon} value={balances[field]} unit="元" label={title} />
+                </p>
+              ))}
             </div>
           </Card>
         )}

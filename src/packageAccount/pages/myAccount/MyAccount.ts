@@ -85,7 +85,7 @@ export class MyAccount {
   }
 
   async setHeadImg(file: Blob): Promise<void> {
-    if (!(await this.#submission.run('头像上传中...', () => uploadAvatar(this.user.Account, file)))) return
+    if (!(await this.#submission.run('判断上传文件类型...', () => uploadAvatar(this.user.Account, file)))) return
     this.readUser()
     tell('头像更换成功！')
   }

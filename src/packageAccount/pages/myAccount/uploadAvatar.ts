@@ -1,3 +1,4 @@
+import { showLoading } from '~/platform/overlay'
 import { lighten } from '~/platform/pictures'
 import { settings } from '~/platform/settings'
 import { AccountServices } from '~/services/account/account'
@@ -24,6 +25,7 @@ export async function uploadAvatar(account: string, file: Blob): Promise<Reply<u
   const type = await detectImageType(file).catch(() => undefined)
   if (!type) return refused('文件格式转换异常')
   if (type === 'other') return refused('非图片文件！')
+  showLoading({ title: '头像上传中...' })
   const uploaded = await store.uploadImage(await lighten(file, 640))
   if (!uploaded.ok) return uploaded
   const { url } = uploaded.value

@@ -62,6 +62,7 @@ export default HOC({ validLogin: true })(function Itinerary() {
         </AskedView>
         {notices.map(({ heading, paragraphs, wish }) => (
           <Card key={heading} title={heading}>
+            {wish && <p className={styles.wish}>{wish}</p>}
             {paragraphs.map((paragraph) => (
               <p key={paragraph} className={styles.words}>
                 {paragraph}

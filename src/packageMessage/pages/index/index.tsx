@@ -10,7 +10,7 @@ import { ListView } from '~/components/kit/lists/ListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { HOC } from '~/components/shell/HOC'
-import { releaseBackKey, takeBackKey } from '~/platform/navigation'
+import { keepBackKey } from '~/platform/layers'
 import { hasRight } from '~/services/core/session/permissions'
 import { HelperCard, ServiceRow } from './Helpers'
 import { MessageCentre } from './MessageCentre'
@@ -22,11 +22,7 @@ export default HOC()(function MessagesPage() {
   useEffect(() => void centre.loadMore(), [centre])
   const { isSelectionMode } = centre
   const leave = () => centre.manage(false)
-  useEffect(() => {
-    if (!isSelectionMode) return
-    takeBackKey(leave)
-    return releaseBackKey
-  }, [isSelectionMode])
+  useEffect(() => (isSelectionMode ? keepBackKey(leave) : undefined), [isSelectionMode])
 
   const { state, message } = centre.inbox.messages
   const isUnread = centre.filterTab === 'unread'
