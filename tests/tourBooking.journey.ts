@@ -177,12 +177,14 @@ test('a group is opened once although its order is refused at first, and a colle
   await tap(member.top, '提交')
   await arrives(member.top, '参团预定已确认')
   await reads(member.top, '还差1人')
+})
 
-  const again = await openPhone({ as: employee, beside: head, at: myOrders })
-  await tap(again.top, '喊人参团')
-  await reads(again.top, '还差1人')
-  await tap(again.top, '参与拼团')
-  await reads(again.top, '您已经在拼团中')
+test('an order leads to its group, to invite others and not to join it twice', async () => {
+  const { top } = await openPhone({ as: secretary, at: myOrders })
+  await tap(top, '喊人参团')
+  await reads(top, '分享邀请参团')
+  await tap(top, '参与拼团')
+  await reads(top, '您已经在拼团中')
 })
 
 test('a presale purchase is used: not on a day that was sold out meanwhile, and on another for its difference', async () => {
