@@ -43,7 +43,7 @@ test('an approver is told who waits for him; what cannot be loaded can be asked 
   await expect.poll(() => top.getByText('行程服务维护中').count()).toBe(0)
   await top.getByText(/待您审批，旅客：.+；请及时查阅完成审批！/).waitFor()
   await top.getByRole('button', { name: '待我审批' }).last().click()
-  await top.getByRole('heading', { name: /订单详情|出差申请/ }).waitFor()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
 })
 
 test('who comes back from a decision finds the next one', async () => {

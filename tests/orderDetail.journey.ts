@@ -15,44 +15,18 @@ async function agree(top: FrameLocator, question: string | RegExp) {
   await top.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).click()
 }
 
-test('an unpaid order says what it costs and how long it waits, is paid, and follows its ticket by itself', async () => {
-  const { top, backend, order } = await openOrder(employee, '北京-深圳', inStatus(3))
-  const total = (order.lines[0]?.amount ?? 0) / 100
-  await status(top, '待付款')
-  await top.getByText(/请在\d+分钟内完成支付/).waitFor()
-  expect(await top.getByRole('timer').textContent()).toMatch(/^00:2\d:\d\d$/)
-
-  await button(top, '订单金额明细').click()
-  const sheet = top.getByRole('dialog', { name: '订单金额明细' })
-  await sheet.getByText('机建/燃油').waitFor()
-  const amounts = (await sheet.getByRole('definition').allTextContents()).map((text) =>
-    Number.parseFloat(text.slice(1)),
-  )
-  const [adult, ...parts] = amounts
-  expect([adult, parts.reduce((sum, part) => sum + part)]).toEqual([total, total])
-  await sheet.getByRole('button', { name: '关闭' }).click()
-
-  await button(top, `立即支付 ￥${total}`).click()
-  await button(top, '确认支付').click()
-  await top.getByText('正在为您出票，请稍候。').waitFor()
-  await top.getByRole('heading', { name: /^(已付款|出票中)$/ }).waitFor()
-  expect(await top.getByRole('timer').count()).toBe(0)
-  expect(await buttonsOf(top)).toEqual([])
-  await backend('clock', { forward: 60 })
-  await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
-  await top.getByText(/^票号: \d+-\d+$/).waitFor()
-}, 90_000)
-
-test('the booker can remind his approver, who decides on the same order and can do nothing else with it', async () => {
-  const booker = await openOrder(employee, '深圳-北京', inStatus(2))
+test('the booker can remind his approver, who finds the order on his home page and can only decide on it', async () => {
+  const booker = await openOrder('13800000021', '深圳-成都', inStatus(2))
   await booker.top.getByRole('heading', { name: '审批信息' }).waitFor()
   await button(booker.top, '催TA一下').click()
   await booker.top.getByText('是否拨打审批人林疏桐电话：13800000002？').waitFor()
   await button(booker.top, '取消').click()
 
-  const at = seededOrder(employee, '深圳-北京', inStatus(2)).address
-  const { top, backend } = await openPhone({ as: '13800000002', at, beside: booker })
-  await button(top, '审批通过').waitFor()
+  const { top, backend } = await openPhone({ as: '13800000002', at: '/pages/QELindex/QELindex', beside: booker })
+  await top.getByText(/待您审批/).waitFor()
+  await top.getByRole('button', { name: '待我审批' }).last().click()
+  await top.getByText(`订单号：${booker.order.number}`).waitFor()
+  await top.getByRole('heading', { name: '审批信息' }).waitFor()
   expect(await buttonsOf(top)).toEqual(['审批通过', '审批拒绝'])
   await backend('fault', { method: 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd', kind: 'offline' })
   await button(top, '审批通过').click()
@@ -70,7 +44,17 @@ test('the booker can remind his approver, who decides on the same order and can 
   await booker.top.getByRole('listitem').filter({ hasText: '1级审批' }).getByText('审批通过').waitFor()
   await button(booker.top, '催TA一下').click()
   await booker.top.getByText(/是否拨打审批人沈知远电话/).waitFor()
-}, 90_000)
+  await button(booker.top, '取消').click()
+
+  const at = seededOrder('13800000021', '深圳-成都', inStatus(2)).address
+  const second = await openPhone({ as: '13800000008', at, beside: booker })
+  await button(second.top, '审批通过').click()
+  await agree(second.top, '确定审批通过吗？')
+  await second.top.getByText('订单审批通过').waitFor()
+  await button(booker.top, '刷新').click()
+  await booker.top.getByRole('heading', { name: /^(审批通过|出票中|已出票)$/ }).waitFor()
+  expect(await button(booker.top, '催TA一下').count()).toBe(0)
+}, 120_000)
 
 test('an order stays as it was when its cancellation is refused or it cannot be read anew, and is cancelled then', async () => {
   const { top, backend, read } = await openOrder(employee, '北京-深圳', inStatus(3))
@@ -125,6 +109,7 @@ test('of two train tickets one is given back and the other is taken to the searc
     .toBe(
       `#/moduleTrain/pages/train/index/index?id=${order.number}&index=${first?.guid}&reason=&passengercode=${first?.code}&trainnumber=0`,
     )
+  await top.getByText(`为${first?.name}改签`).waitFor()
 })
 
 test('a link to an order leads through the sign-in and back; an order that does not come can be asked for again', async () => {

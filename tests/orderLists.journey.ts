@@ -1,12 +1,14 @@
-import type { FrameLocator } from 'playwright-core'
+import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { inStatus, seededOrder } from './seededOrder'
 import { today } from './today'
 
 const home = '/pages/QELindex/QELindex'
 const myOrders = '/packageAccount/pages/myOrder/myOrder'
 const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'
 
+const button = (within: FrameLocator | Locator, name: string) => within.getByRole('button', { name, exact: true })
 const cardsOf = (top: FrameLocator) => top.getByRole('listitem').filter({ hasText: '查看订单' })
 const numbersOf = async (top: FrameLocator) =>
   (await top.getByRole('button', { name: /^订单编?号：/ }).allTextContents()).map((text) => text.split('：')[1] ?? '')
@@ -17,7 +19,7 @@ async function filterBy(top: FrameLocator, label: string, text: string) {
   await top.getByRole('button', { name: '确定' }).click()
 }
 
-test('an employee pages through his orders, finds an unpaid one by its number and pays', async () => {
+test('an employee pages through his orders, finds an unpaid one by its number, reads what it costs and pays', async () => {
   const { top, backend } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('navigation').last().getByRole('button', { name: '订单' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
@@ -38,18 +40,48 @@ test('an employee pages through his orders, finds an unpaid one by its number an
   await filterBy(top, '订单号', unpaid)
   await expect.poll(() => numbersOf(top)).toEqual([unpaid])
   expect(await top.getByRole('button', { name: '点击加载更多' }).count()).toBe(0)
-  await top.getByRole('button', { name: '现在支付' }).click()
-  await expect.poll(() => top.locator('body').evaluate(() => location.href)).toContain(`GetPay?OrderId=${unpaid}&`)
+
+  await button(top, '查看订单').click()
+  await top.getByRole('heading', { name: '待付款', exact: true }).waitFor()
+  await top.getByText(/请在\d+分钟内完成支付/).waitFor()
+  expect(await top.getByRole('timer').textContent()).toMatch(/^00:2\d:\d\d$/)
+
+  const total = (seededOrder('13800000001', '北京-深圳', inStatus(3)).lines[0]?.amount ?? 0) / 100
+  await button(top, '订单金额明细').click()
+  const sheet = top.getByRole('dialog', { name: '订单金额明细' })
+  await sheet.getByText('机建/燃油').waitFor()
+  const amounts = await sheet.getByRole('definition').allTextContents()
+  const [adult, ...parts] = amounts.map((text) => Number.parseFloat(text.slice(1)))
+  expect([adult, parts.reduce((sum, part) => sum + part)]).toEqual([total, total])
+  await sheet.getByRole('button', { name: '关闭' }).click()
+
+  await button(top, `立即支付 ￥${total}`).click()
+  await button(top, '确认支付').click()
+  await top.getByText('正在为您出票，请稍候。').waitFor()
+  await top.getByRole('heading', { name: /^(已付款|出票中)$/ }).waitFor()
+  expect(await top.getByRole('timer').count()).toBe(0)
+  expect(await top.getByRole('button', { name: /支付/ }).count()).toBe(0)
+  await backend('clock', { forward: 60 })
+  await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
+  await top.getByText(/^票号: \d+-\d+$/).waitFor()
+}, 90_000)
+
+test('an order is paid from its card', async () => {
+  const { top } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=3` })
+  await button(cardsOf(top).filter({ hasText: /机票待付款/ }), '现在支付').click()
+  await button(top, '确认支付').click()
+  await top.getByText(`订单号：${seededOrder('13800000001', '北京-深圳', inStatus(3)).number}`).waitFor()
+  await top.getByRole('heading', { name: /^(已付款|出票中|已出票)$/ }).waitFor()
 })
 
-test('an order that was cancelled on its own page is cancelled in the list that led there', async () => {
-  const { page, top, backend } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=2` })
+test('an order that is cancelled on its own page is grey in the list that led there', async () => {
+  const { page, top } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=2` })
   const card = cardsOf(top).first()
   await card.getByText('待审批').waitFor()
-  const [number] = await numbersOf(top)
-  await card.getByRole('button', { name: '查看订单' }).click()
-  await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await backend('step', { number, status: 14 })
+  await button(card, '查看订单').click()
+  await button(top, '取消订单').click()
+  await button(top.getByRole('dialog'), '确定').click()
+  await top.getByRole('heading', { name: '已取消' }).waitFor()
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
   const status = card.getByText('已取消')
@@ -72,6 +104,7 @@ test('a traveller reads his trips on a time line, looks at the stops of a train 
   await expect.poll(() => cards.count()).toBe(1)
   await top.getByRole('button', { name: '经停信息' }).click()
   await top.getByRole('dialog').getByText('广州南').first().waitFor()
+  expect(await top.getByText('订单详情').count()).toBe(0)
   await page.getByRole('button', { name: '返回键' }).click()
 
   await top.getByRole('tab', { name: '已出行' }).click()
@@ -86,11 +119,9 @@ test('a traveller reads his trips on a time line, looks at the stops of a train 
 })
 
 test("the travel desk reads the orders of its departments, but cannot pay or cancel a colleague's", async () => {
-  const { top } = await openPhone({
-    as: '13800000003',
-    // The address also names a department that is not hers.
-    at: '/packageAccount/pages/companyOrder/index?depCodes=D5,D8,D10,D1,',
-  })
+  const { top } = await openPhone({ as: '13800000003', at: home })
+  await top.getByRole('navigation').last().getByRole('button', { name: '我的' }).click()
+  await top.getByRole('button', { name: '公司订单' }).click()
   await cardsOf(top).nth(9).waitFor()
   await top.getByRole('button', { name: '筛选' }).click()
   await top.getByRole('button', { name: '部门名称 全部部门' }).click()

@@ -1,25 +1,18 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { parseJson } from '~/platform/request'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { ServingClient } from '~/services/core/backend/ServingClient'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { sessionState } from '~/services/core/session/sessionState'
 import { formatTime, momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import type { ProductOrderSummary } from '~/services/methods/orders'
+import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { type ListedOrder, RESERVABLE } from '~/services/orders/salesOrders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
-
-/** A train that the system keeps trying for. */
-interface Attempt {
-  OriginDate: string
-  TrainNr: string
-}
 
 /** The status of a group purchase that others may still join. */
 const GROUP_IS_OPEN = 6
@@ -32,15 +25,14 @@ const isGrabbing = ({ ProductCategoryID, BusinessModeID, CustomerDocStatusID: st
   BusinessModeID === BusinessMode.Grabbing &&
   (status === OrderStatus.Waitlisted || status === OrderStatus.AwaitingPayment)
 
-async function attemptsOf({ PSOShortNr }: ProductOrderSummary): Promise<Attempt[]> {
-  const reply = await ServingClient.execute('QelApi.Tundral.PSOPurchaseOrderByPSOID', { PSOShortNr })
-  const attempts = reply.ok && parseJson<Attempt[]>(reply.value.PurchaseOrder?.RawData ?? '')
-  return Array.isArray(attempts) ? attempts.filter((each) => each?.OriginDate && each.TrainNr) : []
+async function attemptsOf({ PSOShortNr }: ProductOrderSummary): Promise<Alternative[]> {
+  const reply = await readAlternatives(PSOShortNr)
+  return reply.ok ? reply.value : []
 }
 
 /** An order in a list, and what can be done with it there. */
 export class OrderCard {
-  attempts: ReadonlyMap<ProductOrderSummary, Attempt[]> = new Map()
+  attempts: ReadonlyMap<ProductOrderSummary, Alternative[]> = new Map()
   readonly #order
   readonly #ofCompany
 

@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest'
 import { settings } from '~/platform/settings'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import type { TrainRefundRequest } from '~/services/methods/trains'
@@ -226,3 +226,21 @@ test.each(['b', 'c'])(
     })
   },
 )
+
+test.each([
+  ['refused', refused('已取票'), 2, 1],
+  ['left without an answer', unreachable, 1, 2],
+])('a train refund is %s, and its button tapped again', async (_, reply, refunds, loads) => {
+  const { store, use, asked } = await loaded(
+    { TrainTrip: [train()], TrainPassenger: [seat()] },
+    { answers: { RefundTicketV2: () => reply } },
+  )
+  const choice = new TrainChoice(store, use)
+  const leg = store.trainInfo[0] as TrainLeg
+  choice.begin('refund', leg)
+  leg.Passenger.forEach(choice.toggle)
+  await choice.trainToRefund()
+  await choice.trainToRefund()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([asked('RefundTicketV2').length, asked(DETAIL).length]).toEqual([refunds, loads])
+})

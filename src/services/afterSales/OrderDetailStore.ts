@@ -3,7 +3,6 @@ import { showModal } from '~/platform/dialog'
 import { pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
-import { parseJson } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { ApproveInfo } from '~/services/approvals/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -19,6 +18,7 @@ import { sameId } from '~/services/core/values/ids'
 import type { HotelDetail } from '~/services/methods/hotels'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import type { StationStop } from '~/services/methods/trains'
+import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import { AfterSales } from './afterSales'
 import { cancelledThing, type FollowUp, sendCancellation } from './cancellation'
@@ -28,7 +28,7 @@ import { OrderNotify } from './OrderNotify'
 import { isFollowUp, isOneOf, namesOf, type Order, readOrder } from './orderRecord'
 import { awaitedNumber, getApprovalFinishInfo, getApprovalInfo, type OrderRouting } from './orderRouting'
 import { setInsuranceInfo } from './setInsuranceInfo'
-import { type Alternative, awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from './trainView'
+import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from './trainView'
 
 export interface OrderAddress {
   orderID: string
@@ -360,13 +360,7 @@ export class OrderDetailStore {
   /** What the system tries for, and the stops of the trains: a timetable that is missing is asked for by its link. */
   private getTrainTimeStation(order: Order): void {
     const [ticket] = order.TrainPassenger
-    if (ticket && isGrabbing(order))
-      void this.#alternatives.ask(async () =>
-        mapReply(await AfterSales.getPurchase({ PSOShortNr: ticket.PSOShortNr }), ({ PurchaseOrder }) => {
-          const alternatives = parseJson<Alternative[]>(PurchaseOrder?.RawData ?? '')
-          return Array.isArray(alternatives) ? alternatives : []
-        }),
-      )
+    if (ticket && isGrabbing(order)) void this.#alternatives.ask(() => readAlternatives(ticket.PSOShortNr))
     const known = this.#stops.value ?? new Map<string, StationStop[]>()
     const trains = new Set(order.TrainTrip.map(({ TrainNr }) => TrainNr).filter((train) => !known.has(train)))
     if (trains.size === 0) return

@@ -59,32 +59,37 @@ export class TrainChoice {
     } else this.#say('请先选择旅客！')
   }
 
-  /** Whoever was refused stays ticked, unless others went through: then the order is read anew. */
+  /**
+   * Whoever was refused stays ticked. Where a refund went through, or may have because no answer came, nothing more is
+   * offered until the order has been read anew.
+   */
   async trainToRefund(): Promise<void> {
     const { trip, chosen } = this
     if (!trip || !isSome(chosen)) return this.#say('请先选择旅客！')
     const content = `确定为${namesOf(chosen)}办理${trip.TrainNr}次车票的退票吗？`
     if (!(await this.#use.showModal({ title: '提示', content }))) return
-    let isAnyRefunded = false
+    let mayBeRefunded = false
     const done = await this.#submission.run('退票中...', async () => {
       const orders = await this.#store.tradeOrders()
       if (!orders.ok) return orders
       // A product order that the supplier has no number for goes by that of the one before.
       let supplierOrder: string | null = null
       return sendEach(chosen, {
-        send(ticket) {
+        async send(ticket) {
           const request = trainRefundRequest(ticket, orders.value)
           supplierOrder = request.order_id ?? supplierOrder
-          return refundTrainTicket({ ...request, order_id: supplierOrder })
+          const reply = await refundTrainTicket({ ...request, order_id: supplierOrder })
+          mayBeRefunded ||= !reply.ok && reply.failure === 'unreachable'
+          return reply
         },
         nameOf: (ticket) => namesOf([ticket]),
         onDone() {
-          isAnyRefunded = true
+          mayBeRefunded = true
         },
       })
     })
     if (done) this.#say(done.value.message || '退票申请已提交')
-    if (!isAnyRefunded) return
+    if (!mayBeRefunded) return
     this.cancelChangeRefund()
     this.#store.reloadAfter(2000)
   }

@@ -28,7 +28,6 @@ export const AfterSales = {
     getNotices: 'QelApi.Tundral.SMS.NotifySmartTemplateByShortNr',
     getHotel: 'QelApi.OpenAPI.Hotel.HotelDetail',
     getStops: 'QelApi.Train.QueryStopStation',
-    getPurchase: 'QelApi.Tundral.PSOPurchaseOrderByPSOID',
     getProgress: 'QelApi.Tundral.ProductStatusRecord',
     getETicket: 'QelApi.AirTickets.GetETicketByTicketNr',
     getRefundFee: 'QelApi.AirTickets.AirRefundFeeCompute',

@@ -1,5 +1,5 @@
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { OrderKind } from '~/services/codes/orderKinds'
+import { FlightType, OrderKind } from '~/services/codes/orderKinds'
 import { momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -93,7 +93,7 @@ const inFlyingOrder = (one: TicketTrip, other: TicketTrip) =>
 
 /** Two changes of one ticket each count their flights from 1: the second does not go on where the first has ended. */
 export const connects = (first: TicketTrip, second: TicketTrip): boolean =>
-  second.FlightTypeID === 2 &&
+  second.FlightTypeID === FlightType.Connecting &&
   first.Direction === second.Direction &&
   (sameId(first.PSOID, second.PSOID) || first.DirectionSeqNr < second.DirectionSeqNr)
 
@@ -180,7 +180,7 @@ export function setPlaneInfo(order: Order): FlightLeg[][] {
 export function legLabel(leg: FlightLeg, namesTwo = true): string {
   const { SegmentQty, SegmentNr, FlightTypeID, canShowTrip, isWayBack } = leg
   if (SegmentQty !== 1 && !(SegmentQty === 2 && namesTwo)) return SegmentNr ? `第 ${SegmentNr} 程` : ''
-  if (SegmentQty === 2 && FlightTypeID !== 2) return SegmentNr === 1 ? '去程' : '回程'
+  if (SegmentQty === 2 && FlightTypeID !== FlightType.Connecting) return SegmentNr === 1 ? '去程' : '回程'
   return (isWayBack ? '回程' : '去程') + (canShowTrip ? '' : '中转')
 }
 
@@ -217,7 +217,7 @@ function perTraveller(fee: LegFee, { Passenger }: FlightLeg): LegFee {
 export const shownFees = ({ LegFee }: Order, legs: readonly FlightLeg[]): { fee: LegFee; leg: FlightLeg }[] =>
   LegFee.flatMap((fee) => {
     const leg = legs.find((each) => isAt(each, fee))
-    if (!leg || (fee.FlightTypeID === 2 && !leg.canShowTrip)) return []
+    if (!leg || (fee.FlightTypeID === FlightType.Connecting && !leg.canShowTrip)) return []
     const own = leg.showPassengerInfo ? fee : perTraveller(fee, leg)
     return { leg, fee: { ...own, OtherFee: leg.IsRefund ? 0 : (own.OtherFee ?? 0) } }
   })

@@ -122,6 +122,11 @@ test('the insured are named once each, with their blanks, also one whose name be
   expect(setInsuranceInfo(order({ Insurance }))?.Content).toMatch(/\n被保人:张伟明 张伟 LI LEI$/)
 })
 
+test('the price of a policy is not multiplied by the policies of another product', () => {
+  const Insurance = ['航意险', '延误险', '航意险'].map((ProductName) => ({ ProductName }) as OrderInsurance)
+  expect(setInsuranceInfo(order({ Insurance }))?.policies).toBe(2)
+})
+
 test('trains of one kind stand in the order in which they are taken', () => {
   const TrainTrip = [2, 3, 1].map((SegmentNr) => train({ SegmentNr }))
   const trains = setTrainInfo(order({ TrainTrip: [...TrainTrip, train({ PSOTypeID: 2 })] }))

@@ -10,6 +10,7 @@ export interface InsuranceSummary {
   TotalAmount?: number
   /** Of one policy. */
   UnitPrice?: number
+  /** How many there are of this product. */
   policies: number
 }
 
@@ -36,6 +37,6 @@ export function setInsuranceInfo({ Insurance, InsuranceFee: [fee] }: Order): Ins
     Content: Content.replaceAll('公司:\r\n', '').replaceAll('~', '至'),
     TotalAmount: fee?.TotalAmount,
     UnitPrice: fee?.UnitPrice,
-    policies: Insurance.length,
+    policies: Insurance.filter((each) => each.ProductName === ProductName).length,
   }
 }

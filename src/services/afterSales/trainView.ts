@@ -23,13 +23,6 @@ export interface TrainLeg extends TrainTrip {
   TravelNatureCode: string
 }
 
-/** A day, train and seat that the system keeps trying for. */
-export interface Alternative {
-  OriginDate: string
-  TrainNr: string
-  CabinClass: string
-}
-
 function toTicket(order: Order, line: TrainPassenger): TrainTicket {
   const isHis = ({ PassengerInfoID }: { PassengerInfoID: string }) => sameId(PassengerInfoID, line.PassengerInfoID)
   return {

@@ -56,3 +56,11 @@ test.each([
     expect([store.tab.type.label, store.tab.period, store.picker.value]).toEqual(['全部', undefined, [2026, 0, 0]])
   },
 )
+
+test('who belongs to no department is not shown the journeys of the whole company', async () => {
+  signedIn()
+  const calls = backend(() => ({ body: { Code: 0, Result: {} } }))
+  const { tab } = new IniteraryOrderStore({ ...(sessionState.record as AccountRecord), DeptCode: '' }, true)
+  await vi.waitFor(() => expect(tab.list.state).not.toBe('loading'))
+  expect([tab.list.rows, calls]).toEqual([[], []])
+})

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { PagedList } from '~/services/core/async/PagedList'
+import { answered } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import {
   type Journey,
@@ -82,7 +83,9 @@ export class IniteraryOrderStore {
   #listOf(tabNum: number): PagedList<Journey> {
     let query: JourneyQuery
     return new PagedList({
-      read: (page) => {
+      read: async (page) => {
+        // A query without a department would ask for the whole company.
+        if (this.ofCompany && !this.#user.DeptCode) return answered([])
         // Later pages keep the "now" of the first: a journey that began meanwhile would shift all rows by one.
         if (page === 1) query = this.#queryOf(tabNum)
         return readJourneys(query, page)

@@ -114,7 +114,8 @@ function seedApprover(world: World): void {
           })
     if (booker) booked(world, moment, booker, choose, course)
   }
-  for (let index = 0; index < 22; index += 1) order(index, world.now - (index + 1) * 2 * HOUR, { decisions: [] })
+  // The latest is newer than any application: his home page tells of it.
+  for (let index = 0; index < 22; index += 1) order(index, world.now - (index * 2 + 1.5) * HOUR, { decisions: [] })
   order(22, world.now - 5 * HOUR, { roles: [13, 12], decisions: [agreed] })
   for (let index = 0; index < 5; index += 1)
     order(23 + index, daysAgo(world, 3 + index), index === 3 ? { decisions: [{ isPass: false }] } : {})

@@ -231,7 +231,12 @@ export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => 
       {legs.slice(0, showMore ? undefined : 1).map(({ leg, isLast }, place) => (
         <article
           key={place}
-          className={classes(styles.leg, !leg.canShowTrip && styles.onward, !isCurrent(leg) && styles.muted)}
+          className={classes(
+            styles.leg,
+            !leg.canShowTrip && styles.onward,
+            !isCurrent(leg) && styles.muted,
+            !showMore && !isLast && styles.stacked,
+          )}
         >
           <Head store={store} leg={leg} />
           <Flight leg={leg} />

@@ -9,6 +9,7 @@ import { Facts } from '~/components/kit/display/Facts'
 import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
+import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { Opener } from '~/components/kit/popups/Opener'
 import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
@@ -42,7 +43,9 @@ function Ticket({ trip, ticket }: { trip: TrainLeg; ticket: TrainTicket }) {
         <strong>{ticket.seatInfo}</strong>
       </p>
       <div className={styles.between}>
-        <span className={styles.caption}>{documentOf(ticket)}</span>
+        <span className={styles.caption}>
+          {ticket.CertNr && <Iconfont icon={ticket.CertTypeCode === 'PP' ? 'visa' : 'person'} />} {documentOf(ticket)}
+        </span>
         <span className={styles.caption}>
           {trip.CabinClass}{' '}
           <Price size="text" value={ticket.TicketPrice || trip.TicketPrice || '----'} className={styles.each} />
