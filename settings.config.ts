@@ -119,6 +119,8 @@ CwIDAQAB
   trainFlowRouteNumber: 'FR0003',
   /** The back office on the web, without a "/" at its end. */
   backOfficeUrl: '/sites/office',
+  /** Illustrates the railway's check of a mobile number; without it an icon does. */
+  railwayPhoneCheckPicture: '',
   /** Where the back office learns what has become of a changed train ticket. */
   trainChangeCallbackUrl: '/sites/office/Train/Applichange',
   /** The office that sells flights. */

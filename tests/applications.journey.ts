@@ -37,9 +37,24 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('status').getByText('出发与到达城市不能相同').waitFor()
   await chooseCity(top, '到达城市', '深圳')
+  // Taps that come while the next page is still being fetched send nothing more.
+  const sent: string[] = []
+  applicant.page.on('request', (request) =>
+    sent.push(...(request.postData()?.match(/^method=[\w.]*RequestNoteCUD/) ?? [])),
+  )
+  let endTaps = () => {}
+  const tapsOver = new Promise<void>((resolve) => {
+    endTaps = resolve
+  })
+  await applicant.page.route('**/*.js', (route) => tapsOver.then(() => route.continue()), { times: 1 })
+  const nextPage = applicant.page.waitForRequest('**/*.js')
   await top.getByRole('button', { name: '提交' }).click()
+  await nextPage
+  await top.getByRole('button', { name: '提交' }).click({ clickCount: 8 })
+  endTaps()
 
   await top.getByRole('heading', { name: '查看出差申请' }).waitFor()
+  expect(sent).toHaveLength(1)
   await top.getByText('(共3天)').waitFor()
   await top.getByText('行程1：上海-深圳(往返)').waitFor()
   await top.getByText('审核(审核中)').waitFor()

@@ -59,6 +59,19 @@ test('before the sale opens other days, trains and classes are named, and the de
   expect(JSON.parse(order.lines[0]?.train?.grabbing ?? '')).toMatchObject([{ CabinClass: '一等座' }])
 })
 
+test('a class that is sold out is queued for, also without alternates', async () => {
+  const phone = await openPhone({ as: '13800000003', at: trainSearch })
+  const { top } = phone
+  await searchTrains(top)
+  await openForm(top, /二等座: 候补/)
+  await top.getByText('抢票截至时间').waitFor()
+  const shown = await confirm(top)
+  const order = await submit(phone, 'success')
+  expect(costOf(order)).toBe(shown)
+  expect(order.lines[0]?.posted).toMatchObject({ BusinessModeID: 5 })
+  await top.getByText(`¥${shown}`, { exact: true }).waitFor()
+})
+
 test('an order that needs approval waits for those whom the page has shown', async () => {
   const phone = await openPhone({ as: '13800000001', at: trainSearch })
   const { top } = phone
@@ -67,12 +80,12 @@ test('an order that needs approval waits for those whom the page has shown', asy
   await confirm(top)
   const flow = top.locator('section').filter({ hasText: '审批流程' })
   await flow.getByText('1级审批').waitFor()
-  const levels = await flow.getByText(/级审批$/).count()
+  expect(await flow.getByRole('listitem').getByRole('listitem').allTextContents()).toEqual(['林疏桐', '沈知远'])
   await top.getByRole('checkbox', { name: '现付' }).click()
   await flow.waitFor({ state: 'detached' })
   await top.getByRole('checkbox', { name: /^月结/ }).click()
   const order = await submit(phone, 'success')
-  expect([order.lines[0]?.status, order.levels.length]).toEqual([2, levels])
+  expect(order).toMatchObject({ lines: [{ status: 2 }], levels: [{ approvers: ['U1002'] }, { approvers: ['U1009'] }] })
   await top.getByText('该订单需要审批，已经发送给对应的审批人审批').waitFor()
 })
 

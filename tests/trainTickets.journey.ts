@@ -159,6 +159,8 @@ test('an outside traveller is added, chosen, corrected, unticked and removed', a
   await top.getByRole('checkbox', { name: /^林晚舟/, checked: false }).click()
   await button(top, '确定').click()
   await card.getByText('身份证：11010********002X').waitFor()
+  await top.locator('body').evaluate(() => location.reload())
+  await card.getByText('已选择1人').waitFor()
   expect(await amount(top)).toBe(alone * 2)
 
   await backend('fault', { method: 'QelApi.CRM.MobilePassengerByCodeGet', times: 1 })
@@ -179,6 +181,12 @@ test('an outside traveller is added, chosen, corrected, unticked and removed', a
   await button(top, '移除').click()
   await card.getByText('已选择0人').waitFor()
   expect(await amount(top)).toBe(alone)
+  for (const count of [1, 0]) {
+    await button(top, '非员工旅客').click()
+    await top.getByRole('checkbox', { name: /^孟小满/ }).click()
+    await button(top, '确定').click()
+    await card.getByText(`已选择${count}人`).waitFor()
+  }
 
   await button(top, '编辑旅客').click()
   await editor.getByLabel('姓名').fill('周砚清')

@@ -6,6 +6,7 @@ import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { amountText } from '~/services/core/values/money'
 import styles from './BookToolbar.module.css'
 
 /** A line of what a booking costs. */
@@ -108,7 +109,7 @@ export const BookToolbar = observer(
                   </span>
                   <span className={styles.price}>
                     {words.currency}
-                    {price}
+                    {amountText(price)}
                     {(number || (showZero && number === 0)) && (
                       <small className={styles.number}>
                         {words.times}

@@ -56,7 +56,7 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
   /** The routing carries the approvers' names beside their codes. */
   namesApprovers?: boolean
   /** Answers the question to put when a traveller has booked the same before; see `bookedBefore`. */
-  duplicate?(): Promise<Reply<ModalOptions | undefined>>
+  duplicate?(isInDoubt: boolean): Promise<Reply<ModalOptions | undefined>>
   /** Without an answer to `duplicate` the order still goes out, unless an earlier one may have. */
   isDuplicateOptional?: boolean
   /** What else the order has to know. It is asked beside the approval, and its failure stops the order. */
@@ -219,7 +219,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
         : '请先在“我的订单”中查看，以免重复下单。'
       return answered(isInDoubt ? { title: maybeSent, content, confirmText: '仍要提交' } : undefined)
     }
-    const reply = await product.duplicate()
+    const reply = await product.duplicate(isInDoubt)
     if (!reply.ok) return product.isDuplicateOptional && !isInDoubt ? answered(undefined) : reply
     return answered(reply.value && isInDoubt ? { ...reply.value, title: maybeSent } : reply.value)
   }

@@ -27,7 +27,7 @@ export function isGrabbing(booking: ChosenTrain): boolean {
 const orElse = <T>(chosen: readonly T[], booked: T): readonly T[] => (chosen.length > 0 ? chosen : [booked])
 
 /** What the order tries for: each train in each class on each day. A kind without alternates stands as it is booked. */
-export function grabbingRows(booking: ChosenTrain) {
+export function setTrainRowData(booking: ChosenTrain) {
   const { datas, items, travel_time, form_city, arrivel_city } = booking
   if (!datas || !isGrabbing(booking)) return []
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)

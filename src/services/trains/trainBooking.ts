@@ -153,7 +153,7 @@ export interface BunkSelectionEntry {
 /** What else would do for an order that waits for tickets; the booked day, train and class are not among them. */
 export interface ReservationAlternateData {
   selectedTravelTime: Day[]
-  selectedTrainList: (TrainLeftTicket & { timeDiff?: number })[]
+  selectedTrainList: TrainLeftTicket[]
   selectedSeats: { seatName: string; price: number; seatCnt?: number | string; canHb?: number | string }[]
   /** The waiting ends so many minutes before departure. */
   deadlineMinute: number

@@ -1,6 +1,6 @@
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
-import { grabbingRows } from './grabbing'
+import { setTrainRowData } from './grabbing'
 import { type ChosenTrain, legsOf, oldTicketOf } from './trainLegs'
 import { ticketKind } from './trainTravellers'
 
@@ -20,7 +20,7 @@ export function getTicketPrice(booking: ChosenTrain): number {
     const paid = Number(oldTicketOf(booking)?.TicketPrice ?? Number.NaN)
     return Number.isNaN(price + paid) ? Number.NaN : Math.max(0, subtract([price, paid]))
   }
-  const tried = grabbingRows(booking).map(({ TicketPrice }) => TicketPrice)
+  const tried = setTrainRowData(booking).map(({ TicketPrice }) => TicketPrice)
   return tried.length > 0 ? Math.max(...tried) : price
 }
 

@@ -30,9 +30,9 @@ export function birthdayOf(traveller: TrainTraveller): string | undefined {
 
 export const ticketKind = (traveller: TrainTraveller): '成人' | '儿童' => computeYear(birthdayOf(traveller))
 
-/** Whoever has no birthday is taken for old enough. */
-export const areAllUnder14 = (travellers: readonly TrainTraveller[]): boolean =>
-  travellers.length > 0 && travellers.every((traveller) => ageOf(birthdayOf(traveller)) < 14)
+/** One of the party is 14 or older; whoever has no birthday is taken for old enough. */
+export const isOver14YearsOld = (travellers: readonly TrainTraveller[]): boolean =>
+  !travellers.every((traveller) => ageOf(birthdayOf(traveller)) < 14)
 
 /** Somebody of the booker's own list of passengers. */
 export const fromPassenger = (passenger: PassengerRecord): TrainTraveller => ({

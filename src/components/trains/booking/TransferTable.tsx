@@ -23,8 +23,14 @@ const LegLine = ({ leg: { seat }, place, text }: { leg: TrainLeg; place: number;
   </div>
 )
 
+const Total = ({ filter }: { filter: ChosenTrain }) => (
+  <span className={styles.end}>
+    总票价 <Price size="medium" value={filter.items.price} />
+  </span>
+)
+
 /** Both trains in full, with the change between them. */
-function TransferDetail({ filter }: { filter: ChosenTrain }) {
+function TransferDetail({ filter, onClose }: { filter: ChosenTrain; onClose: () => void }) {
   const { cost_time, change_time } = filter.transferDatas?.mid ?? {}
   return (
     <>
@@ -45,6 +51,13 @@ function TransferDetail({ filter }: { filter: ChosenTrain }) {
           <TrainVoyage showSchedule rowData={leg} className={styles.voyage} />
         </Fragment>
       ))}
+      <div className={styles.foot}>
+        <Opener isOpen onOpen={onClose}>
+          收起
+          <Iconfont icon="fold-up" />
+        </Opener>
+        <Total filter={filter} />
+      </div>
     </>
   )
 }
@@ -54,20 +67,16 @@ export function TransferTable({ filter }: { filter: ChosenTrain }) {
   const [isOpen, setOpen] = useState(false)
   return (
     <Card>
-      {isOpen ? (
-        <TransferDetail filter={filter} />
-      ) : (
-        legsOf(filter).map((leg, place) => (
-          <LegLine
-            key={place}
-            {...{ leg, place }}
-            text={`${formatTime(leg.day, 'MM-DD')} ${leg.from_station}-${leg.arrive_station}`}
-          />
-        ))
-      )}
+      {legsOf(filter).map((leg, place) => (
+        <LegLine
+          key={place}
+          {...{ leg, place }}
+          text={`${formatTime(leg.day, 'MM-DD')} ${leg.from_station}-${leg.arrive_station}`}
+        />
+      ))}
       <div className={styles.foot}>
         <Opener isOpen={isOpen} onOpen={() => setOpen(!isOpen)}>
-          {isOpen ? '收起' : '详情'}
+          详情
           <Iconfont icon={isOpen ? 'fold-up' : 'fold-down'} />
         </Opener>
         <TrainRefundPopup
@@ -78,10 +87,9 @@ export function TransferTable({ filter }: { filter: ChosenTrain }) {
             </>
           }
         />
-        <span className={styles.end}>
-          总票价 <Price size="medium" value={filter.items.price} />
-        </span>
+        <Total filter={filter} />
       </div>
+      {isOpen && <TransferDetail filter={filter} onClose={() => setOpen(false)} />}
     </Card>
   )
 }

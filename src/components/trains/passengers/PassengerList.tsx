@@ -51,7 +51,7 @@ export default observer(function PassengerList({ selectPassengers, onBack, onCli
   const { passengers, checked } = choice
 
   function handleComfirm(): void {
-    if (choice.selectPassengers.length === 0) showToast({ title: '请选择旅客' })
+    if (choice.selectPassengers.length + choice.unticked.length === 0) showToast({ title: '请选择旅客' })
     else onClick(choice.selectPassengers, choice.unticked)
   }
 

@@ -169,9 +169,10 @@ export function editedEmployee(employee: EmployeeRecord, store = employeeEditSto
   }
 }
 
+const _LoadEmployee = async (code: string) => mapReply(await employeeEditStore.get_employee(code), editedEmployee)
+
+const _LoadPassenger = async (code: string) => mapReply(await passengerStore.get(code), editedPassenger)
+
 /** Whom the form begins with, as the backend has him now. */
-export async function editData(genre: TrainTraveller['Type'], code: string): Promise<Reply<EditedPerson>> {
-  return genre === passengerEditEnums.PASSENGEREDIT
-    ? mapReply(await employeeEditStore.get_employee(code), editedEmployee)
-    : mapReply(await passengerStore.get(code), editedPassenger)
-}
+export const editData = (genre: TrainTraveller['Type'], code: string): Promise<Reply<EditedPerson>> =>
+  genre === passengerEditEnums.PASSENGEREDIT ? _LoadEmployee(code) : _LoadPassenger(code)

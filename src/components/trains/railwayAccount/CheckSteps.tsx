@@ -7,6 +7,8 @@ import styles from './CheckSteps.module.css'
 
 interface CheckStepsProps {
   icon: IconSource
+  /** The address of a picture that stands in place of the icon. */
+  picture?: string
   /** What the railway wants, and why. */
   heading: string
   reason: string
@@ -17,10 +19,14 @@ interface CheckStepsProps {
 }
 
 /** Leads step by step through a check of the railway. */
-export const CheckSteps = ({ icon, heading, reason, steps, note, submitText, onSubmit }: CheckStepsProps) => (
+export const CheckSteps = ({ icon, picture, heading, reason, steps, note, submitText, onSubmit }: CheckStepsProps) => (
   <Cards>
     <div className={styles.head}>
-      <Iconfont icon={icon} size={32} className={styles.picture} />
+      {picture ? (
+        <img src={picture} alt="" className={styles.picture} />
+      ) : (
+        <Iconfont icon={icon} size={32} className={styles.icon} />
+      )}
       <h2>{heading}</h2>
       <p>{reason}</p>
     </div>

@@ -46,8 +46,17 @@ export class HandOff<T> {
   }
 
   /** Leaves a copy of `value`. Answers its id, or nothing when it is not stored: then no page that needs it may open. */
-  async leave(value: T): Promise<string | undefined> {
-    const entry: Entry<T> = { id: newGuid(), person: sessionState.person, value }
+  leave(value: T): Promise<string | undefined> {
+    return this.#store(value, newGuid())
+  }
+
+  /** Replaces what this page was opened with, so that a reload finds `value`. */
+  async amend(value: T): Promise<void> {
+    await this.#store(value, currentPage().query[this.#kind] ?? newGuid())
+  }
+
+  async #store(value: T, id: string): Promise<string | undefined> {
+    const entry: Entry<T> = { id, person: sessionState.person, value }
     const text = JSON.stringify(entry)
     try {
       await largeStorage.set(this.#kind, text)

@@ -177,10 +177,9 @@ export class TicketIssue {
   /** Answers whether the order is still moving. */
   private take(order: Order): boolean {
     if (this.issuing === 'unknown') this.issuing = 'open'
-    const left = Math.floor((momentOf(order.OrderRise.TicketTimeLimit) - Date.now()) / 1000)
-    if (this.status !== SeatConfirmed) this.countdown.stop()
-    else if (!this.countdown.isRunning && left > 0) this.countdown.start(left)
-    if (this.status === Submitted) this.#progressTimer ??= setInterval(this.advance, 2000)
+    if (this.status === SeatConfirmed) this.startCountdown(order)
+    else this.countdown.stop()
+    if (this.status === Submitted) this.startProgressTimer()
     void this.askSupplier(order)
     return this.isSeeking || isOneOf(this.status, SeatConfirmed, Ticketing)
   }
@@ -193,6 +192,15 @@ export class TicketIssue {
       this.supplierOrderInfo = reply.value
       if (this.isSeated) this.progressPercent = 100
     })
+  }
+
+  private startCountdown({ OrderRise }: Order): void {
+    const left = Math.floor((momentOf(OrderRise.TicketTimeLimit) - Date.now()) / 1000)
+    if (!this.countdown.isRunning && left > 0) this.countdown.start(left)
+  }
+
+  private startProgressTimer(): void {
+    this.#progressTimer ??= setInterval(this.advance, 2000)
   }
 
   private advance(): void {

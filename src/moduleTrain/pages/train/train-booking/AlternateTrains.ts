@@ -19,7 +19,7 @@ export const ticketsLeft = ({ SeatCnt }: TrainSeat): number => Number.parseInt(S
 export const hasTickets = ({ trainSeatDetails }: TrainLeftTicket): boolean =>
   (trainSeatDetails ?? []).some((seat) => ticketsLeft(seat) > 0)
 
-export function availability(seat: TrainSeat): string {
+export function getSeatClassFromTrain(seat: TrainSeat): string {
   if (String(seat.CanHb) === '1') return '候补'
   if (seat.SeatCnt === undefined || seat.SeatCnt === null) return '(停售)'
   const count = ticketsLeft(seat)
@@ -62,7 +62,7 @@ export class AlternateTrains {
   }
 
   /** The five with tickets that leave nearest to the booked one. */
-  get recommended(): TrainLeftTicket[] {
+  get getRecommendedTrains(): TrainLeftTicket[] {
     const { booked } = this
     if (!booked) return []
     const distance = (train: TrainLeftTicket) => Math.abs(minuteOf(train) - minuteOf(booked))
@@ -72,8 +72,8 @@ export class AlternateTrains {
       .slice(0, 5)
   }
 
-  get others(): TrainLeftTicket[] {
-    const { booked, recommended } = this
+  get getOtherTrains(): TrainLeftTicket[] {
+    const { booked, getRecommendedTrains: recommended } = this
     return this.trains.rows.filter((train) => train !== booked && !recommended.includes(train)).slice(0, 100)
   }
 

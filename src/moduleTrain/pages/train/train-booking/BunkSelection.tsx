@@ -4,7 +4,7 @@ import { InputNumber } from '~/components/kit/forms/InputNumber'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { BunkSelectionEntry } from '~/services/trains/trainBooking'
 import styles from './BunkSelection.module.css'
-import { type Berth, berthNames, getSleeperMax, seatRows, withBerths, withSeatToggled } from './seatWishes'
+import { type Berth, berthNames, getSleeperMax, handleSeatToggle, handleSleeperChange, seatRows } from './seatWishes'
 
 interface WishProps<Value> {
   value: Value
@@ -27,7 +27,7 @@ function Seats({ value, employeesCount, onChange }: WishProps<BunkSelectionEntry
           className={styles.seat}
           aria-label={seat}
           aria-pressed={isChosen}
-          onClick={() => onChange(withSeatToggled(value, seat, employeesCount))}
+          onClick={() => onChange(handleSeatToggle(value, seat, employeesCount))}
         >
           <Iconfont icon="seat-service" size={24} />
           {letter}
@@ -56,7 +56,7 @@ const Berths = ({ value, employeesCount, onChange }: WishProps<BunkSelectionEntr
           value={count}
           min={0}
           max={getSleeperMax(value, berth, employeesCount)}
-          onChange={(next) => onChange(withBerths(value, berth, next, employeesCount))}
+          onChange={(next) => onChange(handleSleeperChange(value, berth, next, employeesCount))}
         />
       </div>
     ))}

@@ -8,7 +8,7 @@ import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { offeredInsurance } from '~/services/trains/trainPrices'
 import { AlternateTrains } from './AlternateTrains'
 import { getAllSeats } from './alternateSeats'
-import { seatWishesOf, withBerths, withSeatToggled } from './seatWishes'
+import { getBunkSegments, handleSeatToggle, handleSleeperChange } from './seatWishes'
 import { TrainBookingStore } from './TrainBookingStore'
 
 function opened(more: Partial<ChosenTrain> = {}) {
@@ -49,11 +49,11 @@ test('the purpose of an application stands as the own reason where the company h
 test('a namesake is not added, and is told; another number of travellers chooses its seats anew', () => {
   const { store, said } = opened()
   const { booking } = store
-  booking.change({ bunkSelections: seatWishesOf(booking.filter) })
-  store.takeTravellers([traveller('3', { PersonName: '旅客1' }), traveller('2', { Birthday: '2000-01-01' })])
+  booking.change({ bunkSelections: getBunkSegments(booking.filter) })
+  store.compontPassenger([traveller('3', { PersonName: '旅客1' }), traveller('2', { Birthday: '2000-01-01' })])
   expect(said()).toBe('已有同名乘客旅客1，同名乘客请分开下单')
   expect(booking.filter).toMatchObject({ employees: [{}, { Birthday: '2000-01-01' }], bunkSelections: [{}] })
-  store.removeTravellers(['1'])
+  store.handlePassengerDel(['1'])
   expect(booking.filter).toMatchObject({ employees: [{ PersonCode: '2' }], bunkSelections: undefined })
 })
 
@@ -80,7 +80,9 @@ test.each([
 })
 
 const wishes = (train_code: string, code: string, type: string) =>
-  seatWishesOf(chosenTrain({ items: seat({ code, type }), datas: { return_code: '', train_data: train(train_code) } }))
+  getBunkSegments(
+    chosenTrain({ items: seat({ code, type }), datas: { return_code: '', train_data: train(train_code) } }),
+  )
 
 test.each([
   ['G1', 'tdz', '特等座', 'business'],
@@ -97,8 +99,13 @@ test('there are never more wishes than travellers', () => {
     BunkSelectionEntry,
     BunkSelectionEntry,
   ]
-  expect(['1A', '1B', '2F', '1B'].reduce((entry, next) => withSeatToggled(entry, next, 2), seats).seats).toEqual(['2F'])
-  expect(withBerths(withBerths(berths, 'lower', 1, 3), 'upper', 5, 3).seats).toEqual(['2上铺', '1下铺'])
+  expect(['1A', '1B', '2F', '1B'].reduce((entry, next) => handleSeatToggle(entry, next, 2), seats).seats).toEqual([
+    '2F',
+  ])
+  expect(handleSleeperChange(handleSleeperChange(berths, 'lower', 1, 3), 'upper', 5, 3).seats).toEqual([
+    '2上铺',
+    '1下铺',
+  ])
 })
 
 test('the nearest trains with tickets are recommended, also after a search by city, up to twenty combinations', () => {
@@ -111,8 +118,8 @@ test('the nearest trains with tickets are recommended, also after a search by ci
   const open = (code: string, time: string) => train(code, { 二等座: 1 }, time)
   model.trains.set([open('G2', '20:00'), open('G3', '23:20'), open('G1', '23:30'), train('G4'), open('G5', '23:40')])
   const codes = (trains: { train_code: string }[]) => trains.map(({ train_code }) => train_code).join()
-  expect([codes(model.recommended), codes(model.others)]).toEqual(['G3,G5,G2', 'G4'])
-  for (const each of [...model.recommended, ...model.others]) model.toggle(each)
+  expect([codes(model.getRecommendedTrains), codes(model.getOtherTrains)]).toEqual(['G3,G5,G2', 'G4'])
+  for (const each of [...model.getRecommendedTrains, ...model.getOtherTrains]) model.toggle(each)
   expect(codes(model.chosen)).toBe('G3,G5,G2')
   expect(showToast).toHaveBeenCalledWith({ title: '最多可选3个备选车次（笛卡尔积不超过20）' })
 })

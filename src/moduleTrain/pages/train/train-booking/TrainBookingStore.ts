@@ -10,11 +10,12 @@ import {
   type ReasonEntry,
   type ReservationAlternateData,
   type TrainTraveller,
+  trainHandOff,
 } from '~/services/trains/trainBooking'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { offeredInsurance } from '~/services/trains/trainPrices'
 import { qlpws } from '~/services/trains/trains'
-import { areAllUnder14, codeOf, isEmployee, travellerFault } from '~/services/trains/trainTravellers'
+import { codeOf, isEmployee, isOver14YearsOld, travellerFault } from '~/services/trains/trainTravellers'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 
 const standardName = '华泰“安翔无忧”公共交通工具人身意外伤害保险'
@@ -67,9 +68,12 @@ export class TrainBookingStore {
     this.#use = use
   }
 
-  /** Asks for the company's insurance. The form does not wait for it. */
   async fetch(): Promise<void> {
-    if (this.booking.filter.isChange) return
+    if (!this.booking.filter.isChange) await this.get_product_configure()
+  }
+
+  /** Asks for the company's insurance. The form does not wait for it. */
+  async get_product_configure(): Promise<void> {
     const reply = await this.#use.productConfigureGet({ CompanyCode: this.booking.user.CompanyCode })
     if (!reply.ok) return this.#offer(reply.failure === 'refused' ? standardInsurance : undefined)
     const offered = (reply.value.ProductConfigures ?? []).map(({ ProductConfigure }) => ProductConfigure?.Train)
@@ -90,7 +94,7 @@ export class TrainBookingStore {
   }
 
   /** Adds those who are new and refreshes those who are there. */
-  takeTravellers(taken: readonly TrainTraveller[]): void {
+  compontPassenger(taken: readonly TrainTraveller[]): void {
     let travellers = this.booking.filter.employees
     const namesakes: string[] = []
     for (const traveller of taken) {
@@ -106,7 +110,7 @@ export class TrainBookingStore {
       this.#use.showToast({ title: `已有同名乘客${namesakes.join('、')}，同名乘客请分开下单`, duration: 3000 })
   }
 
-  removeTravellers(codes: readonly string[]): void {
+  handlePassengerDel(codes: readonly string[]): void {
     const { employees, isChange } = this.booking.filter
     if (!isChange) this.#setTravellers(employees.filter((traveller) => !codes.includes(codeOf(traveller))))
   }
@@ -115,6 +119,7 @@ export class TrainBookingStore {
   #setTravellers(employees: TrainTraveller[]): void {
     const isSameNumber = employees.length === this.booking.filter.employees.length
     this.booking.change({ employees, ...(!isSameNumber && { bunkSelections: undefined }) })
+    void trainHandOff.amend(this.booking.filter)
   }
 
   #fault(): string | undefined {
@@ -124,7 +129,7 @@ export class TrainBookingStore {
     if (employees.some(isEmployee) && !contactPerson?.trim()) return '请输入联系人姓名'
     if (!isMobile(contactMobile ?? '')) return '请输入正确的手机号码'
     if (!isPrivate && !isChange && !reasonText(business).trim()) return '请选择出差原因'
-    if (areAllUnder14(employees)) return '未满14周岁的儿童应当随同成人旅客旅行'
+    if (!isOver14YearsOld(employees)) return '未满14周岁的儿童应当随同成人旅客旅行'
     // Said here, where it can be mended. A change names its travellers as their order does.
     return isChange ? undefined : employees.map(travellerFault).find(Boolean)
   }

@@ -14,7 +14,7 @@ import { TrainVoyage } from '~/components/trains/TrainVoyage'
 import { formatTime } from '~/services/core/values/dates'
 import type { TrainLeftTicket } from '~/services/methods/trains'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
-import { AlternateTrains, availability, getTrainKey, hasTickets, ticketsLeft } from './AlternateTrains'
+import { AlternateTrains, getSeatClassFromTrain, getTrainKey, hasTickets, ticketsLeft } from './AlternateTrains'
 import styles from './Grabbing.module.css'
 
 function Train({ train, showPrices }: { train: TrainLeftTicket; showPrices: boolean }) {
@@ -29,7 +29,7 @@ function Train({ train, showPrices }: { train: TrainLeftTicket; showPrices: bool
             <span key={seat.SeatName}>
               {seat.SeatName}:
               <span className={isOnSale && ticketsLeft(seat) > 0 ? styles.left : styles.gone}>
-                {isOnSale ? availability(seat) : '预约'}
+                {isOnSale ? getSeatClassFromTrain(seat) : '预约'}
               </span>
               {showPrices && seat.Price > 0 && ` ¥${seat.Price}`}
             </span>
@@ -94,8 +94,8 @@ export default observer(function TrainNumberPop({ booking, onConfirm, onBack }: 
       {trains.state === 'ready' && trains.rows.length === 0 && <NoData text="暂无其它车次" />}
       <Cards>
         {block(undefined, booked ? [booked] : [])}
-        {block('推荐车次', model.recommended)}
-        {block('其它车次', model.others)}
+        {block('推荐车次', model.getRecommendedTrains)}
+        {block('其它车次', model.getOtherTrains)}
       </Cards>
     </PopupPage>
   )

@@ -34,7 +34,7 @@ export const Travellers = observer(({ store }: { store: TrainBookingStore }) => 
           {...card(others)}
           flag={items.flag}
           onClick={() => setChoosing(true)}
-          onDel={(traveller) => store.removeTravellers([codeOf(traveller)])}
+          onDel={(traveller) => store.handlePassengerDel([codeOf(traveller)])}
         />
       )}
       {isChoosing && (
@@ -43,8 +43,8 @@ export const Travellers = observer(({ store }: { store: TrainBookingStore }) => 
           onBack={() => setChoosing(false)}
           onClick={(records, unticked) => {
             setChoosing(false)
-            store.removeTravellers(unticked)
-            store.takeTravellers(records.map(fromPassenger))
+            store.handlePassengerDel(unticked)
+            store.compontPassenger(records.map(fromPassenger))
           }}
         />
       )}
@@ -54,7 +54,7 @@ export const Travellers = observer(({ store }: { store: TrainBookingStore }) => 
           onBack={() => setEdited(undefined)}
           save={(saved) => {
             setEdited(undefined)
-            if (saved) store.takeTravellers([saved])
+            if (saved) store.compontPassenger([saved])
           }}
         />
       )}

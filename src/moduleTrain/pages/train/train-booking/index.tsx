@@ -17,7 +17,7 @@ import { offeredInsurance } from '~/services/trains/trainPrices'
 import { AccountRow } from './AccountRow'
 import { BunkSelection } from './BunkSelection'
 import { Grabbing } from './Grabbing'
-import { seatWishesOf } from './seatWishes'
+import { getBunkSegments } from './seatWishes'
 import { TrainBookingStore } from './TrainBookingStore'
 import { Travellers } from './Travellers'
 
@@ -41,14 +41,14 @@ const TrainBookingPage = observer(({ chosen, user }: ChosenTrainProps) => {
         <FreeVerfy filter={filter} />
         <InsurItem insurance={offeredInsurance(filter)} onToggle={() => store.toggleInsurance()} />
         <BunkSelection
-          value={seatWishesOf(filter)}
+          value={getBunkSegments(filter)}
           employeesCount={filter.employees.length}
           onChange={(bunkSelections) => booking.change({ bunkSelections })}
         />
         {filter.employees.length > 5 && filter.gdsCode !== SEATS_PARTIES && (
           <Tips tone="amber" text="超过5位乘车人时，暂不支持选座服务。" />
         )}
-        <ContactCard contact={booking.contact} form={form} onChange={booking.changeContact} />
+        <ContactCard isRemarkLong contact={booking.contact} form={form} onChange={booking.changeContact} />
       </Cards>
       <TrainToolbar isEditing store={booking} onSubmit={() => void store.handleSubmit()} />
     </Page>

@@ -33,7 +33,7 @@ const noBerths: Partial<Record<Mode, BunkSelectionEntry['bunks']>> = {
 export const berthNames: Record<Berth, string> = { lower: '下铺', middle: '中铺', upper: '上铺' }
 
 /** What has been wished for, or an empty entry for each train that takes wishes: fast ones, and sleepers on any. */
-export function seatWishesOf(booking: ChosenTrain): BunkSelectionEntry[] {
+export function getBunkSegments(booking: ChosenTrain): BunkSelectionEntry[] {
   if (booking.bunkSelections) return booking.bunkSelections
   return legsOf(booking)
     .map(({ train_code: trainCode, queryKey, seat }, place) => {
@@ -46,7 +46,7 @@ export function seatWishesOf(booking: ChosenTrain): BunkSelectionEntry[] {
 }
 
 /** With as many seats as travellers, a new one takes the place of the first. */
-export function withSeatToggled(entry: BunkSelectionEntry, seat: string, travellers: number): BunkSelectionEntry {
+export function handleSeatToggle(entry: BunkSelectionEntry, seat: string, travellers: number): BunkSelectionEntry {
   const { seats } = entry
   if (seats.includes(seat)) return { ...entry, seats: seats.filter((other) => other !== seat) }
   return { ...entry, seats: [...seats, seat].slice(-travellers) }
@@ -58,7 +58,7 @@ export function getSleeperMax({ bunks }: BunkSelectionEntry, berth: Berth, trave
   return travellers > 0 ? Math.max(0, travellers - others) : Number.POSITIVE_INFINITY
 }
 
-export function withBerths(
+export function handleSleeperChange(
   entry: BunkSelectionEntry,
   berth: Berth,
   count: number,

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { showNotice } from '~/platform/dialog'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
-import { chosenTrain, seat, trainUser } from '~/services/trains/bookings.fixture'
+import { chosenTrain, seat, train, trainUser } from '~/services/trains/bookings.fixture'
+import type { TransferDatas } from '~/services/trains/trainBooking'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { backend, person, signedIn } from '../../../../../tests/session'
 import { TrainComfirmStore } from './TrainComfirmStore'
@@ -63,4 +64,31 @@ test.each([{ isPrivate: true }, { isAccompanyingLeader: true }])('%j never needs
   await store.confirmation.tryApproval()
   expect(store.confirmation.approval?.CustomerApproveStatusID).toBe(0)
   expect(calls.filter(({ method }) => method.includes('Approve'))).toEqual([])
+})
+
+test.each<[string[], object[] | undefined, number]>([
+  [allWays, undefined, 1],
+  [allWays, accounts, 1],
+  [['Payment_Balance'], [account(2, 1)], 2],
+])(
+  'for %j the approval is asked beside the accounts, and again where they change the payment',
+  async (rights, ledgers, times) => {
+    const { calls } = await opened(rights, ledgers)
+    expect(calls.filter(({ method }) => method.endsWith('CusApproveUserByUserCode'))).toHaveLength(times)
+  },
+)
+
+test('a journey with a change whose order got no answer is looked for by its cities', async () => {
+  const datas = [{ ...train('G1'), from_date: '2027-05-01', seat: seat() }]
+  const transferDatas = { datas } as unknown as TransferDatas
+  const { store } = await opened(allWays, accounts, { isPrivate: true, datas: undefined, transferDatas })
+  const TrainStations = [{ StationCName: '北京南', CityName: '北京' }]
+  const calls = backend(({ method }) =>
+    method.endsWith('AddAutoFlow') ? undefined : { body: { Code: 0, Result: { TrainStations } } },
+  )
+  await store.handleSubmit()
+  await store.handleSubmit()
+  expect(calls.filter(({ method }) => method.endsWith('CheckPassengerJournal'))).toMatchObject(
+    ['北京南', '北京'].map((DepartureCity) => ({ param: { Passengers: [{ Segments: [{ DepartureCity }] }, {}] } })),
+  )
 })

@@ -4,11 +4,11 @@ import { showNotice } from '~/platform/dialog'
 import { Confirmation } from '~/services/booking/Confirmation'
 import { Asked } from '~/services/core/async/Asked'
 import type { AccountRecord } from '~/services/methods/account'
-import { type PaymentPair, PayWay, paymentPair } from '~/services/payments/paymentMethods'
+import { isSamePayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 import { orderableTrain } from './orderableTrain'
-import { type TrainPayments, trainPayments } from './trainPayments'
+import { get_LedgerAccountCashGet, presetPayment, type TrainPayments } from './trainPayments'
 
 /** The last look at a train booking: how it is paid, who approves it, and its order. */
 export class TrainComfirmStore {
@@ -19,7 +19,7 @@ export class TrainComfirmStore {
 
   constructor(filter: ChosenTrain, user: TrainUserRecord, account: AccountRecord) {
     this.booking = new TrainBooking(filter, user)
-    this.ledgers = new Asked(() => trainPayments(filter, user))
+    this.ledgers = new Asked(() => get_LedgerAccountCashGet(filter, user))
     this.confirmation = new Confirmation(orderableTrain(filter, account, () => this.payment))
     makeAutoObservable(
       this,
@@ -29,16 +29,18 @@ export class TrainComfirmStore {
   }
 
   get payment(): PaymentPair {
-    return this.chosenPayment ?? this.ledgers.value?.preset ?? paymentPair(PayWay.Now)
+    return this.chosenPayment ?? this.ledgers.value?.preset ?? presetPayment(this.booking.filter, this.booking.user)
   }
 
   async fetch(): Promise<void> {
-    await Promise.all([this.confirmation.resume(), this.loadPayments()])
+    await Promise.all([this.confirmation.load(), this.loadPayments()])
   }
 
-  /** Who approves can depend on who pays. */
+  /** Who approves can depend on who pays: it is asked again where the accounts change that. */
   async loadPayments(): Promise<void> {
-    if (await this.ledgers.load()) await this.confirmation.tryApproval()
+    const assumed = this.payment
+    await this.ledgers.load()
+    if (!isSamePayment(assumed, this.payment)) await this.confirmation.tryApproval()
   }
 
   setPayment(payment: PaymentPair): void {

@@ -116,7 +116,13 @@ const TrainComfirm = observer(({ chosen: filter, user }: ChosenTrainProps) => {
         <SeatWishes filter={filter} />
         <FreeVerfy filter={filter} />
         <InsurItem insurance={chosenInsurance(filter)} />
-        <ContactCard contact={booking.contact} form={form} isEditing={false} onChange={booking.changeContact} />
+        <ContactCard
+          isRemarkLong
+          contact={booking.contact}
+          form={form}
+          isEditing={false}
+          onChange={booking.changeContact}
+        />
         <ApprovalCard approval={confirmation.approval} />
       </Cards>
       <TrainToolbar store={booking} onSubmit={store.handleSubmit} />

@@ -13,25 +13,25 @@ import { globalData } from '~/services/trains/globalData'
 import { isGrabbing } from '~/services/trains/grabbing'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { trainHandOff } from '~/services/trains/trainBooking'
-import { trainCityStore } from '~/services/trains/trainCityStore'
+import { type StationMatch, trainCityStore } from '~/services/trains/trainCityStore'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/trainLegs'
 import { chosenInsurance } from '~/services/trains/trainPrices'
 import { qlpws } from '~/services/trains/trains'
 import { codeOf, isEmployee, mainProof } from '~/services/trains/trainTravellers'
 import { type RailwayAccount, type TrainChangeOrder, userStore } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
-import { isWaiting, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
+import { cityOf, isWaiting, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
 
-function journals(booking: ChosenTrain): PassengerJournal[] {
+function journals(booking: ChosenTrain, stations: readonly StationMatch[]): PassengerJournal[] {
   const ProductType = ProductCategory.Train
   const Segments =
     booking.transferDatas?.datas.map(({ travel_time, from_station, arrive_station }) => ({
       DepartureDate: travel_time,
       ArrivalDate: travel_time,
-      DepartureCity: from_station,
-      ArrivalCity: arrive_station,
+      DepartureCity: cityOf(from_station, stations) || from_station,
+      ArrivalCity: cityOf(arrive_station, stations) || arrive_station,
       ProductType,
     })) ??
     legsOf(booking).map((leg) => ({
@@ -48,6 +48,20 @@ function journals(booking: ChosenTrain): PassengerJournal[] {
   }))
 }
 
+/** Trains with a change do not name their cities. */
+const stationsOf = async ({ transferDatas }: ChosenTrain): Promise<Reply<StationMatch[]>> =>
+  transferDatas ? trainCityStore.stations() : answered([])
+
+/** An order that may have gone out has named the cities of its stations, and is looked for by them. */
+async function checkDuplicateOrder(booking: ChosenTrain, isInDoubt: boolean) {
+  const stations = isInDoubt ? await stationsOf(booking) : answered([])
+  if (!stations.ok) return stations
+  return bookedBefore(journals(booking, stations.value), (content = '该旅客的火车票行程已经下单，是否继续下单？') => ({
+    title: '重复订单提醒',
+    content,
+  }))
+}
+
 async function railwayAccount({ items, isChange }: ChosenTrain): Promise<Reply<RailwayAccount | undefined>> {
   if (isChange || items.flag !== globalData.ticketTypesEnums.VERIFIBUY) return answered(undefined)
   const reply = await userStore.getUserItems12306()
@@ -55,7 +69,7 @@ async function railwayAccount({ items, isChange }: ChosenTrain): Promise<Reply<R
   return reply.value ? answered(reply.value) : refused('尚未登录12306账号，请返回登录后再提交')
 }
 
-async function insuranceRates(booking: ChosenTrain): Promise<Reply<InsuranceRate[]>> {
+async function get_insuranceQuery(booking: ChosenTrain): Promise<Reply<InsuranceRate[]>> {
   const insurance = chosenInsurance(booking)
   if (!insurance) return answered([])
   const { ProductCode, PlanCode } = insurance
@@ -74,7 +88,8 @@ async function insuranceRates(booking: ChosenTrain): Promise<Reply<InsuranceRate
   return rates.length === replies.length ? answered(rates) : refused('保险费率获取失败，请重试，或返回取消保险')
 }
 
-function newOrder(ordered: OrderedTrain): Post<MadeOrder> {
+/** The order of one train, or of two. */
+function submit(ordered: OrderedTrain): Post<MadeOrder> {
   const SaleOrder = trainOrder(ordered)
   return async () => {
     const reply = await qlpws.api.order.save({ IsUsePSOAssign: true, SaleOrder })
@@ -83,7 +98,7 @@ function newOrder(ordered: OrderedTrain): Post<MadeOrder> {
   }
 }
 
-function ticketChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<MadeOrder> {
+function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<MadeOrder> {
   const request = changeRequest(ordered, changed)
   return async () => {
     const reply = await qlpws.api.order.toChange(request)
@@ -100,7 +115,7 @@ export function orderableTrain(
   user: AccountRecord,
   payment: () => PaymentPair,
 ): Orderable<MadeOrder, TrainFacts> {
-  const { employees, isPrivate, isAccompanyingLeader, transferDatas } = booking
+  const { employees, isPrivate, isAccompanyingLeader } = booking
   const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
   return {
     subject: [
@@ -125,23 +140,17 @@ export function orderableTrain(
         },
         user,
       ),
-    duplicate: changed
-      ? undefined
-      : () =>
-          bookedBefore(journals(booking), (content = '该旅客的火车票行程已经下单，是否继续下单？') => ({
-            title: '重复订单提醒',
-            content,
-          })),
+    duplicate: changed ? undefined : (isInDoubt) => checkDuplicateOrder(booking, isInDoubt),
     isDuplicateOptional: true,
     prepare: () =>
       together<TrainFacts>({
         railwayAccount: railwayAccount(booking),
-        rates: insuranceRates(booking),
-        stations: transferDatas ? trainCityStore.stations() : answered([]),
+        rates: get_insuranceQuery(booking),
+        stations: stationsOf(booking),
       }),
     posts({ CustomerApproveStatusID: status }, facts) {
       const ordered = { ...facts, booking, user, status, payment: payment() }
-      return [changed ? ticketChange(ordered, changed) : newOrder(ordered)]
+      return [changed ? trainToChange(ordered, changed) : submit(ordered)]
     },
     async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       // A storage that fails must not keep the user from his order.

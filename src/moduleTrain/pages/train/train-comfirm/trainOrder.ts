@@ -20,7 +20,7 @@ import type {
 } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
 import { globalData } from '~/services/trains/globalData'
-import { alternatesOf, grabbingRows, isGrabbing } from '~/services/trains/grabbing'
+import { alternatesOf, isGrabbing, setTrainRowData } from '~/services/trains/grabbing'
 import { getTrainPassengerAgeSection } from '~/services/trains/passengers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import type { StationMatch } from '~/services/trains/trainCityStore'
@@ -57,6 +57,9 @@ export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain
 export const seatsOn = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
   bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
 
+/** As what somebody travels by his age. A masked number tells no birthday, and counts as a grown-up's. */
+const employeeBirthday = (traveller: TrainTraveller) => getTrainPassengerAgeSection(birthdayOf(traveller))
+
 function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
   const proof = mainProof(traveller)
   const hasCard = isIdentityCard(proof)
@@ -68,9 +71,7 @@ function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
     Birthday: traveller.Birthday,
     Sex: traveller.Sex,
     ContactMobile: mobileOf(traveller),
-    // A masked number tells no birthday.
-    PassengerTypeCode:
-      hasCard && proof?.Value.includes('*') ? 'ADT' : getTrainPassengerAgeSection(birthdayOf(traveller)),
+    PassengerTypeCode: employeeBirthday(traveller),
     ...(isEmployee(traveller)
       ? {
           DepartmentCode: traveller.DepartmentCode,
@@ -82,13 +83,19 @@ function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
   }
 }
 
+const setPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
+
+const setPSOPassengers = ({ employees }: ChosenTrain) => employees.map((_, PassengerIndex) => ({ PassengerIndex }))
+
 /** One line stands for all travellers. */
 const partyType = ({ employees }: ChosenTrain) =>
-  employees.some((traveller) => toPassenger(traveller).PassengerTypeCode === 'ADT') ? 'ADT' : 'CHD'
+  employees.some((traveller) => employeeBirthday(traveller) === 'ADT') ? 'ADT' : 'CHD'
 
-function trainDetails({ booking, stations }: OrderedTrain): TrainDetail[] {
+export const cityOf = (station: string, stations: readonly StationMatch[]): string =>
+  stations.find(({ n }) => n === station)?.cn ?? ''
+
+function setTrainDetail({ booking, stations }: OrderedTrain): TrainDetail[] {
   const isTransfer = Boolean(booking.transferDatas)
-  const cityOf = (station: string) => stations.find(({ n }) => n === station)?.cn ?? ''
   return legsOf(booking).map((leg, place, legs) => ({
     RouteName: `${leg.from_station}-${leg.arrive_station}`,
     SegmentNr: place + 1,
@@ -106,11 +113,11 @@ function trainDetails({ booking, stations }: OrderedTrain): TrainDetail[] {
       'RailProtectionPlan',
     ),
     Seat: seatsOn(booking, leg),
-    DepartureCity: isTransfer ? cityOf(leg.from_station) : booking.form_city,
+    DepartureCity: isTransfer ? cityOf(leg.from_station, stations) : booking.form_city,
     DepartureTrainStationCode: leg.train_pro1,
     DepartureTrainStationName: leg.from_station,
     DepartureDate: departureOf(leg),
-    ArrivalCity: isTransfer ? cityOf(leg.arrive_station) : booking.arrivel_city,
+    ArrivalCity: isTransfer ? cityOf(leg.arrive_station, stations) : booking.arrivel_city,
     ArrivalTrainStationCode: leg.train_pro2,
     ArrivalTrainStationName: leg.arrive_station,
     ArrivalDate: arrivalOf(leg),
@@ -140,7 +147,7 @@ const ticketOf = ({ booking, payment }: OrderedTrain): PSOTicket => ({
 function ticketTimeLimit(booking: ChosenTrain): string | undefined {
   if (!isWaiting(booking) && !isGrabbing(booking)) return undefined
   const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
-  const last = [...booked, ...grabbingRows(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
+  const last = [...booked, ...setTrainRowData(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
   return dayjs(last).subtract(alternatesOf(booking).deadlineMinute, 'minute').format('YYYY-MM-DD HH:mm')
 }
 
@@ -150,11 +157,13 @@ function singleTrip(booking: ChosenTrain, ticket: PSOTicket): Partial<ProductSal
     PriceRecord: booking.datas?.queryKey,
     PSOTicket: { ...ticket, TicketTimeLimit: ticketTimeLimit(booking) },
     BusinessModeID: isWaiting(booking) ? BusinessMode.Grabbing : undefined,
-    PSOPurchaseOrder: isGrabbing(booking) ? { Action: 1, RawData: JSON.stringify(grabbingRows(booking)) } : undefined,
+    PSOPurchaseOrder: isGrabbing(booking)
+      ? { Action: 1, RawData: JSON.stringify(setTrainRowData(booking)) }
+      : undefined,
   }
 }
 
-function transferTrip(legs: readonly TrainLeg[], ticket: PSOTicket): Partial<ProductSalesOrder> {
+function setTransferProductSalesOrder(legs: readonly TrainLeg[], ticket: PSOTicket): Partial<ProductSalesOrder> {
   const breaches = legs.flatMap(({ seat }, place) =>
     seat.contentStatus ? `${place === 0 ? '第一段' : '第二段'}:${seat.contentPolicy ?? ''}` : [],
   )
@@ -167,7 +176,7 @@ function transferTrip(legs: readonly TrainLeg[], ticket: PSOTicket): Partial<Pro
   }
 }
 
-const trainHead = (leg: TrainLeg) => ({
+const setPSOTrain = (leg: TrainLeg) => ({
   ...nulls('TrainTypeCode', 'TrainTypeName', 'ValidDate', 'ProductName', 'TrainUseCountrys', 'RailProtectionPlan'),
   ...nulls('NAdditionalRailDays', 'NAdditionalCarDays', 'NAdditionalCountries'),
   CabinClass: leg.seat.type,
@@ -175,20 +184,44 @@ const trainHead = (leg: TrainLeg) => ({
   ArrivalDate: arrivalOf(leg),
 })
 
-function trainProduct(ordered: OrderedTrain): ProductSalesOrder {
-  const { booking, user, payment, status, railwayAccount } = ordered
-  const { employees, items, isPrivate, transferDatas } = booking
-  const legs = legsOf(booking)
-  const isExempt = items.flag === globalData.ticketTypesEnums.EXEMPTVERIFIBUY
+function setTrainExpense(booking: ChosenTrain) {
+  const { employees } = booking
   const price = getTicketPrice(booking)
-  const fee = multiply(getOtherFee(booking), legs.length)
+  const fee = multiply(getOtherFee(booking), legsOf(booking).length)
   const amount = multiply(sum([price, fee]), employees.length)
   const vendorAmount = multiply(price, employees.length)
+  return {
+    ...nulls('CabinClass', 'Tax', 'ExtraFee', 'VendorExtraFee', 'VendorTax', 'OTVendorExtraFee'),
+    PassengerTypeCode: partyType(booking),
+    TicketPrice: price,
+    VendorTicketPrice: price,
+    OTVendorTicketPrice: price,
+    OtherFee: fee,
+    Qty: employees.length,
+    TotalAmount: amount,
+    VendorOtherFee: 0,
+    OTVendorOtherFee: 0,
+    VendorTotalAmount: vendorAmount,
+    OTVendorTotalAmount: vendorAmount,
+    OTVendorTax: 0,
+    CurrencyID: 4,
+    VendorCurrencyID: 4,
+    OTVendorCurrencyID: 4,
+  } as const
+}
+
+function setProductSalesOrder(ordered: OrderedTrain): ProductSalesOrder {
+  const { booking, user, payment, status, railwayAccount } = ordered
+  const { items, isPrivate, transferDatas } = booking
+  const legs = legsOf(booking)
+  const isExempt = items.flag === globalData.ticketTypesEnums.EXEMPTVERIFIBUY
+  const expense = setTrainExpense(booking)
+  const { TotalAmount: amount, VendorTotalAmount: vendorAmount } = expense
   const vendorCode = settings.middleVendorCode
   return {
     ...newProductOrder(user, { category: ProductCategory.Train, payment, amount, vendorAmount, vendorCode }),
     ...travelOrderFields(isPrivate, null),
-    ...(transferDatas ? transferTrip(legs, ticketOf(ordered)) : singleTrip(booking, ticketOf(ordered))),
+    ...(transferDatas ? setTransferProductSalesOrder(legs, ticketOf(ordered)) : singleTrip(booking, ticketOf(ordered))),
     ID: newGuid(),
     GDSCode: 'LT',
     SubProductCategoryID: isExempt ? TrainBuyWay.Exempt : TrainBuyWay.RailwayAccount,
@@ -203,7 +236,7 @@ function trainProduct(ordered: OrderedTrain): ProductSalesOrder {
     BigCustomerCode: null,
     TicketExpenses: null,
     PSOQuotePrices: null,
-    PSOPassengers: employees.map((_, PassengerIndex) => ({ PassengerIndex })),
+    PSOPassengers: setPSOPassengers(booking),
     PlatformInfo: railwayAccount && {
       PlatformID: 1,
       PlatformUserName: railwayAccount.AccountNr,
@@ -213,30 +246,52 @@ function trainProduct(ordered: OrderedTrain): ProductSalesOrder {
       ? [{ ExtraFeeItemID: EXEMPT_FEE_ITEM, ExtraFeeItemDisplayName: '免核验购票', Amount: getOtherFee(booking) }]
       : undefined,
     Train: {
-      PSOTrain: transferDatas ? undefined : legs.map(trainHead)[0],
-      TrainDetails: trainDetails(ordered),
-      TrainExpenses: [
-        {
-          ...nulls('CabinClass', 'Tax', 'ExtraFee', 'VendorExtraFee', 'VendorTax', 'OTVendorExtraFee'),
-          PassengerTypeCode: partyType(booking),
-          TicketPrice: price,
-          VendorTicketPrice: price,
-          OTVendorTicketPrice: price,
-          OtherFee: fee,
-          Qty: employees.length,
-          TotalAmount: amount,
-          VendorOtherFee: 0,
-          OTVendorOtherFee: 0,
-          VendorTotalAmount: vendorAmount,
-          OTVendorTotalAmount: vendorAmount,
-          OTVendorTax: 0,
-          CurrencyID: 4,
-          VendorCurrencyID: 4,
-          OTVendorCurrencyID: 4,
-        },
-      ],
+      PSOTrain: transferDatas ? undefined : legs.map(setPSOTrain)[0],
+      TrainDetails: setTrainDetail(ordered),
+      TrainExpenses: [expense],
     },
   }
+}
+
+const setPSOInsurance = (leg: TrainLeg, rate: InsuranceRate, price: number) => ({
+  EffectiveStart: leg.day,
+  EffectiveEnd: arrivalOf(leg, 'YYYY-MM-DD'),
+  ProductCode: rate.ProductCode,
+  ProductName: rate.ProductName,
+  InsurancePlanCode: rate.PlanCode,
+  InsurancePlanName: rate.PlanName,
+  AdultPrice: price,
+  InsuranceCompanyCode: rate.Provider,
+  VendorInsuranceProductCode: rate.ProviderProductCode,
+  VendorInsurancePlanCode: rate.ProviderPlanCode,
+})
+
+const setInsuranceDetails = ({ employees }: ChosenTrain, leg: TrainLeg, price: number) =>
+  employees.map((_, PassengerIndex) => ({
+    PassengerIndex,
+    DisplayOrder: 0 as const,
+    InsuranceFlightDetails: [{ Action: 1, Amount: price, FlightNr: leg.train_code, TakeOffDate: departureOf(leg) }],
+  }))
+
+function setInsuranceExpenses(booking: ChosenTrain, rate: InsuranceRate, price: number) {
+  const { employees } = booking
+  const amount = multiply(price, employees.length)
+  const vendorAmount = multiply(rate.Cost, employees.length)
+  return {
+    PassengerTypeCode: partyType(booking),
+    UnitPrice: price,
+    OtherFee: 0,
+    Qty: employees.length,
+    TotalAmount: amount,
+    CurrencyID: 4,
+    DisplayOrder: 0,
+    VendorUnitPrice: rate.Cost,
+    OTVendorUnitPrice: rate.Cost,
+    VendorExtraFee: 0,
+    OTVendorExtraFee: 0,
+    VendorTotalAmount: vendorAmount,
+    OTVendorTotalAmount: vendorAmount,
+  } as const
 }
 
 /** One for each train, over all travellers. */
@@ -244,12 +299,12 @@ function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): P
   const { booking, user, payment, rates } = ordered
   const insurance = chosenInsurance(booking)
   if (!insurance) return []
-  const { employees, transferDatas } = booking
+  const { transferDatas } = booking
   const price = Number(insurance.ProductPrice)
-  const amount = multiply(price, employees.length)
   return legsOf(booking).map((leg, place) => {
     const rate = rates[place] as InsuranceRate
-    const vendorAmount = multiply(rate.Cost, employees.length)
+    const expense = setInsuranceExpenses(booking, rate, price)
+    const { TotalAmount: amount, VendorTotalAmount: vendorAmount } = expense
     const vendorCode = settings.middleVendorCode
     const ID = newGuid()
     return {
@@ -266,43 +321,9 @@ function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): P
       PSORelated: { Action: 1, OriginalID: tickets.ID ?? '', DerivativeID: ID },
       PSOTicket: ticketOf(ordered),
       Insurance: {
-        PSOInsurance: {
-          PassengerIndex: transferDatas ? undefined : 0,
-          EffectiveStart: leg.day,
-          EffectiveEnd: arrivalOf(leg, 'YYYY-MM-DD'),
-          ProductCode: rate.ProductCode,
-          ProductName: rate.ProductName,
-          InsurancePlanCode: rate.PlanCode,
-          InsurancePlanName: rate.PlanName,
-          AdultPrice: price,
-          InsuranceCompanyCode: rate.Provider,
-          VendorInsuranceProductCode: rate.ProviderProductCode,
-          VendorInsurancePlanCode: rate.ProviderPlanCode,
-        },
-        InsuranceDetails: employees.map((_, PassengerIndex) => ({
-          PassengerIndex,
-          DisplayOrder: 0,
-          InsuranceFlightDetails: [
-            { Action: 1, Amount: price, FlightNr: leg.train_code, TakeOffDate: departureOf(leg) },
-          ],
-        })),
-        InsuranceExpenses: [
-          {
-            PassengerTypeCode: partyType(booking),
-            UnitPrice: price,
-            OtherFee: 0,
-            Qty: employees.length,
-            TotalAmount: amount,
-            CurrencyID: 4,
-            DisplayOrder: 0,
-            VendorUnitPrice: rate.Cost,
-            OTVendorUnitPrice: rate.Cost,
-            VendorExtraFee: 0,
-            OTVendorExtraFee: 0,
-            VendorTotalAmount: vendorAmount,
-            OTVendorTotalAmount: vendorAmount,
-          },
-        ],
+        PSOInsurance: { PassengerIndex: transferDatas ? undefined : 0, ...setPSOInsurance(leg, rate, price) },
+        InsuranceDetails: setInsuranceDetails(booking, leg, price),
+        InsuranceExpenses: [expense],
       },
     }
   })
@@ -314,7 +335,7 @@ export function trainOrder(ordered: OrderedTrain): SaleOrder {
   const { contactPerson = '', contactMobile = '', contactEmail = '', remark = '', recordID } = booking
   const contact = { ContactPerson: contactPerson, ContactMobile: contactMobile, ContactEmail: contactEmail }
   const head = newSaleOrder(user, '', { ...contact, Remark: remark })
-  const tickets = trainProduct(ordered)
+  const tickets = setProductSalesOrder(ordered)
   return {
     ...head,
     // Train orders name their contact in `CustContactInfo` alone, and no office, staff or user.
@@ -326,7 +347,7 @@ export function trainOrder(ordered: OrderedTrain): SaleOrder {
     SalesOrderRawData: { ...head.SalesOrderRawData, CustomerSONr: recordID },
     CustomerApproveStatusID: status,
     TotalAmount: tickets.TotalAmount,
-    Passengers: booking.employees.map(toPassenger),
+    Passengers: setPassengers(booking),
     ProductSalesOrders: [tickets, ...insuranceProducts(ordered, tickets)],
   }
 }

@@ -1,48 +1,68 @@
+import type { PaymentCardProps } from '~/components/payments/PaymentCard'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
-import { readLedgers } from '~/services/payments/ledgers'
-import {
-  isSamePayment,
-  type PaymentOption,
-  type PaymentPair,
-  PayWay,
-  paymentPair,
-} from '~/services/payments/paymentMethods'
+import { type Ledgers, readLedgers } from '~/services/payments/ledgers'
+import { isSamePayment, type PaymentPair, PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
+type Option = PaymentCardProps['options'][number]
+
 export interface TrainPayments {
-  options: PaymentOption[]
+  options: Option[]
   /** How the order is paid unless the user chooses otherwise. */
   preset: PaymentPair
 }
 
-const payNow: PaymentOption = { name: '现付', ...paymentPair(PayWay.Now) }
+const payNow: Option = { name: '现付', icon: 'pay-now', ...paymentPair(PayWay.Now) }
 
-async function offered({ isPrivate }: ChosenTrain, user: TrainUserRecord): Promise<Reply<TrainPayments>> {
-  if (isPrivate) return answered({ options: [payNow], preset: paymentPair(PayWay.Now) })
-  const may = (right: PermissionKey) => user.permission.some(({ SysKey }) => SysKey === right)
-  return mapReply(await readLedgers(user.CompanyCode), ({ firstCash, credit = 0 }) => {
-    const hasCash = firstCash !== undefined && may('Payment_Balance')
-    const hasMonth = may('Payment_Month')
-    const left = hasRight('NoQueryBalanceAmount') ? '*****' : credit
-    const options = [
-      hasCash && { name: '现金账户', text: `(账户余额：￥${firstCash})`, ...paymentPair(PayWay.CashAccount) },
-      hasMonth && { name: '月结', text: `(企业额度剩余：￥${left})`, ...paymentPair(PayWay.Month) },
-      may('Payment_Now') && payNow,
-    ].filter((option) => option !== false)
-    return { options, preset: paymentPair(hasMonth ? PayWay.Month : hasCash ? PayWay.CashAccount : PayWay.Now) }
-  })
+const may = (user: TrainUserRecord, right: PermissionKey) => user.permission.some(({ SysKey }) => SysKey === right)
+
+function paymentOfChangedOrder(): PaymentPair {
+  const { paymentMethodID = 0, settlementTypeID = 0 } = userStore.getChangeOrderData() ?? {}
+  return { PaymentMethodID: paymentMethodID, SettlementTypeID: settlementTypeID }
+}
+
+/** Of the company's accounts it only matters whether one is for cash; until they are read, that is assumed. */
+export function presetPayment(booking: ChosenTrain, user: TrainUserRecord, hasCashAccount = true): PaymentPair {
+  const paid = paymentOfChangedOrder()
+  if (booking.isChange && paid.PaymentMethodID && paid.SettlementTypeID) return paid
+  if (booking.isPrivate) return paymentPair(PayWay.Now)
+  if (may(user, 'Payment_Month')) return paymentPair(PayWay.Month)
+  return paymentPair(hasCashAccount && may(user, 'Payment_Balance') ? PayWay.CashAccount : PayWay.Now)
+}
+
+function businessOptions(user: TrainUserRecord, { firstCash, credit = 0 }: Ledgers): Option[] {
+  const left = hasRight('NoQueryBalanceAmount') ? '*****' : credit
+  const cash: Option = {
+    name: '现金账户',
+    icon: 'pay-cash-account',
+    text: `(账户余额：￥${firstCash})`,
+    ...paymentPair(PayWay.CashAccount),
+  }
+  const month: Option = {
+    name: '月结',
+    icon: 'pay-monthly',
+    text: `(企业额度剩余：￥${left})`,
+    ...paymentPair(PayWay.Month),
+  }
+  return [
+    firstCash !== undefined && may(user, 'Payment_Balance') && cash,
+    may(user, 'Payment_Month') && month,
+    may(user, 'Payment_Now') && payNow,
+  ].filter((option) => option !== false)
 }
 
 /** The ways of paying a train order. A change is paid as its order was. */
-export async function trainPayments(booking: ChosenTrain, user: TrainUserRecord): Promise<Reply<TrainPayments>> {
-  const reply = await offered(booking, user)
-  if (!booking.isChange) return reply
-  const { paymentMethodID = 0, settlementTypeID = 0 } = userStore.getChangeOrderData() ?? {}
-  const paid = { PaymentMethodID: paymentMethodID, SettlementTypeID: settlementTypeID }
-  return mapReply(reply, ({ options, preset }) => ({
-    options: options.filter((option) => isSamePayment(option, paid)),
-    preset: paymentMethodID && settlementTypeID ? paid : preset,
+export async function get_LedgerAccountCashGet(
+  booking: ChosenTrain,
+  user: TrainUserRecord,
+): Promise<Reply<TrainPayments>> {
+  const { isPrivate, isChange } = booking
+  return mapReply(isPrivate ? answered<Ledgers>({}) : await readLedgers(user.CompanyCode), (ledgers) => ({
+    options: (isPrivate ? [payNow] : businessOptions(user, ledgers)).filter(
+      (option) => !isChange || isSamePayment(option, paymentOfChangedOrder()),
+    ),
+    preset: presetPayment(booking, user, ledgers.firstCash !== undefined),
   }))
 }

@@ -5,6 +5,7 @@ import { keyboard } from '~/components/kit/forms/typing'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { CheckSteps } from '~/components/trains/railwayAccount/CheckSteps'
 import { navigateBack } from '~/platform/navigation'
+import { settings } from '~/platform/settings'
 import { sensitiveInfoToHide } from '~/services/core/values/mask'
 import styles from './login.module.css'
 
@@ -38,6 +39,7 @@ export function PhoneVerfy({ mobileNo, onSubmit }: PhoneVerfyProps) {
     <PopupPage title="" onBack={() => navigateBack()}>
       <CheckSteps
         icon="mobile"
+        picture={settings.railwayPhoneCheckPicture}
         heading="你当前登录的账号需要进行手机号核验"
         reason="12306规定，手机号码核验通过方可购票"
         steps={[
