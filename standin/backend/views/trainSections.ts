@@ -10,14 +10,14 @@ import type { World } from '../world/World'
 
 type TrainSections = WithLists<Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>>
 
-function amountsOf(order: Order, line: Line, price: number) {
+function amountsOf(order: Order, line: Line, price: number, service: number) {
   const fare = line.fares[0]
   const refund = order.lines.find(
     ({ follows, kind, status }) => follows === line.guid && kind === 4 && !hasFailed(status),
   )
   return {
     TicketPrice: yuan(price),
-    OtherFee: yuan(fare?.service ?? 0),
+    OtherFee: yuan(service),
     ExtraFee: 0,
     TicketChangeFee: yuan(fare?.changeFee ?? 0),
     TotalAmount: yuan(line.amount),
@@ -28,8 +28,8 @@ function amountsOf(order: Order, line: Line, price: number) {
 }
 
 /** What one traveller pays for one train. */
-const ticketAmount = ({ kind, fares, amount, travellers }: Line, price: number) =>
-  kind === 1 ? price + (fares[0]?.service ?? 0) : Math.round(amount / travellers.length)
+const ticketAmount = ({ kind, amount, travellers }: Line, price: number, service: number) =>
+  kind === 1 ? price + service : Math.round(amount / travellers.length)
 
 /** One row for each train ticket and leg, tied to its travellers and fares by `JournalID`. */
 export function trainSections(world: World, order: Order): TrainSections {
@@ -44,7 +44,9 @@ export function trainSections(world: World, order: Order): TrainSections {
         IsRefundAble: isOpen,
         IsRefund: line.kind === 4,
       }
-      const amounts = amountsOf(order, line, leg.price)
+      // The fee is charged once, however many trains the ticket has.
+      const service = index === 0 ? (line.fares[0]?.service ?? 0) : 0
+      const amounts = amountsOf(order, line, leg.price, service)
       sections.TrainTrip.push({
         ...marks,
         PSOID: line.guid,
@@ -74,7 +76,7 @@ export function trainSections(world: World, order: Order): TrainSections {
         sections.TrainPassenger.push({
           ...marks,
           ...amounts,
-          TotalAmount: yuan(ticketAmount(line, leg.price)),
+          TotalAmount: yuan(ticketAmount(line, leg.price, service)),
           PSOID: line.guid,
           PSOShortNr: line.number,
           PassengerInfoID: order.travellers.find((each) => each.index === traveller)?.guid ?? '',
