@@ -123,6 +123,8 @@ test('a link with a token leaves the signed-in user alone until the token is acc
 })
 
 test('whoever is known by his phone chooses the company; his record brings token and list', async () => {
+  // The page of the test before has closed a moment ago: nothing is sent twice while it does.
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000)
   const accounts = companies.map(({ CompanyCName, PersonCode, AccountCode }) => ({
     CompanyName: CompanyCName,
     PersonCode,

@@ -60,13 +60,13 @@ export function MonthList({ months, lookOf, shown, onChoose }: MonthListProps) {
           isBetween && styles.between,
         )}
         style={index === 0 && blanks > 0 ? { gridColumnStart: blanks + 1 } : undefined}
-        aria-label={[`${year}年${month}月${date}日`, getWeek(weekday), above, below].filter(Boolean).join(' ')}
         aria-pressed={isChosen ?? false}
         disabled={isClosed}
         onClick={() => onChoose(day)}
       >
+        <span className={styles.spoken}>{`${year}年${month}月${date}日 ${getWeek(weekday)}`}</span>
         {above && <small className={styles.above}>{above}</small>}
-        {text ?? date}
+        <span aria-hidden="true">{text ?? date}</span>
         {below && <small className={styles.below}>{below}</small>}
       </button>
     )

@@ -40,7 +40,12 @@ export function Marquee({ notice, className, children }: MarqueeProps) {
   return (
     <div className={classes(styles.box, className)}>
       {notice && <span className={styles.notice}>{notice}</span>}
-      <div ref={view} className={classes(styles.view, length > 0 && styles.moving)}>
+      <div
+        ref={view}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keyboard
+        tabIndex={0}
+        className={classes(styles.view, length > 0 && styles.moving)}
+      >
         <span ref={content} className={styles.content} style={{ animationDuration: `${length / PACE}s` }}>
           {children}
         </span>

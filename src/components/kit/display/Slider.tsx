@@ -67,6 +67,8 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
     <section className={classes(styles.slider, className)} aria-label={label}>
       <div
         ref={track}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keyboard
+        tabIndex={0}
         className={classes(styles.track, peek && count > 1 && styles.peek)}
         onScroll={({ currentTarget }) => follow(currentTarget.scrollLeft)}
         onPointerDown={() => setTouched(true)}

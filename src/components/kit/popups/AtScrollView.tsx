@@ -36,6 +36,8 @@ export function AtScrollView({
 
   return (
     <div
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keyboard
+      tabIndex={0}
       className={classes(styles.view, isOverLay && styles.still, className)}
       onScroll={({ currentTarget: { scrollTop, scrollHeight, clientHeight } }) => {
         onScroll?.(scrollTop)

@@ -92,7 +92,11 @@ export function FloatLayout({
               </div>
             </header>
             {headfix}
-            <div className={classes(styles.content, isOverLay && styles.still, !renderFooter && styles.last)}>
+            <div
+              // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keyboard
+              tabIndex={0}
+              className={classes(styles.content, isOverLay && styles.still, !renderFooter && styles.last)}
+            >
               {children}
             </div>
             {renderFooter}
