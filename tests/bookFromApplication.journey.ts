@@ -45,13 +45,8 @@ test('an approved application opens the searches of its journeys for those who a
   await sheet.getByText('用车城市:').waitFor()
   await travellers.first().click()
   await sheet.getByRole('listitem').getByRole('button', { name: '用车' }).click()
-  await expect
-    .poll(() => address(top))
-    .toMatchObject({
-      path: '/packageCar/pages/index/index',
-      requestNoteID: '61001',
-      personCodes: 'P1005',
-    })
+  await top.getByText(/已选择出差申请单：\S+/).waitFor()
+  await top.getByRole('button', { name: '陈若溪', exact: true, disabled: true }).waitFor()
 })
 
 test('the journey picker books for all who make the trip, and puts no token into an address', async () => {

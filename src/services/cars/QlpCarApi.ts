@@ -3,8 +3,10 @@ import { type PageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { invokeServer } from '~/services/core/backend/invokeServer'
 import type { Reply } from '~/services/core/backend/reply'
+import { newGuid, randomNum } from '~/services/core/values/Guid'
 import type { RideStatus } from '~/services/methods/cars'
 import type { CarExceeding } from '~/services/methods/policy'
+import * as geometry from './map/geometry'
 
 const sceneTypes: Record<string, string> = { S: '商务出行', E: '加班打车', W: '办公出勤', M: '会议用车', O: '其他用车' }
 
@@ -44,7 +46,7 @@ const carStatus: Record<RideStatus, RideStage | undefined> = {
 
 const isWeekend = (date: dayjs.ConfigType): boolean => [0, 6].includes(dayjs(date).day())
 
-/** What the car pages share: addresses, codes and their words. The geometry of their maps lies in `map/`. */
+/** What the car pages share: addresses, codes and their words, and the geometry of their maps. */
 export const QlpCarApi = {
   globalData: {
     carUrl: settings.carMapUrl,
@@ -60,6 +62,10 @@ export const QlpCarApi = {
     carOrderKey: '_CARORDERKEY',
     carStatus,
   },
+
+  ...geometry,
+  newGuid,
+  randomNum,
 
   CarTypeName: (code: string | undefined): string => carTypes.find((type) => type.code === code)?.name ?? '经济型',
 

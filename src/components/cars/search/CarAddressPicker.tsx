@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { ListPicker } from '~/components/kit/pickers/ListPicker'
 import { PickerRow } from '~/components/kit/pickers/PickerRow'
-import { readCarCities } from '~/services/cars/search/carCities'
+import { type CarOpenCity, readCarCities } from '~/services/cars/search/carCities'
 import styles from './CarAddressPicker.module.css'
-import { CarAddressSearch, type CarPlace, distanceOf } from './CarAddressSearch'
+import { type CarPlace, distanceOf, SearchStore } from './SearchStore'
 
 interface CarAddressProps {
   /** 0 where a ride begins, 1 where it ends. */
@@ -24,6 +24,38 @@ interface CarAddressProps {
 
 const keyOf = ({ Address, Latitude, Longitude }: CarPlace) => [Address, Latitude, Longitude].join()
 
+interface CarCityProps extends Pick<CarAddressProps, 'locationCity' | 'onBack'> {
+  /** The one that is being searched. */
+  city: string
+  onClick: (city: CarOpenCity) => void
+}
+
+/** The cities that have cars. */
+const CarCity = ({ city, locationCity, onClick, onBack }: CarCityProps) => (
+  <ListPicker
+    title="选择城市"
+    placeholder="请输入城市进行搜索"
+    rows={readCarCities}
+    keyOf={({ CityId }) => CityId}
+    textOf={({ CityName }) => CityName}
+    header={
+      <>
+        {city && (
+          <p className={styles.city}>
+            {city}
+            <span className={styles.note}>{city === locationCity ? '当前定位城市' : '当前选择城市'}</span>
+          </p>
+        )}
+        <div className={styles.heading}>
+          <h2>已开通城市</h2>
+        </div>
+      </>
+    }
+    onChange={onClick}
+    onClose={onBack}
+  />
+)
+
 export default observer(function CarAddressPicker({
   flag = 0,
   latitude,
@@ -33,13 +65,13 @@ export default observer(function CarAddressPicker({
   onBack,
   onClick,
 }: CarAddressProps) {
-  const [store] = useState(() => new CarAddressSearch(latitude, longitude, citys.d))
+  const [store] = useState(() => new SearchStore(latitude, longitude, citys.d))
   const [isCityOpen, setCityOpen] = useState(false)
   const { city, chosenCity, historys } = store
   const isStart = flag === 0
   useEffect(() => {
     // Without a list of its own the destination still begins in the city of the position.
-    if (!isStart) void store.near()
+    if (!isStart) void store.fetch_address()
   }, [isStart, store])
 
   const choose = (place: CarPlace) => onClick(place, place.CityName)
@@ -54,12 +86,13 @@ export default observer(function CarAddressPicker({
         rows={
           isStart
             ? async () => {
-                const reply = await store.near()
+                const reply = await store.fetch_address()
                 return reply.ok ? { ...reply, value: reply.value.slice(0, 3) } : reply
               }
             : undefined
         }
-        search={store.search}
+        autoFocus={!isStart}
+        search={store.fetch_search_address}
         keyOf={keyOf}
         textOf={({ Address }) => Address}
         noteOf={({ AddressDetail }) => AddressDetail}
@@ -106,23 +139,7 @@ export default observer(function CarAddressPicker({
         onClose={onBack}
       />
       {isCityOpen && (
-        <ListPicker
-          title="选择城市"
-          placeholder="请输入城市进行搜索"
-          rows={readCarCities}
-          keyOf={({ CityId }) => CityId}
-          textOf={({ CityName }) => CityName}
-          header={
-            city && (
-              <p className={styles.city}>
-                {city}
-                <span className={styles.note}>{city === locationCity ? '当前定位城市' : '当前选择城市'}</span>
-              </p>
-            )
-          }
-          onChange={store.turnTo}
-          onClose={() => setCityOpen(false)}
-        />
+        <CarCity city={city} locationCity={locationCity} onClick={store.turnTo} onBack={() => setCityOpen(false)} />
       )}
     </>
   )

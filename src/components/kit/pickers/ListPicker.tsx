@@ -38,6 +38,8 @@ export interface PickerList<Row> {
   beforeTyping?: (row: Row) => boolean
   /** False: the search box only shows its hint. */
   isEditing?: boolean
+  /** The keyboard opens at once; by itself it does only where there is nothing to choose from. */
+  autoFocus?: boolean
   /** The hint in the search box. */
   placeholder?: string
   /** Rows offered above the others while nothing is typed: recent ones, hot ones. */
@@ -126,7 +128,7 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
             placeholder={placeholder}
             isEditing={props.isEditing}
             // With nothing to choose from, typing is the only way on.
-            autoFocus={!rows && !header && groups.length === 0}
+            autoFocus={props.autoFocus ?? (!rows && !header && groups.length === 0)}
             onInput={(typed) => {
               setReveal(undefined)
               search.type(typed)

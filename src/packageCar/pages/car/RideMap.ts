@@ -1,5 +1,4 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { calculateDistance, coorsCompleted, getRotate } from '~/services/cars/map/geometry'
 import {
   type CarMapLine,
   type CarMapMarker,
@@ -28,7 +27,7 @@ function carOn(points: GeoPoint[], driver: GeoPoint, route: CarRoute | undefined
   const ahead = points.find(({ latitude, longitude }) => latitude !== car.latitude && longitude !== car.longitude)
   const isUnderWay = route && route.distance > 0 && route.duration > 0
   return carMarker(car, {
-    rotate: ahead ? getRotate(car, ahead) : 0,
+    rotate: ahead ? QlpCarApi.getRotate(car, ahead) : 0,
     callout: isUnderWay
       ? { content: `距离${goal} ${kilometres(route.distance)}公里，预计${route.duration}分钟` }
       : undefined,
@@ -90,11 +89,16 @@ export class RideMap {
     })
   }
 
-  async #initMap(status: string, stage: RideStage, driver: GeoPoint, target: CarMapMarker): Promise<void> {
+  /** Whether the route on the map is out of date. */
+  #updatePosition(status: string, driver: GeoPoint): boolean {
     const last = this.#routed
-    if (last?.status === status && calculateDistance(last.from, driver) <= POSITION_CHANGE_THRESHOLD) return
+    return last?.status !== status || QlpCarApi.calculateDistance(last.from, driver) > POSITION_CHANGE_THRESHOLD
+  }
+
+  async #initMap(status: string, stage: RideStage, driver: GeoPoint, target: CarMapMarker): Promise<void> {
+    if (!this.#updatePosition(status, driver)) return
     const route = await readRoute(driver, target, { accuracy: 1, policy: 'TRIP', heading: this.#heading, road_type: 3 })
-    const points = coorsCompleted(route?.polyline)
+    const points = QlpCarApi.coorsCompleted(route?.polyline)
     const car = carOn(points, driver, route, stage === 'inCar' ? '终点' : '起点')
     // Without a route the car is shown all the same, and the next step asks again.
     if (route) {
@@ -112,6 +116,6 @@ export class RideMap {
   async #initReservationMap(start: CarMapMarker, end: CarMapMarker): Promise<void> {
     if (this.polylines.length > 0) return
     const route = await readRoute(start, end)
-    this.draw('reservation', [start, end], setPolylines(coorsCompleted(route?.polyline), route?.speed))
+    this.draw('reservation', [start, end], setPolylines(QlpCarApi.coorsCompleted(route?.polyline), route?.speed))
   }
 }

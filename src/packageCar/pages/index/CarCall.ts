@@ -8,7 +8,15 @@ import { CarInfo } from '~/services/cars/cars'
 import { readOrderNumber, type SupplierRideOrder, tripPage } from '~/services/cars/ride/rides'
 import { type CarRouteMessage, linkText, ROUTE_MESSAGE } from '~/services/cars/ride/routeMessage'
 import { Submission } from '~/services/core/async/Submission'
-import { answered, explained, guarded, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import {
+  answered,
+  explained,
+  guarded,
+  mapReply,
+  type Reply,
+  refused,
+  withFallback,
+} from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CarStore } from './CarStore'
@@ -18,8 +26,6 @@ import { type CalledRide, saleOrder } from './saleOrder'
 /** The query of the trip page: the order, and the ride at the supplier. */
 type Trip = { id: string; pnr: string }
 
-const FAILED = '呼叫车辆失败'
-
 const tripOf = async ({ OrderId }: SupplierRideOrder): Promise<Reply<Trip>> =>
   mapReply(await readOrderNumber(OrderId), (id) => ({ id, pnr: OrderId }))
 
@@ -28,7 +34,7 @@ export class CarCall {
   readonly #store: CarStore
   readonly #user: AccountRecord
   readonly #submission = new Submission((title) => showToast({ title, duration: 3000 }))
-  /** An order went out and no answer came: a car may be on its way. */
+  /** An order went out and no answer has named it: a car may be on its way all the same. */
   #isInDoubt = false
 
   constructor(store: CarStore, user: AccountRecord) {
@@ -88,11 +94,11 @@ export class CarCall {
     // Before the order, so that the ride can be called again whatever becomes of the answer.
     const [order] = await Promise.all([saleOrder(this.#user, ride), lastBooking.leave(this.#store.filter)])
     const reply = await postCarOrder(order)
-    if (!reply.ok && reply.failure === 'unreachable') {
+    if (!reply.ok) {
       this.#isInDoubt = true
-      return (await this.#findCalled()) ?? explained(reply, FAILED)
+      if (reply.failure !== 'unreachable') return withFallback(reply, '叫车失败')
+      return (await this.#findCalled()) ?? explained(reply, '呼叫车辆失败')
     }
-    if (!reply.ok) return reply
     const { SOShortNr, PSOInfos } = reply.value
     await this.#noteRoute(ride, SOShortNr, PSOInfos?.[0]?.PSOShortNr)
     return answered({ id: SOShortNr, pnr: PSOInfos?.[0]?.PNR || ride.orderId })
@@ -100,7 +106,7 @@ export class CarCall {
 
   /** The ride that an unanswered order has made; nothing only when the backend says that there is none. */
   async #findCalled(): Promise<Reply<Trip> | undefined> {
-    const rides = await this.#store.progress.load()
+    const rides = await this.#store.progressIngOrder()
     if (!rides) return refused('网络异常，暂时无法确认是否已叫车，请稍后重试')
     return rides[0] && tripOf(rides[0])
   }

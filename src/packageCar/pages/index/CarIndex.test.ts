@@ -123,6 +123,17 @@ test('after an order without an answer no second one goes out until the backend 
   expect(currentPage().query).toEqual({ id: 'S0', pnr: 'R0' })
 })
 
+test('an answer that names no order may have made one: the next try looks for the ride first', async () => {
+  const { page, estimate, asked } = await open()
+  await estimate()
+  results.SalesOrderAddAutoFlow = { PSOInfos: null }
+  await page.onSubmit()
+  results.QueryOrderList = { Data: [{ OrderId: 'R0', Status: 'dispatching' }] }
+  await page.onSubmit()
+  expect(asked('SalesOrderAddAutoFlow')).toHaveLength(1)
+  expect(currentPage().query).toEqual({ id: 'S0', pnr: 'R0' })
+})
+
 test('failures at the opening cost neither the way of paying nor the estimate', async () => {
   const whole = results
   results = { CarGetAddress: whole.CarGetAddress }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import type { CarPlace } from '~/components/cars/search/CarAddressSearch'
+import type { CarPlace } from '~/components/cars/search/SearchStore'
 import { showModal, showNotice } from '~/platform/dialog'
 import { currentPage, navigateBack } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
@@ -181,7 +181,7 @@ export class CarIndex {
   }
 
   async #offerRideInProgress(): Promise<void> {
-    const rides = await this.store.progress.load()
+    const rides = await this.store.progressIngOrder()
     if (!rides?.length || this.#isClosed) return
     const isWanted = await showModal({ content: '您有1个正在进行的行程', cancelText: '关闭', confirmText: '立即前往' })
     if (isWanted) await this.openRideInProgress()

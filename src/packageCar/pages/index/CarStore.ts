@@ -1,15 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
-import {
-  bookerAsStaff,
-  type CarBookingFilter,
-  type CarPoint,
-  type CarPriceRow,
-  LEAVE_NOW,
-} from '~/services/cars/booking/carBooking'
+import { bookerAsStaff, type CarBookingFilter, type CarPriceRow, LEAVE_NOW } from '~/services/cars/booking/carBooking'
 import { type CarPayWay, setCarPermission, setRequestNotePermission } from '~/services/cars/booking/carPayWays'
 import { CarInfo } from '~/services/cars/cars'
-import { coorsCompleted, locationText } from '~/services/cars/map/geometry'
+import { locationText } from '~/services/cars/map/geometry'
 import { type CarMapLine, type CarMapMarker, endMarker, setPolylines, startMarker } from '~/services/cars/map/mapPieces'
 import { getCurrentLocation, getLocationAsync } from '~/services/cars/map/positions'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
@@ -25,13 +19,6 @@ import type { GeoPoint } from '~/services/places/GeoPoint'
 
 /** Stands in for the user's position where nobody can tell it. */
 export const defaultPosition = { latitude: 23.10647, longitude: 113.32446 }
-
-/** Nothing when the backend does not answer; a position without a name when it knows no address there. */
-async function addressAt(position: GeoPoint): Promise<CarPoint | undefined> {
-  const reply = await CarInfo.CarGetAddress({ location: locationText(position) })
-  if (!reply.ok && reply.failure !== 'refused') return undefined
-  return toCarPoint(reply.ok ? reply.value.data : undefined, position)
-}
 
 async function readRidesInProgress() {
   const reply = await readRides(chinaNow().subtract(1, 'year').format('YYYY-MM-DD HH:mm:ss'), toDay(), 100)
@@ -88,27 +75,42 @@ export class CarStore {
   }
 
   get polylines(): CarMapLine[] {
-    return setPolylines(coorsCompleted(this.distances?.polyline))
+    return setPolylines(QlpCarApi.coorsCompleted(this.distances?.polyline))
   }
 
   change(changes: Partial<CarBookingFilter>): void {
     this.filter = { ...this.filter, ...changes }
   }
 
-  /** Begins the ride where the phone is; failing that where its network is, and last at a fixed place. */
+  /** Reads the rides in progress; nothing when that fails. */
+  progressIngOrder(): Promise<SupplierRideOrder[] | undefined> {
+    return this.progress.load()
+  }
+
+  /** Begins the ride where the phone is, or else where it is guessed to be. */
   async getLocation(): Promise<void> {
     this.isLocating = true
     const position = await this.#use.getCurrentLocation()
-    let departure = position && (await addressAt(position))
-    if (!departure) {
+    if (!position || !(await this.setLocation(position))) {
       showToast({ title: '实时定位失败,获取定位可能不太准' })
-      departure = await addressAt(position ?? (await this.#use.getLocationAsync()) ?? defaultPosition)
+      await this.setLocation(position ?? (await this.getLocationIp()))
     }
     runInAction(() => {
       this.isLocating = false
-      const known = departure ?? (position && toCarPoint(undefined, position))
-      if (known) this.change({ departure: known, locationCity: known.city })
     })
+  }
+
+  /** Where the phone's network is, and failing that a fixed place. */
+  async getLocationIp(): Promise<GeoPoint> {
+    return (await this.#use.getLocationAsync()) ?? defaultPosition
+  }
+
+  /** Begins the ride at a position, with its address where the backend names one. Answers whether it has answered. */
+  async setLocation(position: GeoPoint): Promise<boolean> {
+    const reply = await CarInfo.CarGetAddress({ location: locationText(position) })
+    const departure = toCarPoint(reply.ok ? reply.value.data : undefined, position)
+    this.change({ departure, locationCity: departure.city })
+    return reply.ok || reply.failure === 'refused'
   }
 
   /** The cities with cars: whoever asks waits for the same answer, and asks again where that was a failure. */

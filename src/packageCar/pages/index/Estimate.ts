@@ -130,7 +130,7 @@ export class Estimate {
     const [pending, cities] = await Promise.all([
       this.readUsedAmount(),
       store.getCityDatas(),
-      isFree || store.progress.load(),
+      isFree || store.progressIngOrder(),
     ])
     if (store.progressData.length > 0) return refused('你有正在进行的订单')
     if (!pending.ok) return pending

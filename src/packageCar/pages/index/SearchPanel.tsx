@@ -41,7 +41,7 @@ const Start = observer(function Start({ page }: { page: CarIndex }) {
 
 /** From where to where, for whom and on whose account. */
 export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIndex }) {
-  const { filter, progressData, progress, change } = page.store
+  const { filter, progressData, progress, progressIngOrder, change } = page.store
   const [ride] = progressData
   return (
     <MapPanel className={styles.panel}>
@@ -51,7 +51,7 @@ export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIn
         </Strip>
       )}
       {!ride && progress.state === 'failed' && (
-        <Strip icon="refresh" tone="amber" onClick={progress.load}>
+        <Strip icon="refresh" tone="amber" onClick={progressIngOrder}>
           进行中的行程加载失败，点击重试
         </Strip>
       )}
@@ -84,7 +84,7 @@ export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIn
         <ApplicationRow page={page} />
       </div>
       <ChoiceRow page={page} />
-      {filter.arrival && <Button onClick={page.goHiCar}>查看车型和价格</Button>}
+      {filter.arrival && !page.isOpening && <Button onClick={page.goHiCar}>查看车型和价格</Button>}
     </MapPanel>
   )
 })

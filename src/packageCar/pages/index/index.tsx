@@ -5,8 +5,8 @@ import { MapScreen } from '~/components/cars/map/MapScreen'
 import { CarPay } from '~/components/cars/ride/CarPay'
 import { MapBubble } from '~/components/places/maps/MapBubble'
 import { HOC } from '~/components/shell/HOC'
-import { getDistance, getZoomLevel } from '~/services/cars/map/geometry'
 import { distanceText } from '~/services/cars/map/mapPieces'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { CarIndex } from './CarIndex'
 import { EstimatePanel } from './EstimatePanel'
 import { Popups } from './Popups'
@@ -27,7 +27,7 @@ const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
       polyline={polylines}
       includes={[...mapMarkers, ...(polylines[0]?.points ?? [])]}
       // A step closer than the length of the ride asks for, where the screen has the room.
-      zoom={departure && arrival ? getZoomLevel(getDistance(departure, arrival)) + 1 : 15}
+      zoom={departure && arrival ? QlpCarApi.getZoomLevel(QlpCarApi.getDistance(departure, arrival)) + 1 : 15}
       hasLabelBelow={lowest !== undefined}
     >
       {mapMarkers.map((marker) => {

@@ -6,9 +6,10 @@ import { type CarPoint, LEAVE_NOW } from '~/services/cars/booking/carBooking'
 import { postCarOrder } from '~/services/cars/booking/carOrder'
 import { monthly, payNow } from '~/services/cars/booking/carPayWays'
 import { CarInfo } from '~/services/cars/cars'
-import { coorsCompleted, locationText } from '~/services/cars/map/geometry'
+import { locationText } from '~/services/cars/map/geometry'
 import { type CarMapMarker, distanceText, endMarker, startMarker } from '~/services/cars/map/mapPieces'
 import { getCurrentLocation } from '~/services/cars/map/positions'
+import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { type CarGeocodeResult, readRides, toCarPoint } from '~/services/cars/ride/rides'
 import { AddressHistory } from '~/services/cars/search/AddressHistory'
 import { readCarCities } from '~/services/cars/search/carCities'
@@ -142,7 +143,7 @@ export class MapStore {
     const economy = reply.value.productPriceList.find(({ VehicleId }) => String(VehicleId) === '1')
     runInAction(() => {
       this.cost = reply.value
-      this.recommends = recommend(economy?.PriceList ?? [])
+      if (economy?.PriceList?.length) this.recommends = recommend(economy.PriceList)
       this.change({ orderId: reply.value.orderId })
     })
     return true
@@ -152,7 +153,7 @@ export class MapStore {
   async installPolylines(way: Way): Promise<boolean> {
     const route = (await askMap<{ routes?: CarRoute[] }>('Driving', wayOf(way)))?.routes?.[0]
     runInAction(() => {
-      if (route) this.includes = coorsCompleted(route.polyline)
+      if (route) this.includes = QlpCarApi.coorsCompleted(route.polyline)
     })
     return route !== undefined
   }

@@ -17,7 +17,9 @@ export async function readOpenCities(): Promise<Reply<CarOpenCity[]>> {
   const kept = storage.get<CarOpenCity[]>(QlpCarApi.globalData.carCitys)
   if (Array.isArray(kept) && kept.length > 0) return answered(kept)
   const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
-  const reply = mapReply(answer, ({ Data }) => (Data ?? []).flatMap(({ CityList }) => CityList ?? []))
+  const reply = mapReply(answer, ({ Data }) =>
+    (Data ?? []).flatMap((region) => region?.CityList ?? []).filter((city) => city?.CityName),
+  )
   if (reply.ok) storage.keep(QlpCarApi.globalData.carCitys, reply.value)
   return reply
 }

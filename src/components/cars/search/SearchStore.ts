@@ -19,14 +19,14 @@ export interface CarPlace {
 
 interface MapAnswer {
   city: string
-  MapAddressInfos: CarPlace[]
+  MapAddressInfos: CarPlace[] | null
 }
 
 export const distanceOf = ({ _distance, distanceDesc }: CarPlace): string | undefined =>
-  _distance !== undefined && _distance < 1000 ? `${Math.trunc(_distance)}m` : distanceDesc
+  typeof _distance === 'number' && _distance < 1000 ? `${Math.trunc(_distance)}m` : distanceDesc
 
 /** Finds the ends of a ride: near a position, by a word, among those used before. */
-export class CarAddressSearch {
+export class SearchStore {
   /** The searched city, as the map names it. */
   city = ''
   /** The user has turned to another one. */
@@ -47,15 +47,15 @@ export class CarAddressSearch {
   }
 
   /** Places round the position, or in the middle of the chosen city. */
-  near(): Promise<Reply<CarPlace[]>> {
-    if (this.chosenCity) return this.search(this.chosenCity)
+  fetch_address(): Promise<Reply<CarPlace[]>> {
+    if (this.chosenCity) return this.fetch_search_address(this.chosenCity)
     return this.#ask('GetAddressByLocation', {})
   }
 
-  async search(keyword: string): Promise<Reply<CarPlace[]>> {
+  async fetch_search_address(keyword: string): Promise<Reply<CarPlace[]>> {
     const { city } = this
     const reply = await this.#ask('GetAddressByKeyword', { keyword, city })
-    return mapReply(reply, (places) => places.filter(({ CityName }) => CityName.includes(shortCityName(city))))
+    return mapReply(reply, (places) => places.filter(({ CityName }) => CityName?.includes(shortCityName(city))))
   }
 
   turnTo({ CityName }: CarOpenCity): void {
@@ -84,7 +84,7 @@ export class CarAddressSearch {
     const reply = await QlpCarApi.invokeServerAsync<MapAnswer>(method, { location: this.#position, ...asked }, 'GET')
     if (reply.ok && chosenCity === this.chosenCity)
       runInAction(() => {
-        this.city = reply.value.city
+        this.city = reply.value.city || this.city
       })
     return mapReply(reply, ({ MapAddressInfos }) => MapAddressInfos ?? [])
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { backend, signedIn } from '../../../../tests/session'
-import { CarAddressSearch, type CarPlace, distanceOf } from './CarAddressSearch'
+import { type CarPlace, distanceOf, SearchStore } from './SearchStore'
 
 const place = (fields: Partial<CarPlace> = {}): CarPlace => ({
   Address: '人民广场',
@@ -14,6 +14,7 @@ const place = (fields: Partial<CarPlace> = {}): CarPlace => ({
 test.each([
   [999.6, '999m'],
   [1000, '1公里'],
+  [null as never, '1公里'],
 ])('a place %d metres away', (_distance, text) => {
   expect(distanceOf(place({ _distance, distanceDesc: '1公里' }))).toBe(text)
 })
@@ -27,7 +28,7 @@ test('a place is remembered once, and only when the earlier ones are known', asy
     },
   }))
   const saved = () => calls.filter(({ method }) => method.endsWith('SaveHistory')).map(({ param }) => param.City)
-  const search = new CarAddressSearch(31, 121, '上海市')
+  const search = new SearchStore(31, 121, '上海市')
   search.remember(place({ Latitude: 30 }))
   await expect.poll(() => search.historys).toHaveLength(1)
   search.remember(place())
