@@ -35,9 +35,11 @@ export async function readFares(
   const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
   else if (CabinPrices === undefined) return refused('舱位查询失败，请稍后重试')
-  const value = readRows(SearchMsg ? [] : CabinPrices, (price) =>
-    price.TicketPricings ? { fare: toCabinFare(price, param), flights } : undefined,
-  )
+  const value = readRows(SearchMsg ? [] : CabinPrices, (price) => {
+    const fare = price.TicketPricings ? toCabinFare(price, param) : undefined
+    // One without its price would stand first, for nothing.
+    return fare && (fare.Price ?? null) !== null ? { fare, flights } : undefined
+  })
   return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
 }
 

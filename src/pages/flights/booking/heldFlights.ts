@@ -51,19 +51,19 @@ function setFlightInfo(
   const [first, last] = [legs[0], legs.at(-1)]
   const [expense] = Expenses ?? []
   if (!first || !last) return []
+  // What the order does not say is shown as unknown.
+  const [Price, Tax] = [expense?.TicketPrice ?? Number.NaN, expense?.Tax ?? Number.NaN]
+  const ownTotal = Number.isNaN(Price + Tax) ? Number.NaN : sum([Price, Tax])
   return [
     {
       ...first,
       Departure: first.DepartureInfo,
       Arrival: last.ArrivalInfo,
       ArrivalDate: last.ArrivalDate,
-      Price: expense?.TicketPrice ?? 0,
-      Tax: expense?.Tax ?? 0,
+      Price,
+      Tax,
       // Abroad a line's amount is that of all its travellers.
-      TotalPrice:
-        line.OrderType === ProductCategory.DomesticFlight
-          ? (expense?.TotalAmount ?? 0)
-          : sum([expense?.TicketPrice ?? 0, expense?.Tax ?? 0]),
+      TotalPrice: line.OrderType === ProductCategory.DomesticFlight ? (expense?.TotalAmount ?? Number.NaN) : ownTotal,
       selectedCabin: {
         CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
         Rule: Rule?.replace(/<br\s*\/?>/g, '\n\n'),
