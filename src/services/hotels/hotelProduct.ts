@@ -6,6 +6,7 @@ import type { HotelDetailHandoff } from './handOffs'
 export const hotelProduct = ({ detail, data, param }: HotelDetailHandoff): BookedProduct => ({
   productcategoryid: ProductCategory.Hotel,
   hotel: {
+    brandcode: detail.BrandID,
     citycode: detail.CityCode,
     checkindate: param.CheckInDate,
     checkoutdate: param.CheckOutDate,

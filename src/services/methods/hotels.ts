@@ -160,6 +160,7 @@ export interface HotelDetail {
   HotelID: string
   HotelName: string
   HotelEName: string
+  BrandID?: string
   CityCode: string
   CityName: string
   Star: string
@@ -222,6 +223,7 @@ export interface HotelRate {
   EarlyMorningRoom: boolean
   LatestArrivalTime?: string
   AvailableCount?: number
+  FacilityList?: List<string>
   ExtendedProps?: { Activity?: string }
   IsPolicyViolated: boolean
   PolicyViolations?: List<{
@@ -229,7 +231,8 @@ export interface HotelRate {
     PriceLimit: number
     OutOfRange?: boolean
     InRange?: List<List<string>>
-    Excess: number
+    /** For one room. */
+    Excess?: number
   }>
   Vendor: string
   VendorHotelID: string

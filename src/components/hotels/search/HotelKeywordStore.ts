@@ -39,14 +39,19 @@ function hotFilter(kind: HotKind | undefined, item: SearchedKeyword): HotelKeywo
 /** Where a bare word is looked for while the form has no city. */
 const standardCity = { cityCode: 'CNCAN', cityName: '广州' }
 
-export const nameOf = ({ keyWords, city }: KeywordChoice): string => keyWords ?? city?.cityName ?? ''
+export const getKeywordName = ({ keyWords, city }: KeywordChoice): string => keyWords ?? city?.cityName ?? ''
+
+function getHistory(): KeywordChoice[] {
+  const stored = storage.get<KeywordChoice[]>(HISTORY)
+  return Array.isArray(stored) ? stored : []
+}
 
 /** The keywords that a hotel search is offered: earlier ones, those of its city, and what a typed text can mean. */
 export class HotelKeywordStore {
   /** What is typed. */
   condition = ''
   /** Newest first. */
-  historyList: readonly KeywordChoice[] = storage.get<KeywordChoice[]>(HISTORY) ?? []
+  historyList: readonly KeywordChoice[] = getHistory()
   readonly hot = new AskedRows<HotGroup>()
   readonly searchResult = new AskedRows<KeywordRow>()
   #timer?: ReturnType<typeof setTimeout>
@@ -140,7 +145,10 @@ export class HotelKeywordStore {
   }
 
   saveHistory(choice: KeywordChoice): void {
-    this.historyList = [choice, ...this.historyList.filter((other) => nameOf(other) !== nameOf(choice))].slice(0, 10)
+    this.historyList = [
+      choice,
+      ...this.historyList.filter((other) => getKeywordName(other) !== getKeywordName(choice)),
+    ].slice(0, 10)
     storage.keep(HISTORY, this.historyList)
   }
 

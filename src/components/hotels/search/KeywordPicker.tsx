@@ -15,7 +15,7 @@ import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { settings } from '~/platform/settings'
 import type { KeywordChoice, KeywordCity } from '~/services/hotels/search/keywords'
 import { typeName } from '~/services/places/typeName'
-import { HotelKeywordStore, type HotGroup, type HotKind, nameOf } from './HotelKeywordStore'
+import { getKeywordName, HotelKeywordStore, type HotGroup, type HotKind } from './HotelKeywordStore'
 import styles from './KeywordPicker.module.css'
 
 type Choose = (choice: KeywordChoice) => void
@@ -79,7 +79,7 @@ function HotCard({ group: { kind, choices }, onChoose }: { group: HotGroup; onCh
         )
       }
       choices={isExpand ? choices : choices.slice(0, FOLDED)}
-      textOf={nameOf}
+      textOf={getKeywordName}
       onChoose={onChoose}
     />
   )

@@ -10,6 +10,7 @@ import { nightsOf } from '~/services/hotels/search/stay'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import { blankGuest, type HotelGuest, type Rooms, setRoomInfos } from './guests'
+import { type OtherRequestOption, otherRequests } from './otherRequests'
 
 /** What the user enters. It goes along from the form to the page that confirms it. */
 export interface HotelEntries {
@@ -23,13 +24,24 @@ export interface HotelEntries {
   cashCouponInfoes: readonly CouponRecord[]
   /** Shares of the costs, and wishes to the hotel: the order takes them, though the form has no rows for them. */
   PSOCostCenters: readonly PSOCostCenter[]
-  otherDemand: readonly string[]
+  otherDemand: readonly OtherRequestOption[]
   otherRequirements: string
 }
 
 /** The fee of a whole stay, which its amount includes. */
 export const getServiceFee = ({ ServiceFee, ServiceFeeType }: RoomRate, nights: number, rooms: number): number =>
   multiply(ServiceFee ?? 0, ServiceFeeType === 'perNightroom' ? nights * rooms : 1)
+
+/**
+ * What lies above the policy's limits for the city and for the high season, for all rooms. Nothing where a limit is
+ * broken and the rate does not say by how much.
+ */
+export function getExceedFee({ data, param, isPrivate }: HotelDetailHandoff): number | undefined {
+  const limits = isPrivate ? [] : (data.PolicyViolations ?? []).filter(({ PriceLimit }) => PriceLimit > 0)
+  const broken = [limits.find(({ OutOfRange }) => OutOfRange), limits.find(({ InRange }) => InRange?.length)]
+  const amounts = broken.map((limit) => (limit ? (limit.Excess ?? Number.NaN) : 0))
+  return amounts.some(Number.isNaN) ? undefined : multiply(sum(amounts), param.RoomCount)
+}
 
 /** A stay while it is filled in and confirmed: who sleeps in which room, what has been entered, and what it costs. */
 export class Hotel implements HotelEntries, PricedBooking {
@@ -42,7 +54,7 @@ export class Hotel implements HotelEntries, PricedBooking {
   couponInfo: CouponRecord | null = null
   cashCouponInfoes: readonly CouponRecord[] = []
   PSOCostCenters: readonly PSOCostCenter[] = []
-  otherDemand: readonly string[] = []
+  otherDemand = otherRequests
   otherRequirements = ''
 
   travelReasonList: readonly ReasonOption[] = []
@@ -93,12 +105,8 @@ export class Hotel implements HotelEntries, PricedBooking {
     return nightsOf(this.props.param)
   }
 
-  /** What lies above the policy's limits for the city and for the high season, for all rooms. */
   get excess(): number {
-    const { data, param, isPrivate } = this.props
-    const limits = isPrivate ? [] : (data.PolicyViolations ?? []).filter(({ PriceLimit }) => PriceLimit > 0)
-    const broken = [limits.find(({ OutOfRange }) => OutOfRange), limits.find(({ InRange }) => InRange?.length)]
-    return multiply(sum(broken.map((limit) => limit?.Excess ?? 0)), param.RoomCount)
+    return getExceedFee(this.props) ?? 0
   }
 
   get IsContrPolicy(): boolean {

@@ -108,7 +108,7 @@ test('the head names booker, application and wishes; an authorisation settles th
     PolicyDetails: ['甲', '乙'],
   }
   const store = filled({ CancelPolicy }, trip({ BTANr: binding, customerPSONr: [{ CustomerPSONr: 'K1' }] }))
-  store.change({ otherDemand: ['禁烟/No-Smoking', '高层楼/Higher-Floor'] })
+  store.change({ otherDemand: store.otherDemand.map((wish) => ({ ...wish, checked: [0, 3].includes(wish.value) })) })
   const { head, line } = order(store, true)
   expect(head).toMatchObject({
     BookerName: '韩梅梅',
@@ -149,9 +149,10 @@ test('a private stay is paid within half an hour and knows no policy', () => {
   })
 })
 
-test.each([{ VendorAveragePriceExchange: undefined }, { NightlyRateList: [] }])(
-  'no order is built of a rate with %o',
-  (lacking) => {
-    expect(() => order(filled(lacking))).toThrow()
-  },
-)
+test.each([
+  { VendorAveragePriceExchange: undefined },
+  { NightlyRateList: [] },
+  { ...breach(0, { OutOfRange: true, Excess: null }), IsHotelAllowSelfPay: true },
+])('no order is built of a rate with %o', (lacking) => {
+  expect(() => order(filled(lacking))).toThrow()
+})

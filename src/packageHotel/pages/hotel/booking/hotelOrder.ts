@@ -6,11 +6,12 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
 import { advanceCashCoupons } from '~/services/coupons/coupons'
+import type { RoomRate } from '~/services/hotels/handOffs'
 import { breachText } from '~/services/hotels/rateTexts'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, PSOTicket, SaleOrder, SaleOrderPassenger } from '~/services/methods/salesOrderRequest'
 import { guestName } from './guests'
-import type { Hotel } from './Hotel'
+import { getExceedFee, type Hotel } from './Hotel'
 import { hotelPart, vendorTotal } from './hotelPart'
 
 type Status = BookingApproval['CustomerApproveStatusID']
@@ -53,6 +54,8 @@ function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'Publ
     return shares.length > 0
       ? { PSOCostCenters: shares, PublicAmount: sum(shares.map(({ Amount }) => Amount ?? Number.NaN)) }
       : {}
+  // Counted as nothing, the traveller's part would go to the company.
+  if (getExceedFee(stay.props) === undefined) throw new Error('The rate names no excess')
   const Amount = stay.getDividePrice
   return {
     PSOCostCenters:
@@ -61,6 +64,19 @@ function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'Publ
     PrivateAmount: stay.getSpotFee,
   }
 }
+
+const setPSOPurchaseOrder = (RawData: null, ReturnRawData: string): ProductSalesOrder['PSOPurchaseOrder'] => ({
+  ReturnRawData,
+  RawData,
+  FomartType: 1,
+  VPriceVersion: 0,
+})
+
+const setPSORawData = ({ RoomName, GrossPercent }: RoomRate): ProductSalesOrder['PSORawData'] => ({
+  OTAgentRebates: [{ DisplayType: RoomName, Percentage: GrossPercent, CurrencyID: '4' }],
+})
+
+const setPSOPassengers = (length: number) => Array.from({ length }, (_, PassengerIndex) => ({ PassengerIndex }))
 
 function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status): ProductSalesOrder {
   const { data, param, isPrivate } = stay.props
@@ -89,14 +105,14 @@ function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status):
     PSOTicket: ticketOf(stay),
     TicketExpenses: null,
     PSOQuotePrices: null,
-    PSOPurchaseOrder: { ReturnRawData: data.RateCode, RawData: null, FomartType: 1, VPriceVersion: 0 },
+    PSOPurchaseOrder: setPSOPurchaseOrder(null, data.RateCode),
     ...part,
     Hotel: part,
     SalesOrderAdvanceCashCoupons: advanceCashCoupons(stay.coupons),
     ...sharesOf(stay),
     CustomerPSONr: param.customerPSONr?.[0]?.CustomerPSONr,
-    PSORawData: { OTAgentRebates: [{ DisplayType: data.RoomName, Percentage: data.GrossPercent, CurrencyID: '4' }] },
-    PSOPassengers: stay.roomInfos.flat().map((_, PassengerIndex) => ({ PassengerIndex })),
+    PSORawData: setPSORawData(data),
+    PSOPassengers: setPSOPassengers(stay.roomInfos.flat().length),
   }
 }
 
@@ -105,13 +121,14 @@ export function hotelOrder(stay: Hotel, user: AccountRecord, status: Status, isA
   const { booking, otherDemand, otherRequirements } = stay
   const { BTANr } = stay.props.param
   const head = newSaleOrder(user, settings.hotelOfficeCode, booking, BTANr)
+  const wishes = otherDemand.filter(({ checked }) => checked).map(({ label }) => label)
   const order = setProductSalesOrder(stay, user, status)
   return {
     ...head,
     BookerName: booking.ContactPerson,
     ContactPerson: user.FirstNameEn && user.LastNameEn ? `${user.FirstNameEn}/${user.LastNameEn}` : null,
     CustomerApproveStatusID: status,
-    Remark: [booking.Remark, ...otherDemand, otherRequirements].filter((text) => text.trim()).join(','),
+    Remark: [booking.Remark, ...wishes, otherRequirements].filter((text) => text.trim()).join(','),
     SalesOrderRawData: { ...head.SalesOrderRawData, CustomerSONr: BTANr?.BTANr },
     Passengers: setPassengers(stay),
     ProductSalesOrders: [isAuthorised ? { ...order, SettlementTypeID: SettlementType.Authorised } : order],

@@ -74,7 +74,7 @@ test('prices of other days never show, and a failed search is told from an empty
   expect([codes(store), use.searchRoomPriceAvail.mock.calls.length]).toEqual([['new'], 3])
 
   use.searchRoomPriceAvail.mockResolvedValueOnce(unreachable)
-  store.getHotelPrice()
+  store.getHotelPriceAsyncId()
   await vi.advanceTimersByTimeAsync(0)
   expect(store).toMatchObject({ state: 'failed', message: unreachable.message })
 })
@@ -126,6 +126,7 @@ const two = ['P1', 'P2'].map((PersonCode) => ({ PersonCode, PersonName: '' }))
 
 test.each<[string, Partial<RoomRate>, HotelTrip]>([
   ['出差城市范围内', {}, trip({ CityCode: 'CNBJS' }, { businessInfo })],
+  ['入住时间不能早于', {}, trip({ CheckInDate: '2027-03-17' })],
   ['库存不足', { AvailableCount: 1 }, trip({ RoomCount: 2 })],
   ['最晚到店时间', { EarlyMorningRoom: true, LatestArrivalTime: '2027-03-18 04:00:00' }, night],
   ['住不下2位出差员工', {}, trip({}, { employee: two })],

@@ -8,6 +8,7 @@ import { poll } from '~/services/core/async/poll'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
+import { toDay } from '~/services/core/values/dates'
 import {
   type HotelDetailHandoff,
   hotelDetailHandOff,
@@ -41,6 +42,8 @@ export const outside = {
       request: JSON.stringify({ operate: 'booking' }),
     }),
 }
+
+type PriceQuestion = Parameters<typeof HotelInfo.searchRoomPriceAvail>[0]
 
 /** The fields that an answer really has: one that it leaves empty takes nothing away. */
 const stated = <T extends object>(record: T | null | undefined): Partial<T> =>
@@ -94,7 +97,7 @@ export class Detail {
   }
 
   start(): void {
-    this.getHotelPrice()
+    this.getHotelPriceAsyncId()
     this.getHotelDetail()
   }
 
@@ -126,17 +129,16 @@ export class Detail {
   /** Other days, or other numbers of rooms and adults. */
   changeStay(fields: Partial<HotelSearchCondition>): void {
     this.request = setIsSmallhours({ ...this.request, ...fields })
-    this.getHotelPrice()
+    this.getHotelPriceAsyncId()
   }
 
   /** Asks for the rooms anew, until all prices are there. */
-  getHotelPrice(): void {
+  getHotelPriceAsyncId(): void {
     this.stop()
     const isCurrent = this.#search.begin()
-    const { request } = this
     const { rowData, employee, isPrivate } = this.hotel
     const asked = {
-      ...request,
+      ...this.request,
       ShowNonMemberPrice: true,
       HotelID: rowData.HotelID,
       SourceCode: 1 as const,
@@ -145,32 +147,32 @@ export class Detail {
       isPrivate,
       PolicyID: employee[0]?.PolicyID,
     }
-    const fail = ({ message }: { message: string }) =>
-      runInAction(() => {
-        this.state = 'failed'
-        this.message = message
-      })
     this.state = 'loading'
     this.rateList = []
     this.execSifteData({})
-    this.#stopPoll = poll(
-      async () => {
-        const reply = await this.#use.searchRoomPriceAvail(asked)
-        if (!isCurrent()) return true
-        const found = reply.ok ? reply.value.Result : undefined
-        if (!found) {
-          fail({ message: (!reply.ok && reply.message) || '房型查询失败，请稍后重试' })
-          return true
-        }
-        runInAction(() => {
-          this.rateList = ratesOf(found.RoomTypes ?? [], request, isPrivate)
-          if (found.IsCompleted) this.state = 'ready'
-        })
-        if (found.IsCompleted && found.Msg) void this.#use.showNotice(found.Msg)
-        return found.IsCompleted
-      },
-      { every: 1000, onFailure: fail },
-    )
+    this.#stopPoll = poll(() => this.getHotelPrice(asked, isCurrent), { every: 1000, onFailure: this.fail })
+  }
+
+  /** One asking. Answers whether the search is over. */
+  private async getHotelPrice(asked: PriceQuestion, isCurrent: () => boolean): Promise<boolean> {
+    const reply = await this.#use.searchRoomPriceAvail(asked)
+    if (!isCurrent()) return true
+    const found = reply.ok ? reply.value.Result : undefined
+    if (!found) {
+      this.fail({ message: (!reply.ok && reply.message) || '房型查询失败，请稍后重试' })
+      return true
+    }
+    runInAction(() => {
+      this.rateList = ratesOf(found.RoomTypes ?? [], this.request, asked.isPrivate)
+      if (found.IsCompleted) this.state = 'ready'
+    })
+    if (found.IsCompleted && found.Msg) void this.#use.showNotice(found.Msg)
+    return found.IsCompleted
+  }
+
+  private fail({ message }: { message: string }): void {
+    this.state = 'failed'
+    this.message = message
   }
 
   execSifteData(filter: RoomChoice, isQuick = false): void {
@@ -228,8 +230,10 @@ export class Detail {
   }
 
   #refusal({ AvailableCount, LatestArrivalTime }: RoomRate, detail: HotelDetail): string | undefined {
-    const { CityCode, RoomCount, Adult } = this.request
+    const { CityCode, CheckInDate, isSmallhours, RoomCount, Adult } = this.request
     const { businessInfo, employee } = this.hotel
+    // Midnight, or six o'clock, may have passed since the search.
+    if (CheckInDate < toDay() && !isSmallhours) return '入住时间不能早于当前时间'
     if (businessInfo && CityCode !== detail.CityCode)
       return '抱歉，当前酒店位置没有在您选择的出差城市范围内，请返回酒店列表重新选择酒店，谢谢！'
     if ((AvailableCount ?? RoomCount) < RoomCount) return '抱歉，库存不足，请修改房间数量后再预订，谢谢！'
@@ -250,7 +254,7 @@ export class Detail {
     await this.#use.showNotice('抱歉，您选择的酒店房型价格或库存发生变动，请点击下面刷新按钮重新获取数据', {
       confirmText: '刷新数据',
     })
-    this.getHotelPrice()
+    this.getHotelPriceAsyncId()
     return undefined
   }
 

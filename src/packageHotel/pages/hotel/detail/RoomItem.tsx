@@ -147,7 +147,14 @@ export function RoomItem({ group, onBook }: { group: RoomGroup; onBook: Book }) 
           ))}
         </ul>
       )}
-      {isDescribed && RoomInfo && <RoomSheet title={RoomName} room={RoomInfo} onClose={() => setDescribed(false)} />}
+      {isDescribed && RoomInfo && (
+        <RoomSheet
+          title={RoomName}
+          room={RoomInfo}
+          facilities={room.FacilityList}
+          onClose={() => setDescribed(false)}
+        />
+      )}
     </section>
   )
 }

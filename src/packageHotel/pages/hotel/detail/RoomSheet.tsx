@@ -1,4 +1,5 @@
 import { HotelPicture } from '~/components/hotels/HotelPicture'
+import { Facts } from '~/components/kit/display/Facts'
 import { Slider } from '~/components/kit/display/Slider'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
@@ -9,11 +10,12 @@ import styles from './popups.module.css'
 interface RoomSheetProps {
   title: string
   room: NonNullable<RoomRate['RoomInfo']>
+  facilities: RoomRate['FacilityList']
   onClose: () => void
 }
 
 /** What a room looks like and what it has; drawn while it is open. */
-export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
+export default function RoomSheet({ title, room, facilities, onClose }: RoomSheetProps) {
   const { Name, RoomImage, BedType, ADTQty, Area, Internet, IsNoSmoking, Floor } = room
   const facts: [IconSource, string | 0][] = [
     ['hotel', BedType],
@@ -42,6 +44,7 @@ export default function RoomSheet({ title, room, onClose }: RoomSheetProps) {
           ) : null,
         )}
       </ul>
+      {facilities && facilities.length > 0 && <Facts facts={[['便利设施', facilities.join(',')]]} />}
     </FloatLayout>
   )
 }

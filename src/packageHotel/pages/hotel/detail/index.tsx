@@ -41,7 +41,7 @@ const Rooms = observer(({ store }: { store: Detail }) => {
         renderRow={(group) => <RoomItem group={group} onBook={store.book} />}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}
-        onRetry={store.getHotelPrice}
+        onRetry={store.getHotelPriceAsyncId}
         skeleton={[0, 1].map((place) => <Skeleton key={place} className={styles.coming} lines={3} />)}
         renderEmpty={
           <NoData>

@@ -95,6 +95,16 @@ test('in the small hours last night is proposed, needs an arrival, and is over a
   expect(await search(page)).toBe('入住时间不能早于当前时间')
 })
 
+test('a form that was left open over midnight does not ask for an arrival that it has no row for', async () => {
+  at('23:50:00')
+  const page = await open()
+  page.basis.setPrivate(true)
+  await page.setCity(shanghai)
+  page.store.change({ CheckInDate: '2027-03-18', CheckOutDate: '2027-03-19' })
+  vi.setSystemTime(new Date('2027-03-19T00:10:00+08:00'))
+  expect(await search(page)).toBe('入住时间不能早于当前时间')
+})
+
 test('the history holds a search once and brings past days up to date; a position does not outlive its city', async () => {
   const page = await open()
   page.basis.setPrivate(true)

@@ -68,11 +68,11 @@ export class HotelSearchStore {
     return time > '06:00' ? '06:00' : time
   }
 
-  /** The search as it goes out now. */
+  /** The search as it goes out now. A night that is over is no stay of the small hours any more; none becomes one unseen. */
   condition(): HotelSearchCondition {
     const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
     return {
-      ...setIsSmallhours(this.request),
+      ...(this.request.isSmallhours ? setIsSmallhours(this.request) : { ...this.request, isSmallhours: false }),
       arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon,
     }
   }

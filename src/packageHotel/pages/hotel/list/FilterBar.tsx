@@ -25,7 +25,7 @@ export const FilterBar = observer(({ store }: { store: List }) => {
     <Chip
       className={className}
       isChosen={store.orderType === orderType}
-      onClick={() => store.orderBy(store.orderType === orderType ? 'default' : orderType)}
+      onClick={() => store.sort(store.orderType === orderType ? 'orderByDefault' : orderType)}
     >
       {label}
     </Chip>
@@ -47,8 +47,8 @@ export const FilterBar = observer(({ store }: { store: List }) => {
         ))}
       </div>
       <Chips scroll className={styles.chips}>
-        {sortChip('agreement', '协议酒店', styles.agreement)}
-        {sortChip('distance', '距离优先')}
+        {sortChip('orderByAgreement', '协议酒店', styles.agreement)}
+        {sortChip('orderByDistance', '距离优先')}
         {store.chosen?.map((option) => (
           <Chip key={option.group + option.label} isChosen onClick={() => store.toggleChecked(option)}>
             {option.label}

@@ -45,7 +45,7 @@ const SortSheet = ({ store, onClose }: SheetProps) => (
       value={store.orderType}
       onClick={(orderType) => {
         onClose()
-        store.orderBy(orderType)
+        store.sort(orderType)
       }}
     />
   </FloatLayout>

@@ -76,7 +76,7 @@ test('the first page shows every answer at once, a later one only its last, and 
 
 test('a new search ends the one before, and so does the end of the page', async () => {
   const { list } = open()
-  list.orderBy('dearest')
+  list.sort('orderByLowPrice')
   expect(last()?.Sort).toEqual({ SortType: 'Price', Ascending: false })
   await find('b', { IsCompleted: false })
   await find('a', { search: 0, IsCompleted: false })

@@ -20,6 +20,7 @@ import type { HotelFilters } from '~/services/methods/hotels'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { DestInfo } from '~/services/places/places'
 import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
+import { commonTexts } from '~/services/texts/commonTexts'
 import { type FilterTree, getFilterData, type LocationType, locationTabs, toListRow } from './listAnswer'
 import { type Coordinate, listRequest, type OrderType } from './listRequest'
 
@@ -51,6 +52,8 @@ export class List {
   /** The hotel of the keyword has no room, and the rows are its neighbours. */
   recommendHotel = false
   employee: readonly HotelTraveller[]
+  /** The hotel rules of the first traveller in words. */
+  policy?: string = undefined
 
   data: readonly HotelListRow[] = []
   totalResults = 0
@@ -74,7 +77,7 @@ export class List {
     this.filter = filter
     this.hasBlankKeys = !filter
     this.employee = employee
-    this.orderType = param.Coordinate ? 'distance' : isProtocol ? 'agreement' : 'default'
+    this.orderType = param.Coordinate ? 'orderByDistance' : isProtocol ? 'orderByAgreement' : 'orderByDefault'
     this.#seed = condition
     this.#use = use
     makeAutoObservable(
@@ -131,11 +134,17 @@ export class List {
   /** The first traveller takes the hotel rules of his policy along to the next page. */
   async getPolicy(): Promise<void> {
     const [first, ...others] = this.employee
-    if (!first || !hasPolicy(first.PolicyID)) return
-    const reply = await this.#use.getPolicy({ PolicyID: first.PolicyID })
-    const PolicyContent = reply.ok ? reply.value.PolicyDetail?.PolicyContent?.PolicyHotel : undefined
+    if (!first) return
+    const reply = hasPolicy(first.PolicyID) ? await this.#use.getPolicy({ PolicyID: first.PolicyID }) : undefined
+    if (reply && !reply.ok) return
+    const PolicyContent = reply?.value.PolicyDetail?.PolicyContent?.PolicyHotel
+    // The words for all rules are many, and no card waits for them.
+    const words = PolicyContent && (await import('~/services/policies/policyTexts').catch(() => undefined))
     runInAction(() => {
       this.employee = [{ ...first, PolicyContent }, ...others]
+      this.policy = PolicyContent
+        ? words?.getPolicyDetail(2, PolicyContent).join('；')
+        : commonTexts.noBusinessTripPolicy
     })
   }
 
@@ -174,7 +183,6 @@ export class List {
   /** The first page shows every answer, a later one only its last. Answers whether the page is complete. */
   #take({ HotelList, TotalCount, IsCompleted }: Found, summary: HotelFilters): boolean {
     if (this.#isTreeDue) this.condition = getFilterData(summary, this.#seed)
-    this.totalResults = TotalCount ?? 0
     const before = this.#pages === 0 ? [] : this.data
     // A distance from elsewhere must not be told as the user's own.
     const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
@@ -184,10 +192,13 @@ export class List {
         : toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode),
     )
     if (IsCompleted || this.#pages === 0) this.data = [...before, ...rows]
+    this.totalResults = TotalCount ?? this.data.length
     if (!IsCompleted) return false
     this.#isTreeDue = false
     this.#pages += 1
-    this.state = rows.length === 0 || this.data.length >= this.totalResults ? 'finished' : 'ready'
+    // Where the backend names no total, only an empty page ends the list.
+    this.state =
+      rows.length === 0 || this.data.length >= (TotalCount ?? Number.POSITIVE_INFINITY) ? 'finished' : 'ready'
     if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
       this.recommendHotel = true
       this.getHotelList()
@@ -195,7 +206,7 @@ export class List {
     return true
   }
 
-  orderBy(orderType: OrderType): void {
+  sort(orderType: OrderType): void {
     if (orderType === this.orderType) return
     this.orderType = orderType
     this.getHotelList()
@@ -251,7 +262,7 @@ export class List {
     this.keyWords = keyWords
     this.filter = filter
     this.recommendHotel = false
-    if (this.request.Coordinate) this.orderType = 'distance'
+    if (this.request.Coordinate) this.orderType = 'orderByDistance'
     this.getHotelListAsyncId()
   }
 

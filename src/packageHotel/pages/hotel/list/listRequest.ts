@@ -4,13 +4,14 @@ import type { FilterOption } from '~/services/hotels/search/filterOptions'
 import type { HotelKeywordFilter } from '~/services/hotels/search/keywords'
 import type { HotelListSearch } from '~/services/methods/hotels'
 
+/** The two by price are named after the end of the list: `orderByHighPrice` begins with the cheapest. */
 export const sorts = {
-  agreement: { label: '协议酒店优先', Sort: { SortType: 'Agreement', Ascending: true } },
-  default: { label: '综合排序', Sort: { SortType: 'Default' } },
-  cheapest: { label: '低价优先', Sort: { SortType: 'Price', Ascending: true } },
-  dearest: { label: '高价优先', Sort: { SortType: 'Price', Ascending: false } },
-  rating: { label: '评分高优先', Sort: { SortType: 'ConsumerRating' } },
-  distance: { label: '近距离优先', Sort: { SortType: 'Distance', Ascending: true } },
+  orderByAgreement: { label: '协议酒店优先', Sort: { SortType: 'Agreement', Ascending: true } },
+  orderByDefault: { label: '综合排序', Sort: { SortType: 'Default' } },
+  orderByHighPrice: { label: '低价优先', Sort: { SortType: 'Price', Ascending: true } },
+  orderByLowPrice: { label: '高价优先', Sort: { SortType: 'Price', Ascending: false } },
+  orderByConsumerRating: { label: '评分高优先', Sort: { SortType: 'ConsumerRating' } },
+  orderByDistance: { label: '近距离优先', Sort: { SortType: 'Distance', Ascending: true } },
 } satisfies Record<string, { label: string; Sort: HotelListSearch['Sort'] }>
 
 export type OrderType = keyof typeof sorts
