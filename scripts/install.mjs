@@ -25,13 +25,18 @@ const find = (program) => {
   }
 }
 
-/** The browser for the journeys: CHROMIUM, the one on the PATH, or Debian's package when we may install it. */
+/**
+ * The browser for the journeys: CHROMIUM, one on the PATH, or Debian's package when we may install it. The headless
+ * shell comes first: it opens a page in a third of the time.
+ */
 export function installBrowser() {
-  const known = () => process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
+  const known = () =>
+    process.env.CHROMIUM ||
+    ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
   if (!known() && process.getuid?.() === 0 && find('apt-get')) {
     console.log('Installing Chromium …')
     execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' })
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], {
+    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium', 'chromium-headless-shell', 'fonts-noto-cjk'], {
       stdio: ['ignore', 'ignore', 'inherit'],
     })
   }

@@ -17,7 +17,6 @@ export async function loadPage(route: RouteEntry): Promise<ComponentType> {
   // Every launch leads through the login: it lies in the start files, and runs only when it is shown.
   if (`/${route.path}` === loginPage) return (await import(/* webpackMode: 'eager' */ '~/pages/login')).default
   const file = `./${pageFolder(route.path)}/index.tsx`
-  if (!pages.keys().includes(file)) return (await import('./NotBuilt')).NotBuilt
   const page = pages(file) as Promise<PageModule>
   if (!route.enablePullDownRefresh) return (await page).default
   const [{ default: Page }, { refreshable }] = await Promise.all([page, import('./refreshable')])
