@@ -280,6 +280,8 @@ test('the rows of his own pages lead where they say', async () => {
   }
   await look(
     ['待我审批', /审批/],
+    ['开票管理', /票/],
+    ['服务单', /服务单/],
     ['出差申请单列表', /申请单/],
     ['我的行程', '我的行程'],
     ['公司订单', '公司订单'],
