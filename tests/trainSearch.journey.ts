@@ -3,11 +3,11 @@ import { expect, test } from 'vitest'
 import type { SalesOrder } from '~/services/methods/orders'
 import type { Trade } from '~/services/methods/trade'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
+import { button, confirm, costOf, submit } from './bookTrains'
 import { openPhone, type Phone } from './phone'
 import { buySeat, chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
 import { today } from './today'
 
-const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 const seat = (top: FrameLocator, name: string) => top.getByRole('region', { name, exact: true })
 const calendarDay = (top: FrameLocator, days: number) =>
   top.getByRole('dialog').getByRole('button', { name: today.add(days, 'day').format('YYYY年M月D日') })
@@ -156,18 +156,32 @@ const forApplication = (as: string, id: number) =>
     return phone
   })
 
-test('who may not break the policy cannot buy above it', async () => {
-  const { top } = await forApplication('13800000005', 61001)
+test('who travels only under an application books from it, and cannot buy above the policy', async () => {
+  const phone = await openPhone({ as: '13800000005', at: '/pages/QELindex/QELindex' })
+  const { top } = phone
+  await button(top, '火车票').first().click()
+  await button(top, '搜索').click()
+  await top.getByRole('dialog', { name: '请选择您的出差申请单' }).getByRole('button', { name: '确定' }).click()
+  await button(top, /^出差申请单/).click()
+  await top.getByRole('dialog').getByRole('button', { name: '61001' }).click()
+  await button(top, '确定').click()
+  await top.getByRole('checkbox', { name: /陈若溪/ }).click()
+  await button(top, '预订').click()
+  await top.getByText('按出差申请单为陈若溪预订').waitFor()
   await chooseTrainDay(top, today.add(5, 'day'))
   await button(top, '搜索').click()
   await trainRows(top)
-    .filter({ hasText: /二等座: 有一等座: 有/ })
+    .filter({ hasText: /二等座: 有一等座: 有/, hasNotText: /[A-Z]\d*9(?!\d*h)/ })
     .first()
     .click()
   await buySeat(top, '一等座')
   await top.getByText('很抱歉，该座位超出差标，不可预订！').waitFor()
   await buySeat(top, '二等座')
-  expect((await handedTo(top)).employees).toHaveLength(2)
+  await top.getByRole('heading', { name: '填写资料' }).waitFor()
+  const shown = await confirm(top)
+  const order = await submit(phone, 'ticket-issue')
+  expect(costOf(order)).toBe(shown)
+  expect(order).toMatchObject({ application: expect.stringMatching(/61001$/), travellers: [{ name: '陈若溪' }] })
 })
 
 test('an application fills in the search and bounds its days and cities', async () => {

@@ -3,19 +3,20 @@ import { navigateBack } from '~/platform/navigation'
 import { bingPhoneOrEmail } from '~/services/account/bingPhoneOrEmail'
 import { tell } from '~/services/account/tell'
 import { VerificationCode } from '~/services/account/VerificationCode'
+import { LoginBy } from '~/services/codes/accounts'
 import { Submission } from '~/services/core/async/Submission'
 import { isEmail, isMobile, loginName } from '~/services/core/values/checks'
 
 const kinds = {
   Phone: {
-    loginMode: 2,
+    loginMode: LoginBy.Mobile,
     isValid: isMobile,
     missing: '请输入手机号码',
     unchanged: '输入手机号码与原绑定手机号码一致，请重新输入!',
     wrong: '手机号码输入有误，请查看确认！',
   },
   Email: {
-    loginMode: 1,
+    loginMode: LoginBy.Email,
     isValid: isEmail,
     missing: '请输入邮箱地址',
     unchanged: '输入邮箱地址与原绑定邮箱一致，请重新输入!',

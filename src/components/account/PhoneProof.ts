@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
 import { VerificationCode } from '~/services/account/VerificationCode'
+import { LoginBy } from '~/services/codes/accounts'
 import { isMobile, loginName } from '~/services/core/values/checks'
 
 /** What is wrong with a mobile number; empty when nothing is. */
@@ -32,6 +33,6 @@ export class PhoneProof {
 
   async sendCode(): Promise<void> {
     if (this.fault) return showToast({ title: this.fault })
-    await this.verification.getVerCode({ loginMode: 2, loginName: this.phone, isBinding: false })
+    await this.verification.getVerCode({ loginMode: LoginBy.Mobile, loginName: this.phone, isBinding: false })
   }
 }

@@ -1,12 +1,13 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { numberOf, readApplication } from '~/services/applications/applications'
 import { noteList } from '~/services/applications/noteList'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { Latest } from '~/services/core/async/Latest'
 import type { RequestNote, RequestNoteSummary } from '~/services/methods/applications'
 
 /** The approved application that a search page books under. */
 export class RequestNoteChoice {
-  readonly list = noteList([9])
+  readonly list = noteList([ApplicationStatus.Approved])
   isOpen = false
   /** The application whose number is shown. */
   chosen?: RequestNoteSummary = undefined

@@ -1,4 +1,5 @@
 import { type JourneyType, journeyType } from '~/services/applications/bookingTripByDefault'
+import { RecordAction } from '~/services/codes/recordActions'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
 
 /** A journey of an application as its readers see it. */
@@ -55,7 +56,7 @@ export function journeyRows(
     .filter((each) => !type || each === type)
     .flatMap((each) => journeys.filter(({ JourneyContent }) => journeyType(JourneyContent.Type) === each))
     .flatMap((journey, index): JourneyRow[] => {
-      const row = journey.Action === 3 ? undefined : describeJourney(journey.JourneyContent)
+      const row = journey.Action === RecordAction.Remove ? undefined : describeJourney(journey.JourneyContent)
       return row
         ? [{ ...row, type: journeyType(journey.JourneyContent.Type), journey, title: `行程${index + 1}：${row.title}` }]
         : []

@@ -5,6 +5,7 @@ import { Tag } from '~/components/kit/display/Tag'
 import { Tick } from '~/components/kit/forms/Tick'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { RichText } from '~/components/kit/text/RichText'
+import { CouponStatus } from '~/services/codes/coupons'
 import { chinaNow } from '~/services/core/values/dates'
 import type { CouponRecord } from '~/services/coupons/coupons'
 import styles from './Coupon.module.css'
@@ -25,11 +26,11 @@ function expiryOf({ ExpirationDate, expiryLabel }: CouponRecord): string | undef
   return day.isSame(chinaNow().add(1, 'day'), 'day') ? '明日到期' : `${day.format('YYYY-MM-DD')}到期`
 }
 
-const gone = { 1: undefined, 2: '已使用', 3: '已过期' }
+const gone = { [CouponStatus.Unused]: undefined, [CouponStatus.Used]: '已使用', [CouponStatus.Expired]: '已过期' }
 
 export function Coupon({ data, couponType, checked = false, disabled, onChange }: CouponProps) {
   const [isOpen, setOpen] = useState(false)
-  const { PlanName, CcpAmounts, CcpCode, CouponQty = 1, PlanDescription, UseStatus = 1 } = data
+  const { PlanName, CcpAmounts, CcpCode, CouponQty = 1, PlanDescription, UseStatus = CouponStatus.Unused } = data
   return (
     <article className={classes(styles.coupon, gone[UseStatus] && styles.gone, disabled && styles.disabled)}>
       <div className={styles.head}>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Marquee } from '~/components/kit/display/Marquee'
 import { Tips } from '~/components/kit/display/Tips'
+import { PolicyProduct } from '~/services/codes/policies'
 import type { FlightTraveller } from '~/services/flights/flightHandOff'
 import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
 import { commonTexts } from '~/services/texts/commonTexts'
@@ -18,7 +19,9 @@ async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): 
   if (!reply.ok) return UNKNOWN
   const rules = reply.value.PolicyDetail?.PolicyContent
   return (
-    flightType === 'intl' ? getPolicyDetail(1, rules?.PolicyInternational) : getPolicyDetail(0, rules?.PolicyDomestic)
+    flightType === 'intl'
+      ? getPolicyDetail(PolicyProduct.InternationalFlight, rules?.PolicyInternational)
+      : getPolicyDetail(PolicyProduct.DomesticFlight, rules?.PolicyDomestic)
   ).join('；')
 }
 

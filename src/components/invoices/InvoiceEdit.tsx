@@ -7,12 +7,13 @@ import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { RadioItem } from '~/components/kit/forms/RadioItem'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
+import { TitleKind } from '~/services/codes/invoices'
 import type { InvoiceTitleDraft } from './InvoiceTitles'
 
 const kinds = [
-  { value: 0, label: '个人', type: 1 },
-  { value: 1, label: '公司', type: 2 },
-  { value: 2, label: '政府机关事业单位', type: 2 },
+  { value: 0, label: '个人', type: TitleKind.Personal },
+  { value: 1, label: '公司', type: TitleKind.Company },
+  { value: 2, label: '政府机关事业单位', type: TitleKind.Company },
 ] as const
 
 interface InvoiceEditProps {
@@ -23,12 +24,12 @@ interface InvoiceEditProps {
   onChange: (title: InvoiceTitleDraft) => void
 }
 
-const blank: InvoiceTitleDraft = { InvoiceTypeID: 1, Headline: '', TaxpayerIDNr: '', IsDefault: false }
+const blank: InvoiceTitleDraft = { InvoiceTypeID: TitleKind.Personal, Headline: '', TaxpayerIDNr: '', IsDefault: false }
 
 /** Edits an invoice title; drawn while it is open. */
 export function InvoiceEdit({ value = blank, onBack, onChange }: InvoiceEditProps) {
   const [draft, setDraft] = useState(value)
-  const [kind, setKind] = useState<(typeof kinds)[number]>(kinds[value.InvoiceTypeID === 1 ? 0 : 1])
+  const [kind, setKind] = useState<(typeof kinds)[number]>(kinds[value.InvoiceTypeID === TitleKind.Personal ? 0 : 1])
   const title = `${value.ID ? '编辑' : '新增'}发票抬头`
   const change = (part: Partial<InvoiceTitleDraft>) => setDraft({ ...draft, ...part })
   return (

@@ -10,6 +10,7 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { TitleKind } from '~/services/codes/invoices'
 import type { InvoiceHead } from '~/services/methods/afterSales'
 import { InvoiceEdit } from './InvoiceEdit'
 import styles from './InvoiceItem.module.css'
@@ -64,7 +65,9 @@ export const InvoiceItem = observer(
                   <p>
                     {title.Headline} {title.IsDefault && <Tag tone="blue">默认</Tag>}
                   </p>
-                  <small className={styles.kind}>{title.InvoiceTypeID === 1 ? '个人' : '企业'}抬头</small>
+                  <small className={styles.kind}>
+                    {title.InvoiceTypeID === TitleKind.Personal ? '个人' : '企业'}抬头
+                  </small>
                 </CheckItem>
               )}
               renderEmpty={<NoData text="还没有发票抬头" />}

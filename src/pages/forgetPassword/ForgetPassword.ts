@@ -3,6 +3,7 @@ import { navigateBack } from '~/platform/navigation'
 import { AccountServices } from '~/services/account/account'
 import { tell } from '~/services/account/tell'
 import { VerificationCode } from '~/services/account/VerificationCode'
+import { LoginBy } from '~/services/codes/accounts'
 import { Submission } from '~/services/core/async/Submission'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { isEmail, isMobile, isPassword, loginName } from '~/services/core/values/checks'
@@ -67,7 +68,11 @@ export class ForgetPassword {
 
   async sendCode(): Promise<void> {
     const { name, verification } = this
-    await verification.getVerCode({ loginMode: isMobile(name) ? 2 : 1, loginName: name, isBinding: false })
+    await verification.getVerCode({
+      loginMode: isMobile(name) ? LoginBy.Mobile : LoginBy.Email,
+      loginName: name,
+      isBinding: false,
+    })
   }
 
   /** The code is checked together with the new password. */

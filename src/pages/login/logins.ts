@@ -3,6 +3,7 @@ import { storage } from '~/platform/storage'
 import { AccountServices } from '~/services/account/account'
 import { encryptRSA } from '~/services/account/encryptRSA'
 import { LoginUtil, relatedCompanies } from '~/services/account/LoginUtil'
+import { LoginBy } from '~/services/codes/accounts'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -29,8 +30,8 @@ export interface Visitor {
 
 const ORGANISATION = 'US4'
 
-/** 1 e-mail address, 2 mobile number, 3 any other name. */
-const loginMode = (name: string): LoginMode => (isMobile(name) ? 2 : isEmail(name) ? 1 : 3)
+const loginMode = (name: string): LoginMode =>
+  isMobile(name) ? LoginBy.Mobile : isEmail(name) ? LoginBy.Email : LoginBy.Name
 
 /** The account that a sign-in names, wherever its answer holds it. */
 function accountOf(answer: LoginAnswer): PersonAccount | undefined {
@@ -63,7 +64,7 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
 
 export async function toLoginEvent(name: string, password: string): Promise<Reply<Visitor>> {
   const mode = loginMode(name)
-  const asked = { Account: name, AccountType: mode === 3 ? 4 : mode, OrganizaType: ORGANISATION } as const
+  const asked = { Account: name, AccountType: mode === LoginBy.Name ? 4 : mode, OrganizaType: ORGANISATION } as const
   const Password = await encryptRSA(password)
   return travellerOf(await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }), asked)
 }

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
+import { LoginBy } from '~/services/codes/accounts'
 import { Countdown } from '~/services/core/async/Countdown'
 import { Submission } from '~/services/core/async/Submission'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -18,7 +19,7 @@ function send({ loginMode, loginName, isBinding }: CodeRequest) {
     LoginName: loginName,
     NetID: AccountInfo.getNetID(),
     LoginModeID: loginMode,
-    ...(loginMode === 2 && { IsSendSms: true }),
+    ...(loginMode === LoginBy.Mobile && { IsSendSms: true }),
   }
   return isBinding ? AccountServices.SecurityCodeGet({ ...asked, Type: 2 }) : AccountServices.GetVervode(asked)
 }

@@ -1,4 +1,5 @@
 import { ApplicationStatus } from '~/services/codes/approvals'
+import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -13,7 +14,7 @@ type Traveller = Pick<EmployeeRecord, 'PersonCode' | 'PersonName' | 'AccountCode
 export const toParticipants = (employees: readonly Traveller[]): RequestNoteParticipant[] =>
   employees.map(({ PersonCode, PersonName, AccountCode = '', PolicyID }) => ({
     DisplayOrder: 1,
-    Action: 1,
+    Action: RecordAction.Add,
     StaffCode: PersonCode,
     UserCode: AccountCode,
     UserName: PersonName,
@@ -44,7 +45,7 @@ export const newApplication = (user: AccountRecord): RequestNote => ({
   CostCenterInfo: '',
   TotalAmount: null,
   StatusID: ApplicationStatus.Waiting,
-  Action: 1,
+  Action: RecordAction.Add,
   RequestNoteJourneys: [],
   RNExpenseCategoryDetails: [],
   PurchaserDetails: [],
@@ -67,7 +68,7 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
     ...written,
     TotalAmount: Number(note.TotalAmount ?? 0),
     DisplayParticipant: (note.Participants ?? []).map(({ UserName }) => UserName).join(','),
-    RequestNoteJourneys: (note.RequestNoteJourneys ?? []).map((journey) => ({ Action: 0, ...journey })),
+    RequestNoteJourneys: (note.RequestNoteJourneys ?? []).map((journey) => ({ Action: RecordAction.Keep, ...journey })),
     RNExpenseCategoryDetails: budget.map((line) => ({ ...line, Action: line.Action ?? 0 })),
   })
   return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
@@ -89,7 +90,7 @@ export const canCancel = (note: RequestNote, orders: Booked): boolean => !cancel
 
 /** Takes an application back. The backend refuses that once something was booked under it. */
 export const cancelApplication = (note: RequestNote) =>
-  writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: 2 })
+  writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: RecordAction.Change })
 
 /** How many days a trip lasts, the first and the last included. */
 export const tripDays = ({ StartDate, EndDate }: Pick<RequestNote, 'StartDate' | 'EndDate'>): number =>

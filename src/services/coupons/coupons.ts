@@ -1,3 +1,4 @@
+import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
@@ -50,7 +51,7 @@ function tourValidity({ startdate, enddate }: OrderCoupon): Partial<CouponRecord
 export async function orderCoupons(kind: CouponKind, product?: BookedProduct): Promise<Reply<CouponRecord[]>> {
   if (!product) return getCcpByBookId(kind)
   const { Account = '', CorpCode = '' } = AccountInfo.getUserInfo() ?? {}
-  const types = kind === 'cash' ? [6] : [1, 2, 3, 4, 5]
+  const types = kind === 'cash' ? [CASH_COUPON] : [1, 2, 3, 4, 5]
   const forTour = isTour(product)
   const reply = await PaymentInfo.rcashCouponByOrder({
     RcashCouponProducts: [{ usercode: Account, companycode: CorpCode, sourcetypeid: getSourceTypeID(), ...product }],
@@ -93,7 +94,7 @@ async function getCcpByBookId(kind: CouponKind): Promise<Reply<CouponRecord[]>> 
   })
   return mapReply(reply, ({ CashCoupons }) =>
     readRows(CashCoupons, (coupon) =>
-      coupon.statusid === 1 && (coupon.cashcoupontypeid === 6) === (kind === 'cash')
+      coupon.statusid === CouponStatus.Unused && (coupon.cashcoupontypeid === CASH_COUPON) === (kind === 'cash')
         ? toCouponRecord(coupon)
         : undefined,
     ),

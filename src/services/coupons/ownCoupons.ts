@@ -1,6 +1,7 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
-import { Latest } from '~/services/core/async/Latest'
+import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
+import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply, readRows, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
@@ -9,7 +10,7 @@ import { type CouponKind, type CouponRecord, toCouponRecord } from './coupons'
 
 const kinds = {
   cash: {
-    types: [6],
+    types: [CASH_COUPON],
     isComplete: (code: string) => code.length === 10,
     missing: '请输入并确认10位数券码无误再点击激活！',
     loading: '获取未使用现金券数据...',
@@ -63,20 +64,15 @@ const count = (coupons: CouponRecord[]) => coupons.reduce((total, { CouponQty = 
 /** How many coupons of a kind the user has left. */
 export const countUnusedCoupons = async (kind: CouponKind, record: AccountRecord): Promise<Reply<number>> =>
   mapReply(await read(kind, record, '获取现金券列表-src-store-myInfoStore'), (coupons) =>
-    count(coupons.filter(({ UseStatus }) => UseStatus === 1)),
+    count(coupons.filter(({ UseStatus }) => UseStatus === CouponStatus.Unused)),
   )
 
 /** The user's coupons of one kind by what became of them, and the activation of new ones. */
 export class Coupons {
-  state: 'loading' | 'ready' | 'failed' = 'loading'
   tabNum = 0
   couponCode = ''
-  /** Why the last question was not answered. */
-  failure?: string
-  /** Nothing until they have come. */
-  coupons?: readonly CouponRecord[]
+  readonly coupons = new Asked(() => this.#use.read(this.#kind, this.#record))
   readonly activation = new Submission()
-  readonly #question = new Latest()
   readonly #kind
   readonly #record
   readonly #use
@@ -85,14 +81,14 @@ export class Coupons {
     this.#kind = kind
     this.#record = record
     this.#use = use
-    makeAutoObservable(this, { coupons: observableRef, activation: false }, { autoBind: true })
+    makeAutoObservable(this, { coupons: false, activation: false }, { autoBind: true })
   }
 
   /** Unused, used and expired, each with its coupons. */
   get tabs(): { title: string; coupons: CouponRecord[] }[] {
     return ['未使用', '已使用', '已过期'].map((name, index) => {
-      const coupons = this.coupons?.filter(({ UseStatus }) => UseStatus === index + 1) ?? []
-      return { title: this.coupons ? `${name}(${count(coupons)}张)` : name, coupons }
+      const coupons = this.coupons.value?.filter(({ UseStatus }) => UseStatus === index + 1) ?? []
+      return { title: this.coupons.value ? `${name}(${count(coupons)}张)` : name, coupons }
     })
   }
 
@@ -109,18 +105,9 @@ export class Coupons {
   }
 
   async load(): Promise<void> {
-    const isCurrent = this.#question.begin()
-    this.state = 'loading'
-    this.failure = undefined
     showLoading({ title: kinds[this.#kind].loading })
-    const reply = await this.#use.read(this.#kind, this.#record)
-    if (!isCurrent()) return
-    hideLoading()
-    runInAction(() => {
-      this.state = reply.ok ? 'ready' : 'failed'
-      if (reply.ok) this.coupons = reply.value
-      else this.failure = reply.message
-    })
+    await this.coupons.load()
+    if (this.coupons.state !== 'loading') hideLoading()
   }
 
   async activate(): Promise<void> {

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
+import { AccountType } from '~/services/codes/payments'
 import { hasRight } from '~/services/core/session/permissions'
 import { PaymentInfo } from './payments'
 
@@ -22,10 +23,10 @@ export class CompanyBalances {
   async load(): Promise<void> {
     if (!this.isDepositAndCredit) return
     await Promise.all([
-      this.#read(1, (balance) => {
+      this.#read(AccountType.Cash, (balance) => {
         this.depositAmount = balance
       }),
-      this.#read(2, (balance) => {
+      this.#read(AccountType.Credit, (balance) => {
         this.creditAmount = balance
       }),
     ])
@@ -36,7 +37,7 @@ export class CompanyBalances {
       OwnerTypeID: 1,
       OwnerCode: this.#company,
       AccountTypeID,
-      remark: `获取可用${AccountTypeID === 1 ? '预存' : '授信'}金额-src-store-myInfoStore`,
+      remark: `获取可用${AccountTypeID === AccountType.Cash ? '预存' : '授信'}金额-src-store-myInfoStore`,
     })
     if (reply.ok) runInAction(() => keep(reply.value.AvailableBalance ?? undefined))
     else if (reply.failure !== 'signed-out') this.#use.showToast({ title: reply.message, duration: 3000 })

@@ -1,3 +1,4 @@
+import { AccountType } from '~/services/codes/payments'
 import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
 import { sum } from '~/services/core/values/money'
 import type { LedgerAccountCash } from '~/services/methods/payments'
@@ -16,8 +17,6 @@ export interface Ledgers {
   /** All credit lines together. */
   credit?: Balance
 }
-
-const AccountType = { Cash: 1, Credit: 2 } as const
 
 function balanceOf(accounts: readonly LedgerAccountCash[]): Balance | undefined {
   if (accounts.length === 0) return undefined

@@ -1,8 +1,10 @@
 import { facade } from '~/services/core/backend/facade'
 
-/** 53 stands for having no policy: nobody asks the backend for it. */
+/** This id stands for having no policy: nobody asks the backend for it. */
+const NO_POLICY = 53
+
 export const hasPolicy = <ID extends number | string>(PolicyID: ID | null | undefined): PolicyID is ID =>
-  Boolean(PolicyID) && Number(PolicyID) !== 53
+  Boolean(PolicyID) && Number(PolicyID) !== NO_POLICY
 
 /** The travel policies of a company; `getPolicyDetail` puts them into words. */
 export const PolicyInfo = facade({

@@ -4,8 +4,9 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { Loading } from '~/components/kit/lists/Loading'
 import { RichText } from '~/components/kit/text/RichText'
 import { systemName } from '~/platform/system'
+import { Asked } from '~/services/core/async/Asked'
 import styles from './AgreementContent.module.css'
-import { type Agreement, type AgreementSource, Agreements } from './Agreements'
+import { type Agreement, type AgreementSource, readAgreements } from './Agreements'
 
 export const titles = { agreement: '服务协议', policy: '隐私政策' }
 
@@ -33,10 +34,10 @@ export const AgreementContent = observer(function AgreementContent({
   source = systemName() ? '' : 'qel5_mevar',
   hasPermissionNotes = systemName() === 'AndroidOS',
 }: AgreementContentProps) {
-  const [agreements] = useState(() => new Agreements(source))
+  const [agreements] = useState(() => new Asked(() => readAgreements(source)))
   useEffect(() => void agreements.load(), [agreements])
-  const { texts, failure, load } = agreements
-  if (failure) return <FailedState text={failure} onRetry={load} />
+  const { value: texts, state, message, load } = agreements
+  if (state === 'failed') return <FailedState text={message} onRetry={load} />
   if (!texts) return <Loading page />
   const isPolicy = text === 'policy'
   return (

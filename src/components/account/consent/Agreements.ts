@@ -1,30 +1,15 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { AccountServices } from '~/services/account/account'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { RequestOf, ResultOf } from '~/services/methods'
 
 export type Agreement = 'agreement' | 'policy'
 export type AgreementSource = RequestOf<'services/staticData'>
+type Texts = NonNullable<ResultOf<'services/staticData'>['homeData']>
 
 /** Service agreement and privacy policy as the backend keeps them, one version for each kind of client. */
-export class Agreements {
-  texts?: ResultOf<'services/staticData'>['homeData']
-  failure = ''
-  readonly #source
-  readonly #use
-
-  constructor(source: AgreementSource, use = { askTexts: AccountServices.RequestStaticData }) {
-    this.#source = source
-    this.#use = use
-    makeAutoObservable(this, { texts: observableRef }, { autoBind: true })
-  }
-
-  async load(): Promise<void> {
-    this.failure = ''
-    const reply = await this.#use.askTexts(this.#source)
-    runInAction(() => {
-      if (!reply.ok) this.failure = reply.message
-      else if (reply.value.homeData?.policy && reply.value.homeData.agreement) this.texts = reply.value.homeData
-      else this.failure = '协议内容获取失败，请稍后重试'
-    })
-  }
+export async function readAgreements(source: AgreementSource): Promise<Reply<Texts>> {
+  const reply = await AccountServices.RequestStaticData(source)
+  if (!reply.ok) return reply
+  const texts = reply.value.homeData
+  return texts?.policy && texts.agreement ? answered(texts) : refused('协议内容获取失败，请稍后重试')
 }

@@ -1,3 +1,4 @@
+import { RecordAction } from '~/services/codes/recordActions'
 import { sum } from '~/services/core/values/money'
 import type { ExpenseCategoryDetail } from '~/services/methods/applications'
 
@@ -6,19 +7,26 @@ export type BudgetEntry = Omit<ExpenseCategoryDetail, 'DisplayOrder' | 'Action'>
 
 type Lines = readonly ExpenseCategoryDetail[]
 
-export const shownLines = (lines: Lines): ExpenseCategoryDetail[] => lines.filter(({ Action }) => Action !== 3)
+export const shownLines = (lines: Lines): ExpenseCategoryDetail[] =>
+  lines.filter(({ Action }) => Action !== RecordAction.Remove)
 
 export const totalOf = (lines: Lines): number => sum(shownLines(lines).map(({ Amount }) => Amount))
 
 export const addLine = (lines: Lines, entry: BudgetEntry): ExpenseCategoryDetail[] => [
   ...lines,
-  { ...entry, DisplayOrder: 1, Action: 1 },
+  { ...entry, DisplayOrder: 1, Action: RecordAction.Add },
 ]
 
 /** A line that was never stored stays a new one. */
 export const changeLine = (lines: Lines, line: ExpenseCategoryDetail, entry: BudgetEntry): ExpenseCategoryDetail[] =>
-  lines.map((each) => (each === line ? { ...line, ...entry, Action: line.Action === 1 ? 1 : 2 } : each))
+  lines.map((each) =>
+    each === line
+      ? { ...line, ...entry, Action: line.Action === RecordAction.Add ? RecordAction.Add : RecordAction.Change }
+      : each,
+  )
 
 /** The backend learns which stored line goes; one that was never stored is simply gone. */
 export const removeLine = (lines: Lines, line: ExpenseCategoryDetail): ExpenseCategoryDetail[] =>
-  lines.flatMap((each) => (each !== line ? each : line.Action === 1 ? [] : { ...line, Action: 3 }))
+  lines.flatMap((each) =>
+    each !== line ? each : line.Action === RecordAction.Add ? [] : { ...line, Action: RecordAction.Remove },
+  )

@@ -82,9 +82,9 @@ export class SearchBasis {
     return daysLeftOf(this.application)
   }
 
-  /** Why this user may not search at all. */
+  /** Why this user may not search at all. Who can book under an application is asked for that instead. */
   get barred(): string | undefined {
-    if (!this.isFree || this.nature.options.length > 0) return undefined
+    if (!this.isFree || this.requestNoteMode || this.nature.options.length > 0) return undefined
     return this.product.barredText ?? '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
   }
 

@@ -1,3 +1,4 @@
+import { chinaNow } from '~/services/core/values/dates'
 /** What is chosen: a day, a day with its time, or a time alone. */
 export type DateMode = 'date' | 'datetime' | 'time'
 
@@ -76,7 +77,7 @@ export function dateWheels(chosen: number[], { mode, min, max }: DateLimits) {
 }
 
 export function now(mode: DateMode): number[] {
-  const date = new Date()
-  const all = [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
+  const date = chinaNow()
+  const all = [date.year(), date.month() + 1, date.date(), date.hour(), date.minute()]
   return all.slice(...shown[mode])
 }

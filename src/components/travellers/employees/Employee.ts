@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
+import { PolicyProduct } from '~/services/codes/policies'
 import { EmployeeInfo } from '~/services/company/company'
 import { type DepartmentBranch, departmentList, readDepartmentTree } from '~/services/company/departmentTree'
 import { AskedRows } from '~/services/core/async/AskedRows'
@@ -29,10 +30,10 @@ const none = '暂无数据'
 function policyText(rules: PolicyContent | undefined, productType?: number): string {
   const { PolicyDomestic, PolicyInternational, PolicyHotel, PolicyDomesticTrain } = rules ?? {}
   const lines = [
-    PolicyDomestic && getPolicyDetail(0, PolicyDomestic),
-    PolicyInternational && getPolicyDetail(1, PolicyInternational),
-    PolicyHotel && getPolicyDetail(2, PolicyHotel),
-    PolicyDomesticTrain && getPolicyDetail(3, PolicyDomesticTrain),
+    PolicyDomestic && getPolicyDetail(PolicyProduct.DomesticFlight, PolicyDomestic),
+    PolicyInternational && getPolicyDetail(PolicyProduct.InternationalFlight, PolicyInternational),
+    PolicyHotel && getPolicyDetail(PolicyProduct.Hotel, PolicyHotel),
+    PolicyDomesticTrain && getPolicyDetail(PolicyProduct.Train, PolicyDomesticTrain),
   ]
   return lines[productType ?? -1]?.join('\n') ?? none
 }

@@ -23,6 +23,7 @@ export default HOC()(function AccountCoupon() {
     QlpTrack(document.title)
     void coupons.load()
   }, [coupons, kind])
+  const { state, message } = coupons.coupons
   return (
     <Page>
       <Navbar>我的{kind}</Navbar>
@@ -43,8 +44,8 @@ export default HOC()(function AccountCoupon() {
         cards
         data={coupons.couponInfos}
         renderRow={(coupon) => <Coupon key={coupon.CcpCode} data={coupon} couponType={isCash ? 1 : 2} />}
-        isLoading={coupons.state === 'loading'}
-        failure={coupons.failure}
+        isLoading={state === 'loading' || state === 'idle'}
+        failure={state === 'failed' ? message : undefined}
         onRetry={coupons.load}
         renderEmpty={<NoData text="暂无任何数据" />}
       />

@@ -1,5 +1,6 @@
 import type { PageUrl } from '~/platform/navigation'
 import { navigateTo, pageUrl } from '~/platform/navigation'
+import { OLDER_APPLICATIONS } from '~/services/codes/accounts'
 import { hasPermission } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
 import { depPowerCode } from '~/services/orders/depPowerCode'
@@ -50,7 +51,7 @@ export function entryTabs(user: AccountRecord, openSettlement: () => void): Entr
       { title: '我的行程', onClick: opens('/packageAccount/pages/itineraryOrder/index') },
       {
         title: '出差申请审批单',
-        isShow: user.CompanyApproveTypeID === 2,
+        isShow: user.CompanyApproveTypeID === OLDER_APPLICATIONS,
         onClick: opens('/packageAccount/pages/travelList/index'),
       },
     ],

@@ -1,5 +1,6 @@
 import type { Rule } from '~/components/policies/Rules'
 import { getCabinClassName } from '~/services/codes/cabins'
+import { RideHours } from '~/services/codes/policies'
 import { trainMapping } from '~/services/codes/trainSeats'
 import type {
   AirPolicyRules,
@@ -86,9 +87,9 @@ const settlements: Names = { A: '仅限申请单城市', M: '仅限月结用车'
 
 function timeText({ TimeType, StartDate, StartTime, EndDate, EndTime }: CarTimeWindow): string | undefined {
   const texts: Names = {
-    1: say`工作日：${StartTime}--${EndTime}`,
-    2: say`周末：${StartTime}--${EndTime}`,
-    3: say`自定义：${StartDate} ${StartTime}--${EndDate} ${EndTime}`,
+    [RideHours.Weekday]: say`工作日：${StartTime}--${EndTime}`,
+    [RideHours.Weekend]: say`周末：${StartTime}--${EndTime}`,
+    [RideHours.Custom]: say`自定义：${StartDate} ${StartTime}--${EndDate} ${EndTime}`,
   }
   return texts[TimeType]
 }

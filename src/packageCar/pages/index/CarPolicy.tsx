@@ -6,13 +6,14 @@ import { AtScrollView } from '~/components/kit/popups/AtScrollView'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { costLimit, limitText } from '~/services/cars/booking/carLimits'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { RideHours } from '~/services/codes/policies'
 import type { CarPolicyRules, CarTimeWindow, PolicyContent } from '~/services/methods/policy'
 import styles from './popups.module.css'
 
 const { CarTypeName, exceedingTypeName, timeTypeName, globalData } = QlpCarApi
 
 function carTypeTime({ TimeType, StartDate = '', StartTime = '', EndDate = '', EndTime = '' }: CarTimeWindow): string {
-  const isWeekly = [1, 2].includes(Number(TimeType))
+  const isWeekly = Number(TimeType) === RideHours.Weekday || Number(TimeType) === RideHours.Weekend
   const hours = isWeekly ? `${StartTime}~${EndTime}` : `${StartDate} ${StartTime}~${EndDate} ${EndTime}`
   return `${timeTypeName(TimeType)} ${hours}`
 }

@@ -3,6 +3,7 @@ import { costLimit } from '~/services/cars/booking/carLimits'
 import { type CarPayWay, monthly, payNow } from '~/services/cars/booking/carPayWays'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { shortCityName } from '~/services/cars/search/carCities'
+import { RideHours } from '~/services/codes/policies'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { CarPolicyRules, CarTimeWindow } from '~/services/methods/policy'
 
@@ -22,8 +23,6 @@ export interface CheckedRide {
 /** A refusal in words; empty where the rule is kept. */
 type Refusal = string
 
-const TimeType = { Weekday: 1, Weekend: 2, Custom: 3 }
-
 const clock = (time = '') => time.slice(0, 5)
 
 function isWithinHours(time: string, { StartTime, EndTime }: CarTimeWindow): boolean {
@@ -42,11 +41,11 @@ function timeRefusal({ Time }: CarPolicyRules, { time }: CheckedRide): Refusal {
     const windows = (UseCarTimeTypes ?? []).filter((window) => Number(window.TimeType) === type)
     return windows.length > 0 && !windows.some((window) => fits(time, window))
   }
-  if (IsCustom && misses(TimeType.Custom, checkCurrentTime)) return '不在可预订时间段'
+  if (IsCustom && misses(RideHours.Custom, checkCurrentTime)) return '不在可预订时间段'
   // Hours that are set for only one kind of day hold on the other days as well.
   if (IsWeekday && (!IsWeekend || QlpCarApi.isWeekday(time)))
-    return misses(TimeType.Weekday, isWithinHours) ? '不在工作日可预订时间段' : ''
-  return IsWeekend && misses(TimeType.Weekend, isWithinHours) ? '不在周末可预订时间段' : ''
+    return misses(RideHours.Weekday, isWithinHours) ? '不在工作日可预订时间段' : ''
+  return IsWeekend && misses(RideHours.Weekend, isWithinHours) ? '不在周末可预订时间段' : ''
 }
 
 function placeRefusal({ Place }: CarPolicyRules, { cities, applicationCities = '' }: CheckedRide): Refusal {

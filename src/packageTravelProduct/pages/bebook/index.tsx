@@ -18,6 +18,7 @@ import { BookedTour } from '~/components/tours/booking/BookedTour'
 import { EmployeePicker } from '~/components/travellers/employees/EmployeePicker'
 import { currentPage } from '~/platform/navigation'
 import { parseJson } from '~/platform/request'
+import { PolicyProduct } from '~/services/codes/policies'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
@@ -93,7 +94,7 @@ const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
       </BottomBar>
       {showStaff && (
         <EmployeePicker
-          productType={3}
+          productType={PolicyProduct.Train}
           staffData={page.passengers}
           onChange={page.setPassengers}
           onBack={() => setShowStaff(false)}

@@ -8,6 +8,7 @@ import { getTicketType, laterDate, resetDate, tripTypeOf } from '~/services/book
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { chinaNow, formatTime, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
@@ -119,7 +120,7 @@ export class SearchAirRequest implements FlightLegs {
       if (!arrival) return flightTexts.flights_please_select_arrival
       if ((dates[leg] ?? '') < toDay()) return flightTexts.flights_DepartureTimeLtNowTime
       if (isSame(departure, arrival)) return flightTexts.flights_cityNotTheSame
-      if (tripType === 0 || (tripType === TripType.MultiCity && next === this.legCount)) continue
+      if (tripType === TripType.OneWay || (tripType === TripType.MultiCity && next === this.legCount)) continue
       if ((dates[next] ?? '') < (dates[leg] ?? '')) {
         return tripType === TripType.Return
           ? '返程时间不能早于去程时间'
@@ -225,7 +226,7 @@ export class SearchAirRequest implements FlightLegs {
   initCondition({ Trade }: ChangedOrder): void {
     const [order] = Trade.Orders
     const segments = order?.Ticket?.Segments ?? []
-    const isDomestic = order?.OrderType === 8
+    const isDomestic = order?.OrderType === ProductCategory.DomesticFlight
     const city = ({ CityCode, CityName }: { CityCode: string; CityName: string }) => ({
       cityCode: CityCode,
       cityName: CityName,

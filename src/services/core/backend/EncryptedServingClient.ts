@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { parseJson, request } from '~/platform/request'
 import { sessionState } from '~/services/core/session/sessionState'
+import { chinaNow } from '~/services/core/values/dates'
 
 interface ServingAccess {
   url: string
@@ -42,7 +42,10 @@ export class EncryptedServingClient {
     const body = answer && [200, 500].includes(answer.status) ? parseJson<T>(answer.text) : undefined
     if (body === undefined) throw new Error('Failed to fetch')
     return hasDate
-      ? { ...body, serverDate: dayjs(answer?.header('date') ?? undefined).format('YYYY-MM-DD HH:mm:ss') }
+      ? {
+          ...body,
+          serverDate: chinaNow(Date.parse(answer?.header('date') ?? '') || Date.now()).format('YYYY-MM-DD HH:mm:ss'),
+        }
       : body
   }
 }

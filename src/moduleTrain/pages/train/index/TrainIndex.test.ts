@@ -33,6 +33,7 @@ async function open(rights = ['Public'], query = '') {
 test.each<[string[], string | undefined]>([
   [[], '抱歉，您没有权限预订该产品，请联系管理人员配置权限'],
   [['Public', 'PublicBingTrip'], '请选择您的出差申请单'],
+  [['PublicBingTrip'], '请选择您的出差申请单'],
   [['Private'], undefined],
 ])('a user with the rights %j is told: %s', async (rights, notice) => {
   await (await open(rights)).handleSearch()

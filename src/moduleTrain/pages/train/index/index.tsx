@@ -15,6 +15,7 @@ import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TrainCalendar } from '~/components/trains/search/TrainCalendar'
 import { settings } from '~/platform/settings'
+import { PolicyProduct } from '~/services/codes/policies'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { type StationType, TrainIndex } from './TrainIndex'
@@ -48,7 +49,7 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
             <b>{travel_time}</b> {weekdayOf(travel_time)}
           </span>
         </InfoItem>
-        {page.hasTravellerRow && <TravellerItem travellers={page.travellers} productType={3} />}
+        {page.hasTravellerRow && <TravellerItem travellers={page.travellers} productType={PolicyProduct.Train} />}
         <div className={styles.kinds}>
           <CheckBox checked={filter.ordinaryTrain} label="普通列车" onChange={() => page.toggleKind('ordinaryTrain')} />
           <CheckBox

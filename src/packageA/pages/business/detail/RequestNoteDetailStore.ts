@@ -5,6 +5,7 @@ import { isBarred, isBookable, type ReadApplication, readApplication } from '~/s
 import { tripOrders } from '~/services/applications/tripOrders'
 import { getCusApproveUserByUserCode } from '~/services/approvals/approvalRules'
 import { ApplicationStatus } from '~/services/codes/approvals'
+import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
 import type { PagedList } from '~/services/core/async/PagedList'
@@ -113,7 +114,11 @@ export class RequestNoteDetailStore {
         Users: ApproveUsers,
       }))
       const ApproveContext = { Rule: rule.value ?? null, ApprovalUsers }
-      return writeApplication(detail, { StatusID: ApplicationStatus.Waiting, Action: 2, ApproveContext })
+      return writeApplication(detail, {
+        StatusID: ApplicationStatus.Waiting,
+        Action: RecordAction.Change,
+        ApproveContext,
+      })
     })
     if (isSent) await this.readChanged()
   }

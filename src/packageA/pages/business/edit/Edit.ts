@@ -9,6 +9,7 @@ import { newApplication, toParticipants, writeApplication } from '~/services/app
 import { isBarred, readApplication } from '~/services/applications/applications'
 import { type ApplicationApproval, getCustomerApprove, sentStatus } from '~/services/approvals/getCustomerApprove'
 import { ApplicationStatus } from '~/services/codes/approvals'
+import { RecordAction } from '~/services/codes/recordActions'
 import { Submission } from '~/services/core/async/Submission'
 import { explained, type Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -134,7 +135,7 @@ export class Edit {
 
   removeJourney(journey: Journey): void {
     this.journeys = this.journeys.filter(({ key }) => key !== journey.key)
-    if (journey.stored) this.removed.push({ ...journey.stored, Action: 3 })
+    if (journey.stored) this.removed.push({ ...journey.stored, Action: RecordAction.Remove })
   }
 
   async submit(): Promise<void> {

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { tripsOf } from '~/services/applications/applications'
 import { type JourneyType, journeyType } from '~/services/applications/bookingTripByDefault'
+import { RecordAction } from '~/services/codes/recordActions'
 import type {
   CarTrip,
   JourneyContent,
@@ -123,7 +124,7 @@ export class Journey {
   complete({ StartDate, EndDate, Participants, isPeriodNew, areTravellersNew }: Frame): RequestNoteJourney {
     const { stored, content } = this
     const isSame = this.isUntouched && !isPeriodNew && !areTravellersNew
-    if (stored && (isSame || !this.isEditable)) return { ...stored, Action: 0 }
+    if (stored && (isSame || !this.isEditable)) return { ...stored, Action: RecordAction.Keep }
     const complete = (trip: JourneyTrip, index: number): JourneyTrip => {
       const hasDays = ('DepartureDate' in trip && trip.DepartureDate) || ('CheckInDate' in trip && trip.CheckInDate)
       const days = { DepartureDate: index === 0 ? StartDate : EndDate, CheckInDate: StartDate, CheckOutDate: EndDate }

@@ -31,7 +31,10 @@ import {
   setCancelableByArrivalDate,
 } from './rooms'
 
-export const outside = {
+export /** `AttributionCode` of a city at home. */
+const MAINLAND = 1
+
+const outside = {
   ...HotelInfo,
   getAttribution: DestInfo.getAttribution,
   hasRight,
@@ -120,7 +123,7 @@ export class Detail {
     void this.IsDomestic.ask(async () =>
       mapReply(
         await this.#use.getAttribution({ CityCode: found.CityCode }),
-        ({ AttributionCode }) => AttributionCode === 1,
+        ({ AttributionCode }) => AttributionCode === MAINLAND,
       ),
     )
     return answered(found)

@@ -11,6 +11,7 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { CityList } from '~/components/places/CityList'
+import { PolicyProduct } from '~/services/codes/policies'
 import { formatTime } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { arrivalDay, nightsOf, type Stay } from '~/services/hotels/search/stay'
@@ -95,7 +96,7 @@ export const SearchForm = observer(({ page }: { page: HotelIndex }) => {
           />
         )}
         {basis.isFree && !isPrivate && (
-          <TravellerItem travellers={travellers} productType={2} placeholder="请选择员工" />
+          <TravellerItem travellers={travellers} productType={PolicyProduct.Hotel} placeholder="请选择员工" />
         )}
       </SearchRows>
       {popup === 'city' && (
