@@ -9,20 +9,23 @@ import { DestInfo } from '~/services/places/places'
 import styles from './PhoneItem.module.css'
 
 interface AreaCode {
-  Name: string
+  Name?: string
   AreaCode: string
 }
 
 /** Countries that share a code stand there once. */
 const oneOfEach = (countries: readonly AreaCode[]) =>
-  countries.filter((country, index) => countries.findIndex((other) => other.AreaCode === country.AreaCode) === index)
+  countries.filter(
+    (country, index) =>
+      country.AreaCode && countries.findIndex((other) => other.AreaCode === country.AreaCode) === index,
+  )
 
 const areaCodes: PickerList<AreaCode> = {
   title: '选择区号',
   placeholder: '输入关键字',
   rows: async () => mapReply(await DestInfo.getList({}), ({ DistrictCountrys }) => oneOfEach(DistrictCountrys ?? [])),
   keyOf: (country) => country.AreaCode,
-  textOf: (country) => `+${country.AreaCode} ${country.Name}`,
+  textOf: (country) => `+${country.AreaCode} ${country.Name ?? ''}`,
 }
 
 interface AreaCodeItemProps {
