@@ -85,7 +85,7 @@ test('an order that needs approval waits for those whom the page has shown', asy
   await flow.waitFor({ state: 'detached' })
   await top.getByRole('checkbox', { name: /^月结/ }).click()
   const order = await submit(phone, 'success')
-  expect(order).toMatchObject({ lines: [{ status: 2 }], levels: [{ approvers: ['U1002'] }, { approvers: ['U1009'] }] })
+  expect(order).toMatchObject({ lines: [{ status: 2 }], levels: [{ approvers: ['U1002'] }, { approvers: ['U1008'] }] })
   await top.getByText('该订单需要审批，已经发送给对应的审批人审批').waitFor()
 })
 

@@ -85,13 +85,14 @@ test('a private trip through the railway account, paid now', () => {
 
 test('the age of an order is 18, that of the screen 15; a passport goes with English names', () => {
   const sixteen = `${new Date().getFullYear() - 17}1231`
+  const masked = { Proofs: [{ Name: 'ID', Value: `110101${sixteen}****` }] }
   const abroad = {
     Type: 1 as const,
     Proofs: [{ Name: 'PP', Value: 'E1' }],
     PersonLastNameEN: 'LI',
     PersonFirstNameEN: 'LEI',
   }
-  const employees = [traveller('1', {}, sixteen), traveller('2', {}, '********'), traveller('3', abroad)]
+  const employees = [traveller('1', {}, sixteen), traveller('2', masked), traveller('3', abroad)]
   expect(order({ employees }).head.Passengers).toMatchObject([
     { PassengerTypeCode: 'CHD', ContactMobile: '13900000001' },
     { PassengerTypeCode: 'ADT' },

@@ -57,8 +57,13 @@ export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain
 export const seatsOn = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
   bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
 
-/** As what somebody travels by his age. A masked number tells no birthday, and counts as a grown-up's. */
-const employeeBirthday = (traveller: TrainTraveller) => getTrainPassengerAgeSection(birthdayOf(traveller))
+/** A traveller's age class. Whoever has a masked identity number counts as an adult. */
+function employeeBirthday(traveller: TrainTraveller) {
+  const proof = mainProof(traveller)
+  return isIdentityCard(proof) && proof?.Value.includes('*')
+    ? 'ADT'
+    : getTrainPassengerAgeSection(birthdayOf(traveller))
+}
 
 function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
   const proof = mainProof(traveller)
