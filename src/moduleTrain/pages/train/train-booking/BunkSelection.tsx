@@ -25,7 +25,7 @@ function Seats({ value, employeesCount, onChange }: WishProps<BunkSelectionEntry
           key={seat}
           type="button"
           className={styles.seat}
-          aria-label={seat}
+          aria-label={`${row}排 ${letter}`}
           aria-pressed={isChosen}
           onClick={() => onChange(handleSeatToggle(value, seat, employeesCount))}
         >
