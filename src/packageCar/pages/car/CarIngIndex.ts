@@ -34,6 +34,8 @@ export class CarIngIndex {
   qlp_Order?: CarSalesOrder = undefined
   /** The last question went unanswered: what is shown may be out of date. */
   isOffline = false
+  /** A dialog says why the ride cannot be followed. */
+  isGivenUp = false
   cancelVisible = false
   readonly map: RideMap
   readonly payment = new RidePayment()
@@ -179,7 +181,10 @@ export class CarIngIndex {
 
   #end({ text, button, again }: (typeof endings)[keyof typeof endings]): true {
     if (!this.#stop) return true
-    this.showCancel(false)
+    runInAction(() => {
+      this.isGivenUp = true
+      this.cancelVisible = false
+    })
     void showNotice(text, { confirmText: button }).then((isTapped) => this.goIndex(again && isTapped))
     return true
   }

@@ -43,7 +43,7 @@ export default HOC()(function CarTrip() {
       }
       onBack={() => page.goIndex()}
     >
-      {(Panel || !order || page.isOffline) && (
+      {(Panel || (!page.isGivenUp && (!order || page.isOffline))) && (
         <MapPanel>
           {page.isOffline && <Tips tone="amber" text="网络不给力，正在重新获取行程…" />}
           {order ? Panel && <Panel page={page} ride={order} /> : <Skeleton rows={2} avatar={false} action={false} />}
