@@ -88,9 +88,11 @@ test('a room for a colleague: the cheapest hotel, and an order over exactly the 
   await button(people, '确定').click()
   await findHotels(top)
 
+  expect(isAscending(await figures(hotelCards(top), /¥(\d+)起/))).toBe(false)
   await button(top, '智能排序').click()
   await top.getByRole('checkbox', { name: '低价优先' }).click()
   await expect.poll(async () => isAscending(await figures(hotelCards(top), /¥(\d+)起/))).toBe(true)
+  await listEnds(top)
   const name = await hotelCards(top).first().locator('strong').textContent()
   await openHotel(top)
   await phone.backend('fault', { method: 'QelApi.OpenAPI.Hotel.VerifyRoomPrice', kind: 'slow', milliseconds: 1000 })
@@ -101,6 +103,10 @@ test('a room for a colleague: the cheapest hotel, and an order over exactly the 
   const order = await submit(phone, await confirm(top))
   expect(order.travellers).toMatchObject([{ code: 'P1001', name: '周砚青' }])
   expect(order.lines[0]?.hotel).toMatchObject({ name, rooms: [{ type: '高级大床房', nights: { length: 2 } }] })
+
+  await button(top, '查看订单详情').click()
+  await top.getByRole('heading', { name: '订单详情' }).waitFor()
+  await top.getByText(String(name)).first().waitFor()
 })
 
 test('a room above the limit is refused, or booked by who agrees to pay the excess', async () => {

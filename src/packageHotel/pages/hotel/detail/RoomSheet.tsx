@@ -30,8 +30,7 @@ export default function RoomSheet({ title, room, facilities, onClose }: RoomShee
       <Slider
         circular
         label="房间图片"
-        marks="light-dots"
-        className={styles.roomPictures}
+        marks="dots"
         slides={RoomImage?.length ? RoomImage.map(onHotelHost) : ['']}
         renderSlide={(address) => <HotelPicture className={styles.roomPicture} src={address} />}
       />
