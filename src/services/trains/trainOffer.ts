@@ -22,8 +22,8 @@ export interface TrainOffer {
   clockOffset: number
 }
 
-/** Takes in the answer for one train; null when it does not run, or has no classes. */
-export function readOffer(reply: Reply<ResultOf<Method>>): Reply<TrainOffer | null> {
+/** Takes in the answer for one train, which is the one `asked` for; null when it does not run, or has no classes. */
+export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery): Reply<TrainOffer | null> {
   if (!reply.ok) return explained(reply, '车次查询失败，请重试')
   return mapReply(reply, ({ train_data: train, ...answer }) => {
     const trainSeatDetails = readRows(
@@ -37,8 +37,16 @@ export function readOffer(reply: Reply<ResultOf<Method>>): Reply<TrainOffer | nu
       }),
     )
     if (answer.return_code !== '000' || !train || trainSeatDetails.length === 0) return null
+    const train_data = {
+      ...train,
+      train_code: train.train_code || asked.train_code,
+      from_station: train.from_station || asked.from_station,
+      arrive_station: train.arrive_station || asked.arrive_station,
+      canBook: String(train.canBook),
+      trainSeatDetails,
+    }
     return {
-      billing: { ...answer, train_data: { ...train, canBook: String(train.canBook), trainSeatDetails } },
+      billing: { ...answer, train_data },
       clockOffset: momentOf(answer.serviceTime ?? answer.ServiceTime) - Date.now() || 0,
     }
   })

@@ -103,7 +103,7 @@ export class TrainDetail {
     const { filter } = this
     this.checkedIdx = undefined
     this.offer.clear()
-    const offer = await this.offer.ask(async () => readOffer(await this.#use.queryTrainCode(filter)))
+    const offer = await this.offer.ask(async () => readOffer(await this.#use.queryTrainCode(filter), filter))
     if (offer !== null) return
     const goesOn = await this.#use.showModal({
       title: '提示',

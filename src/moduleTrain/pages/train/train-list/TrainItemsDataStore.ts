@@ -44,6 +44,7 @@ function readTrain(
   const isOtherKind = advancedTrain !== ordinaryTrain && /[GDC]/.test(train.train_code) !== advancedTrain
   if (isOtherKind || !train.train_code || !train.from_time || !train.arrive_time) return undefined
   const seats = readRows(train.trainSeatDetails, ({ SeatName, SeatCnt, CanHb }) => {
+    if (!SeatName) return undefined
     const count = countOf(SeatCnt)
     const left = count === undefined ? '(停售)' : leftText(count)
     return { name: SeatName, text: !isChange && Number(CanHb) === 1 ? '候补' : left, hasTickets: Boolean(count) }

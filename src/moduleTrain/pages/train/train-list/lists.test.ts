@@ -20,7 +20,9 @@ const train = (train_code: string, from_time: string, route: string, more = {}) 
     ...more,
   }) as TrainLeftTicket
 
-const seats = [{ SeatCnt: '10' }, { SeatCnt: 11 }, { SeatCnt: 0 }, {}, { SeatCnt: 3, CanHb: 1 }]
+const counts = [{ SeatCnt: '10' }, { SeatCnt: 11 }, { SeatCnt: 0 }, {}, { SeatCnt: 3, CanHb: 1 }]
+const nameless = { SeatCnt: 7 }
+const seats = [...counts.map((count) => ({ SeatName: '二等座', ...count })), nameless]
 const trains = [
   train('G1', '06:00', 'AX', { rz2: '90.5', rz1: 150, rz1_num: '2', canBook: 1, trainSeatDetails: seats }),
   train('K2', '00:10', 'BX', { yz: 40, yz_num: 0 }),

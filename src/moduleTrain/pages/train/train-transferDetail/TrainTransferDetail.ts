@@ -104,7 +104,7 @@ export class TrainTransferDetail {
   }
 
   async #readLeg(leg: 0 | 1): Promise<Reply<TrainOffer>> {
-    const reply = readOffer(await this.#use.queryTrainCode(this.trains[leg]))
+    const reply = readOffer(await this.#use.queryTrainCode(this.trains[leg]), this.trains[leg])
     if (!reply.ok) return reply
     return reply.value ? answered(reply.value) : refused(`第${leg + 1}程车次暂无票源`)
   }
