@@ -92,6 +92,12 @@ test('the day, the package and the price that were chosen are ordered, and wait 
   expect(await backend('suspicions')).toEqual([])
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '机票', exact: true }).waitFor()
+
+  const approver = await openPhone({ as: '13800000002', beside: phone, at: '/pages/QELindex/QELindex' })
+  await tap(approver.top, /^待我审批/)
+  const card = approver.top.locator('section').filter({ hasText: '杭州西湖' })
+  await card.getByRole('button', { name: '同意' }).waitFor()
+  expect(await card.innerText()).toContain('2248')
 })
 
 test('a flash sale that is sold out meanwhile is booked at the ordinary price', async () => {

@@ -36,11 +36,7 @@ function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promis
     const list = keptFor(company)[name] as TravelCatalogLists[K] | undefined
     if (list) return answered(list)
     const reply = await ask()
-    try {
-      if (reply.ok) storage.set(KEY, { ...keptFor(company), [name]: reply.value })
-    } catch {
-      // With a full storage the next page asks again.
-    }
+    if (reply.ok) storage.keep(KEY, { ...keptFor(company), [name]: reply.value })
     return reply
   })
 }

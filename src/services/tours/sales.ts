@@ -18,33 +18,53 @@ export interface SaleRow extends SaleItem {
   BOQty?: number
 }
 
-/** The first sales of one kind, whether they run, will or have. */
-export async function readSales(productType: TimedType, pageSize: number): Promise<Reply<SaleRow[]>> {
+type SalesQuery = (pageSize: number) => Promise<Reply<SaleRow[]>>
+
+function filterOf(pageSize: number) {
   const { PSPOwnerTypeID: ownerTypeID, PSPOwnerCode: ownerCode } = catalogOwner()
-  const page = { pageSize, pageCount: 1 }
-  const filter = { ...page, ownerTypeID, ownerCode, serviceDate: null }
-  if (productType === ProductType.Spike) {
-    const OrderBy = 'c.RecommendLevel DESC,d.SalesPrice,a.PublishDate desc'
-    return mapReply(await TourInfo.getFlashSales({ ...filter, OrderBy }), ({ SecondKillLists }) =>
-      readRows(SecondKillLists, (row) => ({
-        ...row,
-        productType,
-        ownerID: row.SecondKillID,
-        SalesPrice: row.SKPSUSalesPrice,
-        MarketPrice: row.PPSUMarketPrice,
-      })),
-    )
-  }
-  if (productType === ProductType.Group) {
-    const owner = { TBAParticipantOwnerTypeID: ownerTypeID, TBAParticipantOwnerCode: ownerCode }
-    return mapReply(await TourInfo.getGroupSales({ ...owner, ...page }), ({ TeamBuyActivityList }) =>
-      readRows(TeamBuyActivityList, (row) => ({ ...row, productType, ownerID: row.TBAID, SalesPrice: row.HeadPrice })),
-    )
-  }
-  return mapReply(await TourInfo.getPresales(filter), ({ PresaleList }) =>
-    readRows(PresaleList, (row) => ({ ...row, productType, ownerID: row.ID })),
+  return { pageSize, pageCount: 1, ownerTypeID, ownerCode, serviceDate: null }
+}
+
+const Kill_fetch: SalesQuery = async (pageSize) => {
+  const OrderBy = 'c.RecommendLevel DESC,d.SalesPrice,a.PublishDate desc'
+  return mapReply(await TourInfo.getFlashSales({ ...filterOf(pageSize), OrderBy }), ({ SecondKillLists }) =>
+    readRows(SecondKillLists, (row) => ({
+      ...row,
+      productType: ProductType.Spike,
+      ownerID: row.SecondKillID,
+      SalesPrice: row.SKPSUSalesPrice,
+      MarketPrice: row.PPSUMarketPrice,
+    })),
   )
 }
+
+const team_fetch: SalesQuery = async (pageSize) => {
+  const { ownerTypeID, ownerCode, pageCount } = filterOf(pageSize)
+  const owner = { TBAParticipantOwnerTypeID: ownerTypeID, TBAParticipantOwnerCode: ownerCode }
+  return mapReply(await TourInfo.getGroupSales({ ...owner, pageSize, pageCount }), ({ TeamBuyActivityList }) =>
+    readRows(TeamBuyActivityList, (row) => ({
+      ...row,
+      productType: ProductType.Group,
+      ownerID: row.TBAID,
+      SalesPrice: row.HeadPrice,
+    })),
+  )
+}
+
+const presale_fetch: SalesQuery = async (pageSize) =>
+  mapReply(await TourInfo.getPresales(filterOf(pageSize)), ({ PresaleList }) =>
+    readRows(PresaleList, (row) => ({ ...row, productType: ProductType.Advance, ownerID: row.ID })),
+  )
+
+const queries = {
+  [ProductType.Spike]: Kill_fetch,
+  [ProductType.Group]: team_fetch,
+  [ProductType.Advance]: presale_fetch,
+}
+
+/** The first sales of one kind, whether they run, will or have. */
+export const readSales = (productType: TimedType, pageSize: number): Promise<Reply<SaleRow[]>> =>
+  queries[productType](pageSize)
 
 /** So long before its start a sale's reminder is sent. */
 export const REMINDER_LEAD = 10 * 60_000

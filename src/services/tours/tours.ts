@@ -50,6 +50,9 @@ export const catalogOwner = (): CatalogOwner => ({
   PSPOwnerCode: AccountInfo.getUserInfo()?.CorpCode ?? '',
 })
 
+export const isSellable = (product: ProductDetail | undefined): boolean =>
+  Boolean(product?.Effectiveness && product.IsPublish)
+
 /** A product by its id, or by its code. */
 export async function readProduct(name: { ProductID?: string; ProductCode?: string }): Promise<Reply<ProductDetail>> {
   const reply = await TourInfo.getProduct({ ProductCode: '', ...name })

@@ -1,6 +1,7 @@
 import { ProductCategory } from '~/services/codes/productCategory'
 import type { ProductType } from '~/services/codes/productTypes'
 import { HandOff } from '~/services/core/navigation/HandOff'
+import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import type { ProductDetail } from '~/services/methods/travel'
 
 /** One unit that is booked. */
@@ -60,7 +61,15 @@ export interface TravelProductBookingItem extends ReturnType<typeof productField
   PUnitCode?: string
   SecondKillID?: string
   GroupBuy?: GroupBuy
+  /** A place in a group, or pieces of a flash sale, are taken already: what the order says of that. */
+  held?: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'>
 }
+
+export const notPriced = '未能获取价格，请稍后重试'
+
+/** Without its prices a choice cannot be booked. */
+export const isPriced = ({ Expenses }: TravelProductBookingItem): boolean =>
+  Expenses.every(({ SalesPrice }) => Number.isFinite(Number(SalesPrice ?? Number.NaN)))
 
 export const isByCourier = ({ IsVirtual }: Pick<ProductDetail, 'IsVirtual'>): boolean =>
   IsVirtual === 0 || IsVirtual === false

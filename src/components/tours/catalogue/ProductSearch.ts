@@ -54,10 +54,6 @@ export class ProductSearch {
 
   setHistory(entries: SearchHistoryEntry[]): void {
     this.entries = entries
-    try {
-      storage.set(KEY, entries)
-    } catch {
-      // A full storage costs the history, not the product.
-    }
+    storage.keep(KEY, entries)
   }
 }

@@ -11,12 +11,16 @@ import { hasRight } from '~/services/core/session/permissions'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import { type BookedProduct, type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import type { AccountRecord } from '~/services/methods/account'
-import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, isSamePayment, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
-import { type BookingExpense, isByCourier, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+import {
+  type BookingExpense,
+  isByCourier,
+  type TravelProductBookingItem,
+  travelProduct,
+} from '~/services/tours/travelProduct'
+import { get_CustCompany } from './approvalRoles'
 import { CouponGroup } from './CouponGroup'
-import { readRoles } from './readRoles'
 import { getLedgers, type TourPayment } from './tourPayments'
 
 const { WIFI, WFTX, JIEJI, SONGJI } = QlpTravelApi.globalData.productCategoryEnums
@@ -51,8 +55,7 @@ export class TravelBookingStore {
   expenses: readonly BookingExpense[]
   contact: BookingContact
   pickedPayment: PaymentPair | undefined = undefined
-  /** A place in a group, or pieces of a flash sale, are taken: what the order says of that. */
-  held: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'> | undefined = undefined
+  held: TravelProductBookingItem['held']
 
   constructor(item: TravelProductBookingItem, user: AccountRecord) {
     this.item = item
@@ -60,9 +63,10 @@ export class TravelBookingStore {
     this.product = tourProduct(item, user)
     this.coupons = [new CouponGroup('cash', this.product), new CouponGroup('discount', this.product)]
     this.ledgers = new Asked(() => getLedgers(user.CorpCode))
-    this.roles = new Asked(() => readRoles(user))
+    this.roles = new Asked(() => get_CustCompany(user))
     this.address = isByCourier(item) ? new AddressBook() : undefined
     this.expenses = item.Expenses
+    this.held = item.held
     this.contact = {
       ContactPerson: user.EmpName,
       ContactMobile: user.Phone || user.Tel,
@@ -102,12 +106,20 @@ export class TravelBookingStore {
     if (!this.held) this.expenses = this.expenses.map((each, place) => (place === index ? { ...each, Qty } : each))
   }
 
-  hold(held: TravelBookingStore['held']): void {
+  /** It is written down: after a reload the form goes on with what it holds. */
+  hold(held: TravelBookingStore['held']): Promise<void> {
     this.held = held
+    return travelProduct.amend({ ...this.item, Expenses: [...this.expenses], held })
   }
 
   changeContact(changes: Partial<BookingContact>): void {
     this.contact = { ...this.contact, ...changes }
+  }
+
+  /** The one traveller of a tour is its contact. */
+  getPassengers() {
+    const { ContactEmail: Email, ContactPerson: PassengerName, ContactMobile } = this.contact
+    return [{ PassengerIndex: 0, Email, PassengerName, ContactMobile }]
   }
 
   /** The last way that is offered, until the user chooses another. */

@@ -5,7 +5,12 @@ import { ProductType } from '~/services/codes/productTypes'
 import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import { PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
-import type { BookingExpense, GroupBuy, TravelProductBookingItem } from '~/services/tours/travelProduct'
+import {
+  type BookingExpense,
+  type GroupBuy,
+  type TravelProductBookingItem,
+  travelProduct,
+} from '~/services/tours/travelProduct'
 import { type Instead, once, refusal, tourWorld } from '../../../../tests/tourWorld'
 import { TravelProductBooking } from './TravelProductBooking'
 
@@ -145,6 +150,18 @@ test.each([
   await page.submit()
   expect(sent(method)).toHaveLength(1)
   expect(orders()).toMatchObject([header, header])
+  expect(openOrderResult).toHaveBeenCalledOnce()
+})
+
+test('a form that is reloaded after its group was opened goes on with that group and quantity', async () => {
+  const { page, store, orders, sent } = await open(employee, group(), once('SalesOrderAddAutoFlow', refusal))
+  store.setQuantity(2, 0)
+  await page.submit()
+  const again = new TravelProductBooking((await travelProduct.read()) as TravelProductBookingItem, store.user)
+  await again.open()
+  await again.submit()
+  expect(sent('BookingOrderCreate')).toHaveLength(1)
+  expect(orders()[1]).toEqual(orders()[0])
   expect(openOrderResult).toHaveBeenCalledOnce()
 })
 

@@ -78,16 +78,10 @@ const Booking = observer(({ booking }: { booking: TravelProductBookingItem }) =>
   )
 })
 
-/** Without its prices a choice cannot be booked. */
-async function read(): Promise<TravelProductBookingItem | undefined> {
-  const item = await travelProduct.read()
-  return item?.Expenses.every(({ SalesPrice }) => Number.isFinite(Number(SalesPrice ?? Number.NaN))) ? item : undefined
-}
-
 export default withRecord(
   '填写资料页',
   {
-    read,
+    read: () => travelProduct.read(),
     track: false,
     gone: {
       text: '预订信息已失效，请重新选择产品',

@@ -19,7 +19,7 @@ async function submitGroup(store: TravelBookingStore, Qty: number): Promise<Repl
   const reply = await TourInfo.submitGroup({ BookingOrder: groupBookingOrder(store, GroupBuy, Qty) })
   if (!reply.ok) return reply.failure === 'signed-out' ? reply : refused(`${groupFailed}\n${reply.message}`)
   if (!reply.value.BONr) return refused(groupFailed)
-  store.hold({ BookingOrderNr: reply.value.BONr, TeamTicketNr: reply.value.BTBNr })
+  await store.hold({ BookingOrderNr: reply.value.BONr, TeamTicketNr: reply.value.BTBNr })
   return reply
 }
 
@@ -27,7 +27,7 @@ async function minusStock(store: TravelBookingStore, Qty: number): Promise<void>
   const { SecondKillID = '', UnitCode, StartDate } = store.item
   const UserCode = store.user.MyInfo.Result.Account.AccountNo
   const asked = { SecondKillID, PPSalesUnitCode: UnitCode, Qty, UserCode, TravelDate: StartDate }
-  if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) store.hold({})
+  if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) await store.hold({})
 }
 
 /** What a way of sale takes before the order. It is taken once, however often the order is tried. */

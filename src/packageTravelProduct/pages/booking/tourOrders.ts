@@ -52,7 +52,7 @@ function orderLine({ item, contact }: TravelBookingStore, expense: BookingExpens
   }
 }
 
-/** The order of the form as it stands. Its one traveller is the contact. */
+/** The order of the form as it stands. */
 export function saleOrder(
   store: TravelBookingStore,
   { PaymentMethodID, SettlementTypeID }: PaymentPair,
@@ -82,14 +82,7 @@ export function saleOrder(
     CustCompanyCode: user.CorpCode,
     CustomerApproveStatusID,
     SalesOrderRawData: { LatestStatusID: 13, SourceTypeID: 5 },
-    Passengers: [
-      {
-        PassengerIndex: 0,
-        Email: contact.ContactEmail,
-        PassengerName: contact.ContactPerson,
-        ContactMobile: contact.ContactMobile,
-      },
-    ],
+    Passengers: store.getPassengers(),
     CustContactInfo: contact,
     ProductSalesOrders: [
       {

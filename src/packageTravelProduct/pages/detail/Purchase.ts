@@ -4,8 +4,8 @@ import { ProductType } from '~/services/codes/productTypes'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { RunningTeam } from '~/services/methods/travel'
-import { ownCode, TourInfo } from '~/services/tours/tours'
-import { openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { isSellable, ownCode, TourInfo } from '~/services/tours/tours'
+import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
 import type { TravelDetailStore } from './TravelDetailStore'
 
@@ -33,14 +33,13 @@ export class Purchase {
   }
 
   get isSellable(): boolean {
-    const product = this.#store.detail.value
-    return Boolean(product?.Effectiveness && product.IsPublish)
+    return isSellable(this.#store.detail.value)
   }
 
   /** It is not known yet whether a sale runs: a quick tap must not book the ordinary way. */
   get isAwaited(): boolean {
-    const { choice, calendar } = this.#store
-    return !choice.sales.value && [choice.sales.state, calendar.asked.state].includes('loading')
+    const { choice, unsettled } = this.#store
+    return !choice.sales.value && unsettled > 0
   }
 
   /** The buttons of the bar, from left to right. "direct" passes a running sale by; "plain" is the only way. */
@@ -59,11 +58,12 @@ export class Purchase {
     const reply = await this.#sending.run('加载中...', () => this.#prepare(saleMode, joined))
     if (!reply) return
     const { value } = reply
-    if ('Expenses' in value) await this.#use.openBooking(value)
-    else
+    if (!('Expenses' in value))
       runInAction(() => {
         this.shortage = value
       })
+    else if (isPriced(value)) await this.#use.openBooking(value)
+    else this.#use.toast(notPriced)
   }
 
   closeShortage(): void {
@@ -72,8 +72,9 @@ export class Purchase {
 
   async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
     const { calendar, choice, team, detail, presale } = this.#store
+    const seen = calendar.chosen?.date
     // Nothing is booked at the prices of the day before.
-    await when(() => calendar.asked.state !== 'loading' && choice.sales.state !== 'loading')
+    await when(() => this.#store.unsettled === 0)
     const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
     if (failed) return refused(failed.message)
     const { current: unit, selectUnis: units } = choice
@@ -86,6 +87,7 @@ export class Purchase {
         presale.value.StockQty === 0 ? { text: '亲，您要预订的预售产品库存不足' } : presaleItem(chosen, presale.value),
       )
     if (!date) return refused('请选择日期')
+    if (seen && seen !== date) return refused('该套餐在所选日期不可预订，请确认日期')
     if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))
     if (saleMode === ProductType.Spike && unit.kill)
       return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)

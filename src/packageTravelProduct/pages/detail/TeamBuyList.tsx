@@ -12,8 +12,8 @@ import { AskedView } from '~/components/kit/lists/AskedView'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { AtModal } from '~/components/kit/popups/AtModal'
-import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
+import { GroupRules } from '~/components/tours/GroupRules'
 import { TeamBuy } from '~/components/tours/TeamBuy'
 import { faceUrl } from '~/services/company/faces'
 import { momentOf } from '~/services/core/values/dates'
@@ -90,8 +90,7 @@ const TeamBuyList = observer(({ team, onSubmit, number }: TeamProps & { number?:
               </div>
             )}
             <div className={styles.foot}>
-              已拼{BOQty ?? 0}份
-              {number && <DescribePopup title="拼团规则" renderContent="拼团规则" content={team.Item?.Rule} />}
+              已拼{BOQty ?? 0}份{number && <GroupRules rule={team.Item?.Rule} />}
             </div>
           </>
         )}
@@ -122,8 +121,9 @@ export const TeamCard = observer(({ onOpen, ...props }: TeamProps & { onOpen: ()
       </Card>
     )
   if (!Item) return null
+  const people = Data.value ? `${Data.value.RowCount ?? 0}人` : ''
   return (
-    <Card title={`所选套餐${Data.value?.RowCount ?? 0}人正在拼团`} rightContent={<Iconfont />} onClick={onOpen}>
+    <Card title={`所选套餐${people}正在拼团`} rightContent={<Iconfont />} onClick={onOpen}>
       <TeamBuyList {...props} number={2} />
     </Card>
   )

@@ -6,6 +6,7 @@ import { call } from '../../../../standin/backend/methods/answer'
 import { sellOut } from '../../../../standin/backend/rules/tours'
 import { visit } from '../../../../standin/backend/visit'
 import { type Answer, type Asked, backend, person, signedIn } from '../../../../tests/session'
+import { once } from '../../../../tests/tourWorld'
 import { Purchase } from './Purchase'
 import { type SalesSeriesEntry, type SalesUnitEntry, unitsOf } from './salesTree'
 import { TravelDetailStore } from './TravelDetailStore'
@@ -73,6 +74,37 @@ test('a tap right after another day books that day at its own price, or nothing 
   await purchase.onSubmit(General)
   expect(booked.map((item) => [item.StartDate, lines(item)])).toEqual([['2026-05-16', [['TP1002-1', 980]]]])
   expect(said).toEqual(['系统繁忙'])
+})
+
+test('a tap before the first days have come waits for them and for their package', async () => {
+  const { store, purchase, booked, said } = await open(links.group, once('CalendarByDate', refusal))
+  void store.loadDays()
+  await purchase.onSubmit(Group)
+  expect([said, lines(booked[0])]).toEqual([[], [['TP1003-1', 398]]])
+})
+
+test('a tap books no other day than the one that was marked', async () => {
+  let isChosen = false
+  const CalendarList = [{ DayDate: '2026-05-20T00:00:00', PPSUCode: 'TP1005-7', SalesPrice: 2520, StockQty: -1 }]
+  const { store, purchase, booked, said, unit } = await open(
+    { ...links.flash, productType: '4', skpid: '' },
+    ({ param }) =>
+      isChosen && param.RecordTypeID === General ? { body: { Code: 0, Result: { CalendarList } } } : undefined,
+  )
+  isChosen = true
+  store.choice.chooseSingle(unit('TP1005-7'))
+  void store.handleUnit()
+  await purchase.onSubmit(General)
+  expect([booked, said]).toEqual([[], ['该套餐在所选日期不可预订，请确认日期']])
+})
+
+test('the link of a sale that has no days left leads to the ordinary way', async () => {
+  const { purchase, booked } = await open({ id: '1010', productId: 'TB1010', productType: '2' }, ({ param }) =>
+    param.RecordTypeID === Group ? { body: { Code: 0, Result: { CalendarList: null } } } : undefined,
+  )
+  expect(purchase.ways).toEqual(['plain'])
+  await purchase.onSubmit(General)
+  expect(lines(booked[0])).toEqual([['TP1010-1', 698]])
 })
 
 test('opening a series gives up what was chosen; each of its members is a line of its own', async () => {

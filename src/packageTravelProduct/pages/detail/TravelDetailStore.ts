@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { ProductType, readProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply, refused } from '~/services/core/backend/reply'
@@ -23,6 +23,8 @@ export class TravelDetailStore {
   readonly calendar = new PriceCalendar()
   readonly choice = new UnitChoice()
   readonly team
+  /** Rows of questions under way, after which day, packages and prices belong together again. */
+  unsettled = 0
   /** Whose calendar is loaded, and of which day the packages are. */
   #calendarOf = ''
   #pricedFor: Day | undefined
@@ -53,9 +55,7 @@ export class TravelDetailStore {
     if (this.isFlash) void this.saleUnits()
     if (this.isGroup) {
       void this.team.teamBuy(productId)
-      void this.participants.ask(async () =>
-        mapReply(await TourInfo.teamByQty({ TBAID: productId, PageSize: 3 }), ({ Items }) => Items ?? []),
-      )
+      void this.#teamByQty()
     }
     const product = await this.detail.ask(() => readProduct({ ProductID: id }))
     if (!product) return
@@ -65,20 +65,27 @@ export class TravelDetailStore {
   }
 
   /** The first calendar, and the package of its first day; after a failure, whichever calendar is missing. */
-  async loadDays(): Promise<void> {
-    if (this.calendar.chosen) return this.handleUnit()
-    const { id, productId, productType } = this.filter
-    await this.#loadCalendar(productType, productType === ProductType.General ? id : productId)
-    await this.chooseDate()
+  loadDays(): Promise<void> {
+    return this.#settling(async () => {
+      const { calendar } = this
+      if (calendar.chosen) return this.handleUnit()
+      const { id, productId, productType } = this.filter
+      await this.#loadCalendar(productType, productType === ProductType.General ? id : productId)
+      // A link may outlive its sale: the product is still sold on its ordinary days.
+      if (calendar.asked.state === 'ready' && !calendar.chosen) await this.#loadCalendar(ProductType.General, id)
+      await this.chooseDate()
+    })
   }
 
   /** The calendar has another day, which brings its package along. */
-  async chooseDate(): Promise<void> {
-    const day = this.calendar.chosen
-    if (!day || !(await this.saleUnits())) return
-    if (this.isFlash) return
-    this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
-    await this.handleUnit()
+  chooseDate(): Promise<void> {
+    return this.#settling(async () => {
+      const day = this.calendar.chosen
+      if (!day || !(await this.saleUnits())) return
+      if (this.isFlash) return
+      this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
+      await this.handleUnit()
+    })
   }
 
   /** Asks for the packages of the chosen day; answers whether they have come, and are still the wanted ones. */
@@ -100,30 +107,34 @@ export class TravelDetailStore {
   }
 
   /** Follows the current unit: to its group buy, and to the calendar of the sale that it is in. */
-  async handleUnit(): Promise<void> {
-    if (this.isPresale) return
-    const unit = this.choice.current
-    const team = unit?.team?.isStarted ? unit.team : undefined
-    void this.team.teamBuy(team?.id)
-    if (!unit) return
-    if (team) await this.#loadCalendar(ProductType.Group, team.id)
-    else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
-    else await this.#loadCalendar(ProductType.General, this.filter.id)
-    // That calendar may lack the day: then the same units are priced for its first one.
-    if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
+  handleUnit(): Promise<void> {
+    return this.#settling(async () => {
+      if (this.isPresale) return
+      const unit = this.choice.current
+      const team = unit?.team?.isStarted ? unit.team : undefined
+      void this.team.teamBuy(team?.id)
+      if (!unit) return
+      if (team) await this.#loadCalendar(ProductType.Group, team.id)
+      else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
+      else await this.#loadCalendar(ProductType.General, this.filter.id)
+      // That calendar may lack the day: then the same units are priced for its first one.
+      if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
+    })
   }
 
-  async presaleByID(): Promise<void> {
-    const { id, productId, unitCode } = this.filter
-    await this.choice.sales.ask(async () => {
-      const reply = await TourInfo.presaleByID({ ID: productId, PSPSUCode: unitCode })
-      if (!reply.ok) return reply
-      const presale = reply.value.Presale
-      if (!presale) return refused('预售活动不存在')
-      this.presale.set(presale)
-      return answered(presaleTree(presale, id))
+  presaleByID(): Promise<void> {
+    return this.#settling(async () => {
+      const { id, productId, unitCode } = this.filter
+      await this.choice.sales.ask(async () => {
+        const reply = await TourInfo.presaleByID({ ID: productId, PSPSUCode: unitCode })
+        if (!reply.ok) return reply
+        const presale = reply.value.Presale
+        if (!presale) return refused('预售活动不存在')
+        this.presale.set(presale)
+        return answered(presaleTree(presale, id))
+      })
+      this.choice.preselect(unitCode)
     })
-    this.choice.preselect(unitCode)
   }
 
   /** After the packages have failed. */
@@ -136,6 +147,17 @@ export class TravelDetailStore {
     const stock = new PriceCalendar()
     void stock.load(this.#record(ProductType.Advance, unit.ID))
     return stock
+  }
+
+  async #settling(steps: () => Promise<void>): Promise<void> {
+    runInAction(() => this.unsettled++)
+    await steps().finally(() => runInAction(() => this.unsettled--))
+  }
+
+  #teamByQty() {
+    return this.participants.ask(async () =>
+      mapReply(await TourInfo.teamByQty({ TBAID: this.filter.productId, PageSize: 3 }), ({ Items }) => Items ?? []),
+    )
   }
 
   #record(RecordTypeID: ProductType, RecordID: string): CalendarRecord {

@@ -55,7 +55,7 @@ export const presaleItem = (chosen: Chosen, presale: Presale): TravelProductBook
 
 export function flashItem(chosen: Chosen, kill: NonNullable<SalesUnitEntry['kill']>): TravelProductBookingItem {
   const { unit } = chosen
-  const prices = { SalesPrice: kill.price ?? unit.SalesPrice, BasePrice: (kill.unit ?? unit).SalesPrice }
+  const prices = { SalesPrice: kill.price ?? Number.NaN, BasePrice: (kill.unit ?? unit).SalesPrice }
   return {
     ...ordinaryItem(chosen),
     SaleModeID: ProductType.Spike,

@@ -7,8 +7,14 @@ import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import type { GroupBookingProduct, ProductDetail } from '~/services/methods/travel'
 import { type Group, readGroup } from '~/services/tours/booking/readGroup'
-import { ownCode, readProduct } from '~/services/tours/tours'
-import { openBooking, productFields, type TravelProductBookingItem } from '~/services/tours/travelProduct'
+import { isSellable, ownCode, readProduct } from '~/services/tours/tours'
+import {
+  isPriced,
+  notPriced,
+  openBooking,
+  productFields,
+  type TravelProductBookingItem,
+} from '~/services/tours/travelProduct'
 
 /** A group, and what it offers to whoever looks at it. */
 export interface Invitation extends Group {
@@ -93,12 +99,15 @@ export class JoinTeam {
   async join(): Promise<void> {
     const invitation = this.book.value
     if (!invitation) return
-    const product = await this.#opening.run('加载中...', async () => {
+    const reply = await this.#opening.run('加载中...', async () => {
       if (invitation.isOwn) return refused('您已经在拼团中')
-      const reply = await readProduct({ ProductID: invitation.unit.ProductID })
-      return reply.ok && !(reply.value.Effectiveness && reply.value.IsPublish) ? refused('该产品已下架') : reply
+      const product = await readProduct({ ProductID: invitation.unit.ProductID })
+      if (!product.ok) return product
+      if (!isSellable(product.value)) return refused('该产品已下架')
+      const item = bookingItem(invitation, product.value)
+      return isPriced(item) ? answered(item) : refused(notPriced)
     })
-    if (product) await this.#use.openBooking(bookingItem(invitation, product.value))
+    if (reply) await this.#use.openBooking(reply.value)
   }
 
   openProduct(): void {

@@ -8,8 +8,8 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
-import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import { HOC } from '~/components/shell/HOC'
+import { GroupRules } from '~/components/tours/GroupRules'
 import { GroupSteps } from '~/components/tours/GroupSteps'
 import { ShareTeam } from '~/components/tours/ShareTeam'
 import { TeamBuy } from '~/components/tours/TeamBuy'
@@ -59,15 +59,7 @@ const Invited = ({ page, book }: { page: JoinTeam; book: Invitation }) => (
           <Members book={book} />
           <div className={styles.facts}>
             <span>{typeof book.BOQty === 'number' && `已拼${book.BOQty}份`}</span>
-            <DescribePopup
-              title="拼团规则"
-              content={book.BookingOrderDetail.Rule}
-              renderContent={
-                <>
-                  <Iconfont icon="info" /> 拼团规则
-                </>
-              }
-            />
+            <GroupRules rule={book.BookingOrderDetail.Rule} />
           </div>
         </Card>
       )}

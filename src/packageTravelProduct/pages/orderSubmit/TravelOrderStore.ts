@@ -54,7 +54,11 @@ export class TravelOrderStore {
 
   async getOrder(): Promise<void> {
     const { SaleModeID, BookingOrderNr: BONr } = (await this.trade.load()) ?? {}
-    if (SaleModeID === SaleMode.GroupBuy && BONr) await this.group.ask(() => readGroup({ BONr }))
+    if (SaleModeID === SaleMode.GroupBuy && BONr) await this.#groupOrder(BONr)
+  }
+
+  #groupOrder(BONr: string) {
+    return this.group.ask(() => readGroup({ BONr }))
   }
 
   get TeamBuys(): BookingTeamBuy[] {

@@ -9,7 +9,7 @@ import { TourInfo } from '~/services/tours/tours'
  * The levels of the user's own approval rule, each with its approvers: a tour passes them whatever the rule's conditions
  * say. A result that lacks its list is a failure, for it does not say that there are none.
  */
-export async function readRoles({ EmpCode, DeptCode }: AccountRecord): Promise<Reply<ApproveRole[]>> {
+export async function get_CustCompany({ EmpCode, DeptCode }: AccountRecord): Promise<Reply<ApproveRole[]>> {
   const person = await TourInfo.getPerson({ Person: EmpCode, OrganizaType: 'US4' })
   if (!person.ok) return person
   const approveID = person.value.ApproveRule?.ID
