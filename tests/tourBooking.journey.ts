@@ -87,14 +87,17 @@ test('the day, the package and the price that were chosen are ordered, and wait 
     { PPSalesUnitCode: 'TP1002-2', StartDate: day.format('YYYY-MM-DD'), TravelProductExpenses: [{ Qty: 2 }] },
   ])
   expect([order.contact.name, order.lines[0]?.status, order.levels.length]).toEqual(['周小青', 2, 2])
-  expect(shown).toContain('林疏桐')
-  expect(order.levels[0]?.approvers).toEqual(['U1002'])
+  expect(shown).toMatch(/1级审批\s+1个审批人\s+林疏桐\s+2级审批\s+1个审批人\s+沈知远/)
+  expect(order.levels.map(({ approvers }) => approvers)).toEqual([['U1002'], ['U1005']])
   expect(await backend('suspicions')).toEqual([])
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '机票', exact: true }).waitFor()
 
   const approver = await openPhone({ as: '13800000002', beside: phone, at: '/pages/QELindex/QELindex' })
-  await tap(approver.top, /^待我审批/)
+  await approver.top
+    .getByRole('button', { name: /^待我审批/ })
+    .first()
+    .click()
   const card = approver.top.locator('section').filter({ hasText: '杭州西湖' })
   await card.getByRole('button', { name: '同意' }).waitFor()
   expect(await card.innerText()).toContain('2248')

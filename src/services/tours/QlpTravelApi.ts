@@ -77,6 +77,6 @@ export const QlpTravelApi = {
     imageDomain3: settings.productImageHost,
   },
 
-  getStockDisplay: (stock: number): string => stockNames[stock] ?? `余${stock}`,
+  getStockDisplay: (stock?: number | null): string => (stock == null ? '' : (stockNames[stock] ?? `余${stock}`)),
   getDay: getWeek,
 } as const

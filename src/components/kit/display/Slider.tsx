@@ -74,7 +74,7 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
         onPointerDown={() => setTouched(true)}
       >
         {places.map((place) => (
-          <div key={place} className={styles.slide} aria-hidden={place < 0 || place === count || undefined}>
+          <div key={place} className={styles.slide} inert={place < 0 || place === count}>
             {renderSlide(slides[(place + count) % count] as T, place === index)}
           </div>
         ))}

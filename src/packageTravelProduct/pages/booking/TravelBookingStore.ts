@@ -119,7 +119,7 @@ export class TravelBookingStore {
   /** The one traveller of a tour is its contact. */
   getPassengers() {
     const { ContactEmail: Email, ContactPerson: PassengerName, ContactMobile } = this.contact
-    return [{ PassengerIndex: 0, Email, PassengerName, ContactMobile }]
+    return [{ PassengerIndex: 0 as const, Email, PassengerName, ContactMobile }]
   }
 
   /** The last way that is offered, until the user chooses another. */

@@ -201,10 +201,7 @@ export const TravelProductSales = observer(({ store }: { store: TravelDetailStor
 
   return (
     <Card title="套餐选择" showBorder={false}>
-      <AskedView
-        asked={{ value: sales.value, state: sales.state, message: sales.message, load: store.retryUnits }}
-        placeholder={<Skeleton rows={2} avatar={false} />}
-      >
+      <AskedView asked={sales} onRetry={store.retryUnits} placeholder={<Skeleton rows={2} avatar={false} />}>
         {() => content}
       </AskedView>
       {terms && <Terms unit={terms} onClose={() => setTerms(undefined)} />}

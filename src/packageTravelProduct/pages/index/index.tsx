@@ -88,7 +88,7 @@ export default HOC()(function TravelProductIndex() {
       </div>
       <Cards className={styles.cards}>
         <Card className={styles.kinds}>
-          <AskedView asked={commonStore.categoryData} placeholder={<Skeleton action={false} />}>
+          <AskedView asked={commonStore.categoryData} onRetry={store.fetch} placeholder={<Skeleton action={false} />}>
             {() => <Categories categories={categories ?? []} />}
           </AskedView>
         </Card>
@@ -129,10 +129,7 @@ export default HOC()(function TravelProductIndex() {
             </Button>
           }
         >
-          <AskedView
-            asked={{ value: products.value, state: products.state, message: products.message, load: store.fetch }}
-            placeholder={<Skeleton rows={3} />}
-          >
+          <AskedView asked={products} onRetry={store.fetch} placeholder={<Skeleton rows={3} />}>
             {(rows) => (rows.length > 0 ? productRows(rows) : <p className={styles.none}>暂无产品</p>)}
           </AskedView>
         </ProductCard>
