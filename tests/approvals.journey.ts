@@ -4,6 +4,7 @@ import { openPhone } from './phone'
 import { inStatus, seededOrder } from './seededOrder'
 
 const pages = '/packageAccount/pages'
+const home = '/pages/QELindex/QELindex'
 const centre = `${pages}/approvalOrder2/approvalOrder2`
 const [employee, approver] = ['13800000001', '13800000002']
 const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'
@@ -27,7 +28,7 @@ const scrollTo = (list: Locator, count: number) =>
 
 test('an approver agrees to an order in the list; a refusal of the backend leaves it there', async () => {
   const order = seededOrder(employee, '深圳-北京', inStatus(2))
-  const phone = await openPhone({ as: approver, at: '/pages/QELindex/QELindex' })
+  const phone = await openPhone({ as: approver, at: home })
   const { top, backend } = phone
   await button(top, /^待我审批/)
     .first()
@@ -55,6 +56,7 @@ test('an approver agrees to an order in the list; a refusal of the backend leave
 
   const booker = await openPhone({ as: employee, at: order.address, beside: phone })
   await reads(booker.top, /^用时：/)
+  expect(await booker.top.getByRole('heading', { level: 2 }).first().textContent()).toMatch(/审批通过|待出票|已出票/)
 })
 
 test('the filter holds only once it is confirmed, pages follow, and a late answer reaches no other tab', async () => {
@@ -104,9 +106,11 @@ async function remove(top: FrameLocator, purpose: string) {
 }
 
 test('an applicant removes an application, but none with orders and none of a colleague', async () => {
-  const at = `${pages}/requestNoteList/index`
-  const phone = await openPhone({ as: '13800000005', at })
+  const phone = await openPhone({ as: '13800000005', at: home })
   const { top } = phone
+  await button(top, '出差申请单').first().click()
+  await top.getByRole('tab', { name: '已完成', selected: true }).waitFor()
+  await tab(top, '待预订').click()
   await remove(top, '上海产品发布会')
   await cards(top, '上海产品发布会').waitFor({ state: 'detached' })
   await tab(top, '已取消').click()
@@ -118,7 +122,11 @@ test('an applicant removes an application, but none with orders and none of a co
   await tab(top, '全部').click()
   await reads(top, '年度技术交流')
 
-  const companion = await openPhone({ as: '13800000010', at: `${at}?tabIndex=1`, beside: phone })
+  const companion = await openPhone({
+    as: '13800000010',
+    at: `${pages}/requestNoteList/index?tabIndex=1`,
+    beside: phone,
+  })
   await remove(companion.top, '北京客户项目验收')
   await reads(companion.top, '只有申请人可以移除该申请单')
   expect(await cards(companion.top, '北京客户项目验收').count()).toBe(1)
@@ -159,7 +167,8 @@ test('an approver rejects an application in the list of the expense system, with
 })
 
 test('everybody reads the policy and the approval rule that hold for him', async () => {
-  const { top } = await openPhone({ as: '13800000009', at: `${pages}/tripPolicy/tripPolicy` })
+  const { top } = await openPhone({ as: '13800000009', at: `${pages}/myAccount/index` })
+  await button(top, /^差旅政策/).click()
   await reads(top, '用车结算:仅限月结用车')
   expect(await top.getByRole('heading', { level: 2 }).allTextContents()).toEqual([
     '国内机票差旅政策',

@@ -20,7 +20,7 @@ export function TravelApplicationCards({ detail }: { detail: Shown }) {
   return (
     <>
       <Card
-        title={`申请人：${detail.ApplicantUserName ?? ''}`}
+        title={`申 请 人：${detail.ApplicantUserName ?? ''}`}
         rightContent={
           <span>
             状态：

@@ -37,7 +37,7 @@ export function ApprovalDialog({
     <AtModal
       title={`审批${result === 'Agree' ? agreeText : '驳回'}`}
       onConfirm={() => {
-        if (required && !opinion.trim()) showToast({ title: hint })
+        if (required && !opinion) showToast({ title: hint })
         else onConfirm(opinion)
       }}
       onClose={onClose}

@@ -43,7 +43,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
         <ul className={styles.rows}>
           {orders.map((order, index) => (
             <li key={order.PSOShortNr}>
-              {product.describe?.(order, index + 1).map((line) => (
+              {product.describe?.({ ...order, Intro: order.Intro ?? '' }, index + 1).map((line) => (
                 <p key={line}>{line}</p>
               ))}
             </li>
@@ -66,7 +66,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
           <DecisionButtons
             adoptText="同意"
             agreeText="同意"
-            subject={`${BookerName}提交的出差订单`}
+            subject={`${BookerName ?? ''}提交的出差订单`}
             write={(result, Remark) =>
               ApproveInfo.PSOCustomerActuallyApprovalAdd({
                 ...awaited,

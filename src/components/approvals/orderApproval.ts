@@ -16,7 +16,7 @@ interface Product {
 }
 
 const moment = ({ FirstDepartureDate }: ProductOrderSummary) => {
-  const time = dayjs(FirstDepartureDate)
+  const time = dayjs(FirstDepartureDate ?? '')
   return time.isValid() ? `${time.format('MM-DD')} ${getWeek(time.day())} ${time.format('HH:mm')}` : ''
 }
 
@@ -42,8 +42,8 @@ const products: Partial<Record<number, Product>> = {
     icon: 'lodging',
     color: 'var(--hotel)',
     describe: ({ Intro, FirstDepartureDate: from, LastArrivalDate: until }) => {
-      const days = daysBetween(from, until)
-      return [`入住酒店：${Intro}`, `入住时间：${toDay(from)}至${toDay(until)}（${days}天）`]
+      const length = from && until ? `（${daysBetween(from, until)}天）` : ''
+      return [`入住酒店：${Intro}`, `入住时间：${toDay(from)}至${toDay(until)}${length}`]
     },
   },
   [ProductCategory.Train]: rail('火车'),

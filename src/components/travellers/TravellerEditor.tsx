@@ -5,7 +5,6 @@ import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Card } from '~/components/kit/display/Card'
 import { Form } from '~/components/kit/forms/Form'
 import { InputItem } from '~/components/kit/forms/InputItem'
-import { RadioItem } from '~/components/kit/forms/RadioItem'
 import { BirthdayItem } from '~/components/kit/pickers/BirthdayItem'
 import { DatePicker } from '~/components/kit/pickers/DatePicker'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
@@ -16,6 +15,7 @@ import { type CertificateRecord, isNamedInEnglish } from '~/services/travellers/
 import { ProofItem } from './certificates/ProofItem'
 import { ProofNumberItem } from './certificates/ProofNumberItem'
 import type { EditedTraveller } from './EditedTraveller'
+import { SexItem } from './SexItem'
 import { TravellerEdit } from './TravellerEdit'
 
 interface TravellerEditorProps<Traveller> {
@@ -28,11 +28,6 @@ interface TravellerEditorProps<Traveller> {
   /** The record as it was saved. */
   onConfirm: (traveller: Traveller) => void
 }
-
-const sexes = [
-  { value: 1, label: '男' },
-  { value: 0, label: '女' },
-]
 
 /** The form for whoever travels, employee or not: the person, and the document of the trip. */
 export const TravellerEditor = observer(
@@ -73,12 +68,7 @@ export const TravellerEditor = observer(
                 />
               </>
             )}
-            <RadioItem
-              label="性别"
-              list={sexes}
-              value={draft.sex ?? null}
-              onChange={({ value }) => change({ sex: value })}
-            />
+            <SexItem value={draft.sex} onChange={(sex) => change({ sex })} />
             {document.type === 'PP' && (
               <NationalityItem
                 label="国籍"

@@ -43,7 +43,7 @@ const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
 /** A single trip gets a day to come back on, which the form shows when the user wants one. */
 function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
-  const dates = trips.map(({ DepartureDate }) => toDay(DepartureDate))
+  const dates = trips.map(({ DepartureDate }) => toDay(DepartureDate) || toDay())
   if (dates.length > 1) return dates
   return [...dates, laterDate(dates[0], 5, EndDate)]
 }
@@ -84,8 +84,8 @@ function hotelCondition(
     DistrictName: stay.DistrictName,
     CityCode: stay.DistrictCode,
     RegionName: stay.RegionName,
-    CheckInDate: toDay(stay.CheckInDate),
-    CheckOutDate: toDay(stay.CheckOutDate),
+    CheckInDate: toDay(stay.CheckInDate) || toDay(),
+    CheckOutDate: toDay(stay.CheckOutDate) || toDay(),
     OfficeID: user.CorpCode,
     Adult: 1,
     Children: 0,

@@ -78,7 +78,7 @@ function rideBlock(ride: Traffic, category: string | undefined): Block | undefin
 }
 
 function hotelBlock({ HotelCName, CheckInDate, CheckOutDate }: NonNullable<Intro['HotelInfo']>, date = ''): Block {
-  const isArrival = toDay(CheckInDate) === toDay(date)
+  const isArrival = toDay(CheckInDate ?? '') === toDay(date)
   return ['酒店', HotelCName, isArrival ? `${time(CheckInDate)} 办理入住` : `${time(CheckOutDate)} 办理退房`, DURATION]
 }
 

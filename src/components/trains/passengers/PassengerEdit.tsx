@@ -9,6 +9,7 @@ import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { DateRange } from '~/components/kit/pickers/DateRange'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
+import { SexItem } from '~/components/travellers/SexItem'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -67,6 +68,7 @@ const Rows = observer(({ model }: { model: TrainPassengerEdit }) => {
             />
           </>
         )}
+        {model.lacksSex && <SexItem value={draft.sex} onChange={(sex) => change({ sex })} />}
         <DateRange
           label="证件有效期"
           start={toDay()}

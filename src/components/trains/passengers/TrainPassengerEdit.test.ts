@@ -56,6 +56,15 @@ test.each([
   expect([say.mock.calls, onSaved.mock.calls]).toEqual([[[said]], []])
 })
 
+test('an employee whose record names no sex is saved only with the one that is chosen', async () => {
+  const { model, sent, say } = editEmployee({ Proofs: [card], Sex: null as never })
+  await model.handerSave(() => {})
+  expect([model.lacksSex, say.mock.lastCall, sent()]).toEqual([true, ['请选择性别'], undefined])
+  model.form.change({ sex: 1 })
+  await model.handerSave(() => {})
+  expect(sent().ClientMan.sex).toBe('Male')
+})
+
 test('somebody new with a passport keeps the typed number, and is asked for the name that his ticket needs', async () => {
   const save = vi.fn().mockResolvedValue(answered({}))
   const model = new TrainPassengerEdit(editedPassenger(undefined, { ...passengerStore, save }), true, vi.fn())
@@ -71,7 +80,7 @@ test('somebody new with a passport keeps the typed number, and is asked for the 
 test('a passenger who was saved and cannot be read again is handed back as he was typed', async () => {
   const save = vi.fn().mockResolvedValue(answered(null))
   const store = { ...passengerStore, save, get: async () => unreachable }
-  const passenger = { PersonCode: 'T1', FullName: '方宁', Credentials: [{ ProofType: 'ID', Number: '1' }] }
+  const passenger = { PersonCode: 'T1', FullName: '方宁', Sex: 0, Credentials: [{ ProofType: 'ID', Number: '1' }] }
   const model = new TrainPassengerEdit(editedPassenger(passenger as PassengerRecord, store), false, vi.fn())
   model.form.change({ phone: '139' })
   model.form.setNumber(card.Value)

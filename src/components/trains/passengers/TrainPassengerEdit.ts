@@ -25,6 +25,11 @@ export class TrainPassengerEdit {
     return !hasCard && !(draft.lastNameEn && draft.firstNameEn)
   }
 
+  /** The form asks for it only where the record does not say it. */
+  get lacksSex(): boolean {
+    return this.#person.draft.sex === undefined
+  }
+
   /** Number and expiry date follow the type; only what is typed for somebody new stays. */
   chooseType(type: string): void {
     const { number } = this.form.document

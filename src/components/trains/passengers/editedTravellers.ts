@@ -15,6 +15,7 @@ import { passengerEditEnums } from '~/services/trains/passengers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { fromPassenger, isIdentityCard, mainProof, mobileOf } from '~/services/trains/trainTravellers'
 import { userStore } from '~/services/trains/userStore'
+import { readSex } from '~/services/travellers/travellers'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 
 /** Saving somebody new gives no traveller: the list finds him when it is read again. */
@@ -29,12 +30,12 @@ const FIRST_BIRTHDAY = '1920-01-01'
 const dayOf = (time: string | null | undefined) => toDay(time ?? '')
 
 function formOf(person: Partial<TrainTraveller>): Omit<EditedPerson, 'save'> {
-  const { PersonName = '', Sex = 0, Birthday, Annts, Proofs = [] } = person
+  const { PersonName = '', Sex, Birthday, Annts, Proofs = [] } = person
   const birthday = dayOf(Birthday)
   return {
     draft: {
       name: PersonName ?? '',
-      sex: Sex,
+      sex: readSex(Sex),
       phone: mobileOf({ Annts }),
       birthday: birthday < FIRST_BIRTHDAY ? '' : birthday,
       lastNameEn: person.PersonLastNameEN ?? '',
@@ -94,11 +95,12 @@ function passengerForm(
 }
 
 /** A traveller with what the form has changed. */
-function changed(person: TrainTraveller, draft: TravellerDraft, document: DocumentDraft) {
+function changed(person: TrainTraveller, draft: FilledDraft, document: DocumentDraft) {
   const { type: Name, number: Value, endDate: EndDate } = document
   return {
     ...person,
     PersonName: draft.name,
+    Sex: draft.sex,
     PersonLastNameEN: draft.lastNameEn,
     PersonFirstNameEN: draft.firstNameEn,
     Proofs: withEntry(
@@ -116,7 +118,7 @@ function changed(person: TrainTraveller, draft: TravellerDraft, document: Docume
 
 /** Somebody of the booker's own list; without a record a new one. */
 export const editedPassenger = (passenger?: PassengerRecord, store = passengerStore): EditedPerson => ({
-  ...formOf(passenger ? fromPassenger(passenger) : {}),
+  ...formOf(passenger ? fromPassenger(passenger) : { Sex: 0 }),
   async save(draft, document) {
     const form = passengerForm(passenger, draft, document)
     const reply = accepted(await store.save(form))
@@ -147,7 +149,7 @@ export function editedEmployee(employee: EmployeeRecord, store = employeeEditSto
         ApproveID: employee.ApproveID,
         ClientMan: {
           ...fieldsOf(draft, document),
-          sex: Number(employee.Sex) === 1 ? 'Male' : 'Female',
+          sex: draft.sex === 1 ? 'Male' : 'Female',
           birthday,
           companyCode: employee.CompanyCode,
           departmentCode: employee.DepartmentCode,

@@ -10,7 +10,8 @@ import type { TradeOrder } from '~/services/methods/trade'
 export type ApprovalLine = Pick<TradeOrder, 'OrderID' | 'OrderType' | 'Intro' | 'CreateTime'> & { TotalAmount?: number }
 
 const words = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
-const route = (from = '', to = '', time = '') => words(`${from}-${to}`, formatTime(time, 'MM-DD HH:mm'))
+const route = (from?: string, to?: string, time?: string) =>
+  words(`${from ?? ''}-${to ?? ''}`, formatTime(time, 'MM-DD HH:mm'))
 
 /** The lines of an order from its detail: only the booker gets the trade record that lists them. */
 export function linesOf(order: Order): ApprovalLine[] {

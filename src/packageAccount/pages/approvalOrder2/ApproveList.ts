@@ -40,7 +40,7 @@ function taskList(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<str
       if (page === 1) noteCount = applications.length
       const value = [
         ...latestFirst(applications, ({ CreateDate }) => CreateDate),
-        ...latestFirst(orders.value, ({ OrderDate }) => OrderDate),
+        ...(page === 1 ? latestFirst(orders.value, ({ OrderDate }) => OrderDate) : orders.value),
       ]
       return {
         ...orders,

@@ -41,9 +41,9 @@ export default function RequestNoteListNew() {
         <Card title="出差申请单" rightContent={<Tag tone="blue">审核中</Tag>}>
           <Facts
             facts={[
-              ['申请单：', 'RN20210702001'],
-              ['出差原因：', '客户拜访'],
-              ['出差时间：', '2021-07-05至2021-07-08'],
+              ['申 请 单:', 'RN20210702001'],
+              ['出差原因: ', '客户拜访'],
+              ['出差时间: ', '2021-07-05至2021-07-08'],
             ]}
           />
         </Card>

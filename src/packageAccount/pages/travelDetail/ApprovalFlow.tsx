@@ -17,7 +17,7 @@ function stateOf(approver: Approver, role: readonly Approver[]) {
     state: isPassed ? 'passed' : 'rejected',
     text: isPassed ? '审批已同意' : '审批已拒绝',
     time,
-    duration: time && `用时：${getDateDiff(CreateDate, OperationDate)}`,
+    duration: time && timeOf(CreateDate) && `用时：${getDateDiff(CreateDate, OperationDate)}`,
   } as const
 }
 

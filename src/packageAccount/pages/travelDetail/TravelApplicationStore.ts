@@ -11,7 +11,13 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { commonTexts } from '~/services/texts/commonTexts'
-import { contentsOfKind, hotelCondition, routeCondition, type TravelKind } from './travelCondition'
+import {
+  contentsOfKind,
+  hotelCondition,
+  routeCondition,
+  type TravelApplicationCondition,
+  type TravelKind,
+} from './travelCondition'
 
 export type Approver = NonNullable<BusinessTripApplication['AApproveUser']>[number]
 
@@ -83,19 +89,26 @@ export class TravelApplicationStore {
     if (isClosed) this.#tell(commonTexts.approvalClosed)
   }
 
+  /** At most 20 people; their codes are joined by commas. */
+  async getEmployeeByMyself(PersonCode: string): Promise<Reply<EmployeeRecord[]>> {
+    const reply = await EmployeeInfo.getList({ PersonCode, CostCenterID: null, PageSize: 20, PageCount: 1 })
+    return mapReply(reply, ({ EmployeeInfos }) => EmployeeInfos ?? [])
+  }
+
   /** Who travels, each once and the user first. */
   async getEmployeeList({ Persons }: BusinessTripApplication): Promise<Reply<EmployeeRecord[]>> {
     const { EmpCode } = this.userInfo
-    const PersonCode = [EmpCode, ...(Persons ?? []).map((person) => person.PersonCode)].join(',')
-    const reply = await EmployeeInfo.getList({ PersonCode, CostCenterID: null, PageSize: 20, PageCount: 1 })
-    return mapReply(reply, ({ EmployeeInfos }) => {
-      const found = EmployeeInfos ?? []
-      return firstOfEach([...found.filter((each) => each.PersonCode === EmpCode), ...found], (each) => each.PersonCode)
-    })
+    const codes = [EmpCode, ...(Persons ?? []).map((person) => person.PersonCode)].join(',')
+    return mapReply(await this.getEmployeeByMyself(codes), (found) =>
+      firstOfEach([...found.filter((each) => each.PersonCode === EmpCode), ...found], (each) => each.PersonCode),
+    )
   }
 
   /** What a search under the application begins with; nothing, and a sentence why, when there can be none. */
-  async convertCondition(application: BusinessTripApplication, kind: TravelKind) {
+  async convertCondition(
+    application: BusinessTripApplication,
+    kind: TravelKind,
+  ): Promise<TravelApplicationCondition | undefined> {
     const { userInfo } = this
     const { ID, BTANr, CostCenterID, Reason } = application
     const reply = await this.#submission.run('加载中...', async () => {
@@ -108,7 +121,7 @@ export class TravelApplicationStore {
           : routeCondition(application, userInfo, kind)
       if (!store) return refused('未找到对应的行程内容')
       const info = { costCenterID: CostCenterID, reason: Reason }
-      return answered({ store, BTANr: { ID, BTANr }, staffData: staff.value, processV2: true, info })
+      return answered({ store, BTANr: { ID, BTANr }, staffData: staff.value, processV2: true as const, info })
     })
     return reply?.value
   }

@@ -48,7 +48,7 @@ export default HOC({ validLogin: true })(function TravelDetail() {
               isFlex
               rejectText="审批拒绝"
               adoptText="审批通过"
-              subject={`${detail.ApplicantUserName}提交的出差申请单`}
+              subject={`${detail.ApplicantUserName ?? ''}提交的出差申请单`}
               write={(result, remark) => store.addActuallyApproval(ID, result === 'Agree', remark)}
               onSubmit={(result) =>
                 showToast({ title: result === 'Agree' ? commonTexts.approvalPassed : commonTexts.approvalRefused })

@@ -3,8 +3,20 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication, BusinessTripContent } from '~/services/methods/applications'
+import type { EmployeeRecord } from '~/services/methods/company'
 
 export type TravelKind = 'Segment' | 'Hotel' | 'Train'
+
+/** What a search under an application begins with. */
+export interface TravelApplicationCondition {
+  store: NonNullable<ReturnType<typeof routeCondition | typeof hotelCondition>>
+  BTANr: Pick<BusinessTripApplication, 'ID' | 'BTANr'>
+  /** The user first. */
+  staffData: EmployeeRecord[]
+  processV2: true
+  /** What the booking form preselects. */
+  info: { costCenterID: BusinessTripApplication['CostCenterID']; reason: string }
+}
 
 const categories: Record<TravelKind, number[]> = {
   Segment: [ProductCategory.DomesticFlight, ProductCategory.InternationalFlight],

@@ -47,7 +47,7 @@ export class DomesticFlight {
   get limits(): { minDate?: string; maxDate?: string } {
     const { businessInfo, sequence } = this.#booking
     const { StartDate, EndDate } = businessInfo?.detail ?? {}
-    const starts = [toDay(), toDay(StartDate ?? undefined), toDay(this.param.departureDates[sequence - 1])]
+    const starts = [toDay(), toDay(StartDate ?? ''), toDay(this.param.departureDates[sequence - 1] ?? '')]
     return { minDate: starts.sort().at(-1), maxDate: EndDate ?? undefined }
   }
 

@@ -241,7 +241,7 @@ export class SearchAirRequest implements FlightLegs {
       isPrivate: order?.TravelNatureCode === 'Private',
       departures,
       arrivals,
-      departureDates: segments.map(({ DepartureDate }) => toDay(DepartureDate)),
+      departureDates: segments.map(({ DepartureDate }) => toDay(DepartureDate) || toDay()),
     }
   }
 

@@ -13,5 +13,5 @@ test.each(['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland'])("a phone
 })
 
 test.each([null, undefined, '', 'soon'])('%o is no time, and writes none', (time) => {
-  expect([momentOf(time), formatTime(time, 'HH:mm')]).toEqual([Number.NaN, ''])
+  expect([momentOf(time), formatTime(time, 'HH:mm'), toDay(time as string)]).toEqual([Number.NaN, '', ''])
 })

@@ -25,8 +25,9 @@ export function formatTime(time: dayjs.ConfigType, pattern: string): string {
   return read.isValid() ? read.format(pattern) : ''
 }
 
-/** The day of a time; without one, today in China. */
-export const toDay = (date: dayjs.ConfigType = chinaNow()): Day => formatTime(date, 'YYYY-MM-DD')
+/** The day of a time, empty where a record lacks it. Asked without one, today in China. */
+export const toDay = (...given: [] | [time: Exclude<dayjs.ConfigType, undefined>]): Day =>
+  formatTime(given.length > 0 ? given[0] : chinaNow(), 'YYYY-MM-DD')
 export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(count, 'day'))
 export const laterDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? other : one)
 export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? one : other)

@@ -1,0 +1,11 @@
+import { RadioItem } from '~/components/kit/forms/RadioItem'
+
+const sexes = [
+  { value: 1, label: '男' },
+  { value: 0, label: '女' },
+]
+
+/** Neither is ticked while it is not known. */
+export const SexItem = ({ value, onChange }: { value?: number; onChange: (sex: number) => void }) => (
+  <RadioItem label="性别" list={sexes} value={value ?? null} onChange={(chosen) => onChange(chosen.value)} />
+)
