@@ -88,7 +88,7 @@ test('the day, the package and the price that were chosen are ordered, and wait 
   ])
   expect([order.contact.name, order.lines[0]?.status, order.levels.length]).toEqual(['周小青', 2, 2])
   expect(shown).toMatch(/1级审批\s+1个审批人\s+林疏桐\s+2级审批\s+1个审批人\s+沈知远/)
-  expect(order.levels.map(({ approvers }) => approvers)).toEqual([['U1002'], ['U1005']])
+  expect(order.levels.map(({ approvers }) => approvers)).toEqual([['U1002'], ['U1008']])
   expect(await backend('suspicions')).toEqual([])
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '机票', exact: true }).waitFor()
@@ -100,7 +100,7 @@ test('the day, the package and the price that were chosen are ordered, and wait 
     .click()
   const card = approver.top.locator('section').filter({ hasText: '杭州西湖' })
   await card.getByRole('button', { name: '同意' }).waitFor()
-  expect(await card.innerText()).toContain('2248')
+  expect(await card.innerText()).toMatch(new RegExp(`使用日期：${day.format('YYYY-MM-DD')}[^]*2248`))
 })
 
 test('a flash sale that is sold out meanwhile is booked at the ordinary price', async () => {

@@ -55,6 +55,12 @@ const products: Partial<Record<number, Product>> = {
     color: 'var(--car)',
     describe: (order) => [order.Intro, moment(order)],
   },
+  [ProductCategory.Tour]: {
+    name: '旅游',
+    icon: 'travel-product',
+    color: 'var(--papers)',
+    describe: ({ Intro, FirstDepartureDate: day }) => [Intro, day ? `使用日期：${toDay(day)}` : ''],
+  },
   [ProductCategory.Visa]: { name: '签证', icon: 'visa', color: 'var(--papers)', describe: ({ Intro }) => [Intro] },
   [ProductCategory.Insurance]: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
 }
