@@ -1,8 +1,8 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import type { Phone } from './phone'
+import { loseAnswer, openPhone, type Phone } from './phone'
 import { searchEnds } from './searchFlights'
-import { openOrder } from './seededOrder'
+import { openOrder, seededOrder } from './seededOrder'
 import { today } from './today'
 
 const desk = '13800000003'
@@ -27,20 +27,24 @@ async function begin(top: FrameLocator, word: '退票' | '改签', flights = 2) 
   return travellers
 }
 
-/** The last step is refused, then finds no network: each time the reason is read and the form is still there. */
-async function failTwice({ top, backend }: Phone, method: string, title: string, send: () => Promise<void>) {
-  for (const [kind, reason] of [
-    ['refuse', '航司系统维护中'],
-    ['offline', '网络异常，请稍后重试'],
-  ]) {
-    await backend('fault', { method, kind, message: reason })
+/**
+ * The last step is refused, then finds no network, then arrives without an answer: each time the reason is read and the
+ * form is still there.
+ */
+async function failThrice(phone: Phone, method: string, title: string, send: () => Promise<void>) {
+  const { top, backend } = phone
+  async function fails(reason: string) {
     await send()
-    await popup(top, title)
-      .getByText(reason ?? '')
-      .waitFor()
+    await popup(top, title).getByText(reason).waitFor()
     await popup(top, title).getByRole('button').click()
   }
+  await backend('fault', { method, kind: 'refuse', message: '航司系统维护中' })
+  await fails('航司系统维护中')
+  await backend('fault', { method, kind: 'offline' })
+  await fails('网络异常，请稍后重试')
   await backend('fault')
+  await loseAnswer(phone, method)
+  await fails('网络异常，请稍后重试')
 }
 
 test('one of two travellers gives his ticket back at the fee shown, once, however often it has to be tried', async () => {
@@ -53,7 +57,7 @@ test('one of two travellers gives his ticket back at the fee shown, once, howeve
   const fee = Number(/￥([\d.]+)/.exec(await top.getByText('退票费：').innerText())?.[1])
   const reason = top.getByRole('textbox', { name: '请输入您要退票的原因' })
   await reason.fill('会议取消')
-  await failTwice(phone, update, '退票未完成', () => button(top, '确定退票').click())
+  await failThrice(phone, update, '退票未完成', () => button(top, '确定退票').click())
   expect(await reason.inputValue()).toBe('会议取消')
   await button(top, '确定退票').click()
   await top.getByText('退票已提交，请稍后查看退票情况！').waitFor()
@@ -151,7 +155,7 @@ test('one traveller keeps his outbound ticket for later, and no other seat is gi
   await top.getByRole('checkbox', { name: order.travellers[1]?.name }).click()
   await button(top, '下一步').click()
   await popup(top, '选择申请留用票航班').getByRole('checkbox', { name: /^回程/ }).click()
-  await failTwice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
+  await failThrice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
     button(top, '下一步').click(),
   )
   await button(top, '下一步').click()
@@ -186,4 +190,39 @@ test('the way back of a private return ticket is changed, and the change alone i
   await button(top, '确认支付').click()
   await top.getByText('正在为您出票，请稍候。').waitFor()
   expect((await read()).lines[1]).toMatchObject({ kind: 2, paid: amount, flight: { segments: [{ from: 'SYX' }] } })
+}, 120_000)
+
+test('a change against the policy waits for its approvers, who decide on the change alone', async () => {
+  const phone = await openOrder('13800000001', '深圳-杭州')
+  const { top, read, order } = phone
+  await (await begin(top, '改签', 1)).getByRole('button', { name: '下一步' }).click()
+  await button(top, '确定改签').click()
+  await button(top, '因公出行').click()
+  await searchEnds(top)
+  await top.getByRole('listitem').filter({ hasText: '机型', hasNotText: '转' }).last().click()
+  await top
+    .getByRole('button', { name: /^(预订|改签)$/ })
+    .nth(1)
+    .click()
+  await button(top, '任性，继续预订').click()
+  await top.getByText('1级审批').waitFor()
+  const [charge = ''] = /[\d.]+/.exec(await top.getByText(/^改签费用：¥/).innerText()) ?? []
+  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await button(top, '提交').click()
+  await button(top, '查看订单详情').click()
+  await button(top, '催TA一下').waitFor()
+  await button(top, '详情').click()
+  await popup(top, '改签详情').getByText(`¥${charge}`, { exact: true }).waitFor()
+
+  const approver = await openPhone({
+    as: '13800000002',
+    at: seededOrder('13800000001', '深圳-杭州').address,
+    beside: phone,
+  })
+  await button(approver.top, '审批通过').click()
+  await button(approver.top, '确定').click()
+  await approver.top.getByText('订单审批通过').waitFor()
+  expect((await read()).lines.slice(order.lines.length)).toMatchObject([
+    { kind: 2, amount: Number(charge) * 100, levels: [{ decision: { isPass: true } }, {}] },
+  ])
 }, 120_000)

@@ -1,9 +1,10 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone, type Phone } from './phone'
+import { loseAnswer, openPhone, type Phone } from './phone'
 import { openOrder } from './seededOrder'
 
 const desk = '13800000003'
+const home = '/pages/QELindex/QELindex'
 
 const button = (top: FrameLocator, name: string) => top.getByRole('button', { name, exact: true })
 const popup = (top: FrameLocator, name: string) => top.getByRole('dialog', { name })
@@ -51,6 +52,9 @@ test('from an order to its invoice and the link to its file, however often it ha
   await reads(top, '邮箱格式不正确')
   await field(top, '邮箱地址').fill('finance@example.com')
   await failTwice(phone, 'QelApi.Tundral.HBInvoiceRegister', '提交申请', '发票申请提交失败，请确保网络正常后重试')
+  await loseAnswer(phone, 'QelApi.Tundral.HBInvoiceRegister')
+  await button(top, '提交申请').click()
+  await confirm(top, '发票申请提交失败')
   expect(await field(top, '单位税号').inputValue()).toBe('91440300MA5FX8K21Q')
   await button(top, '提交申请').click()
   await confirm(top, '发票申请提交成功')
@@ -58,8 +62,12 @@ test('from an order to its invoice and the link to its file, however often it ha
   const DNr = (await read()).lines[0]?.invoice
   expect(DNr).toMatch(/^DN/)
 
-  await backend('clock', { forward: 180 })
   await top.getByRole('button', { name: '开票记录' }).click()
+  await button(top, '发票详情').click()
+  await reads(top, '发票明细')
+  expect(await top.getByRole('button', { name: /查看发票图片|下载发票/ }).count()).toBe(0)
+  await button(top, '返回').click()
+  await backend('clock', { forward: 180 })
   await button(top, '发票详情').click()
   await top.getByRole('button', { name: '查看发票图片，共1张' }).waitFor()
   await reads(top, amount)
@@ -72,7 +80,9 @@ test('from an order to its invoice and the link to its file, however often it ha
 })
 
 test('the book of titles, a special invoice, and a paper one whose regions come at the second try', async () => {
-  const { top, page } = await openPhone({ as: desk, at: '/packageAccount/pages/invoiceList/index' })
+  const { top, page } = await openPhone({ as: desk, at: home })
+  await button(top, '我的').click()
+  await button(top, '开票管理').click()
   await page.route('**/destination/region', (route) => route.abort())
   await top.getByRole('checkbox').first().click()
   await button(top, '去开票').click()
@@ -132,8 +142,10 @@ test('of several files the user chooses; an invoice that did not load is not tak
 })
 
 test('a service ticket is written once, stands in the list at once, and its course grows', async () => {
-  const phone = await openPhone({ as: '13800000001', at: '/packageAccount/pages/serviceList/index' })
+  const phone = await openPhone({ as: '13800000001', at: home })
   const { top, backend } = phone
+  await button(top, '我的').click()
+  await button(top, '服务单').click()
   await reads(top, '暂无数据')
   await button(top, '创建服务单').click()
   await button(top, '提交').click()
@@ -142,16 +154,23 @@ test('a service ticket is written once, stands in the list at once, and its cour
   await popup(top, '选择订单').getByRole('listitem').first().click()
   await field(top, '问题描述').fill('请帮我选靠窗的座位')
   await failTwice(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', '提交', '网络异常，请稍后重试')
+  await loseAnswer(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd')
+  await button(top, '提交').click()
+  await confirm(top, '网络异常')
   await button(top, '提交').click()
   await confirm(top, '提交成功')
   await reads(top, '待处理')
   const tickets = top.getByRole('button', { name: /^联系人/ })
   expect(await tickets.count()).toBe(1)
 
-  await backend('clock', { forward: 660 })
   await tickets.click()
   await reads(top, '请帮我选靠窗的座位')
   await reads(top, '订单号：')
+  expect(await top.getByRole('listitem').filter({ hasText: '已处理' }).count()).toBe(0)
+  await button(top, '返回').click()
+  await backend('clock', { forward: 660 })
+  await tickets.click()
+  await reads(top, '处理流程')
   expect((await top.getByRole('listitem').allInnerTexts()).join()).toMatch(/待处理.*处理中.*已处理/s)
 
   await button(top, '返回').click()

@@ -76,6 +76,17 @@ export async function openPhone({ as, at = '/', beside, time, width = 1000 }: Ph
   return phone
 }
 
+/** The next call of this method arrives, and its answer does not. */
+export async function loseAnswer({ page }: Phone, method: string): Promise<void> {
+  let isLost = false
+  await page.route('**/api/v2', async (route) => {
+    if (isLost || !route.request().postData()?.startsWith(`method=${method}&`)) return route.fallback()
+    isLost = true
+    await route.fetch()
+    await route.abort()
+  })
+}
+
 afterEach(async () => {
   await Promise.all(opened.splice(0).map(({ page }) => page.context().close()))
 })

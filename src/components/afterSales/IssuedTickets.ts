@@ -1,12 +1,12 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { chosenTickets, NO_TICKET } from '~/services/afterSales/flightRefund'
+import { chosenTickets, NO_TICKET, refundsOf } from '~/services/afterSales/flightRefund'
 import type { TicketLine } from '~/services/afterSales/flightView'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { namesOf } from '~/services/afterSales/orderRecord'
 import { returnAtAirlinePrice } from '~/services/afterSales/returnAtAirlinePrice'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { isSome } from '~/services/afterSales/sendEach'
+import { TicketRequests } from '~/services/afterSales/TicketRequests'
 import { ticketChangeOf } from '~/services/afterSales/ticketChangeOf'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { Submission } from '~/services/core/async/Submission'
@@ -20,10 +20,11 @@ export class IssuedTickets {
   readonly #store: OrderDetailStore
   readonly #use
   readonly #submission = new Submission((message) => this.#say(message))
-  readonly #refunded = new Set<string>()
+  readonly #requests
 
   constructor(store: OrderDetailStore, use = { showToast, navigateBack, openTicketChange }) {
     this.#store = store
+    this.#requests = new TicketRequests(store)
     this.#use = use
     makeAutoObservable(this, { form: observableRef }, { autoBind: true })
   }
@@ -31,7 +32,6 @@ export class IssuedTickets {
   begin(sta: number): void {
     const { ticketReturnInfo, ticketChangeInfo } = this.#store
     const legs = sta === AfterSalesKind.Refund ? ticketReturnInfo : ticketChangeInfo
-    this.#refunded.clear()
     this.form = new RebookForm(
       legs.map((leg, place) => ({ ...leg, label: `第 ${place + 1} 程` })),
       { sta },
@@ -53,7 +53,7 @@ export class IssuedTickets {
     const trade = (await this.#submission.run('数据加载中...', this.#store.oldOrderDetail))?.value
     if (!form?.leg || !order || !trade) return
     const found = chosenTickets(order, trade, form.leg, form.chosen)
-    const tickets = found.ok ? found.value.filter(({ product }) => !this.#refunded.has(product.OrderID)) : []
+    const tickets = found.ok ? found.value : []
     if (!isSome(tickets)) return this.#say(NO_TICKET)
     const common = { order, trade, leg: form.leg, reason: form.reason, isVoluntary: form.isVoluntary }
     if (form.request.sta === AfterSalesKind.Change) {
@@ -65,10 +65,9 @@ export class IssuedTickets {
       return
     }
     const done = await this.#submission.run('退票操作进行中...', () =>
-      sendEach(tickets, {
+      this.#requests.send(tickets, {
+        ...refundsOf(tickets, order),
         send: (ticket) => returnAtAirlinePrice({ ...common, ...ticket }),
-        nameOf: ({ lines }) => (tickets.length > 1 ? namesOf(lines) : ''),
-        onDone: ({ product }) => this.#refunded.add(product.OrderID),
       }),
     )
     if (!done) return

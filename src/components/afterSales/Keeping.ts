@@ -2,14 +2,13 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AfterSales } from '~/services/afterSales/afterSales'
-import type { FlightLeg, TicketLine } from '~/services/afterSales/flightView'
+import { type FlightLeg, setPlaneInfo, type TicketLine } from '~/services/afterSales/flightView'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { namesOf } from '~/services/afterSales/orderRecord'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { namesOf, type Order } from '~/services/afterSales/orderRecord'
+import { TicketRequests } from '~/services/afterSales/TicketRequests'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { Submission } from '~/services/core/async/Submission'
-import { answered } from '~/services/core/backend/reply'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import type { LabelledLeg } from './LegSheet'
@@ -19,6 +18,21 @@ import { waysOf } from './Rebooking'
 type Row = readonly LabelledLeg[]
 
 const reservationOf = ({ PNR, PSOShortNr }: TicketLine) => `${PNR}/${PSOShortNr}`
+
+const isKept = (leg: FlightLeg) => leg.CustomerDocStatusID === OrderStatus.TicketKept
+
+const keptLines = (order: Order) =>
+  setPlaneInfo(order)
+    .flat()
+    .filter(isKept)
+    .flatMap(({ Passenger }) => Passenger)
+
+/** Each traveller of these flights, once. */
+const setPassenageInfo = (legs: readonly FlightLeg[]) =>
+  firstOfEach(
+    legs.flatMap(({ Passenger }) => Passenger),
+    ({ PassengerInfoID }) => idOf(PassengerInfoID),
+  )
 
 /** An application to keep tickets for later: their seats are given up. */
 export class Keeping {
@@ -32,23 +46,17 @@ export class Keeping {
   readonly #onClose: () => void
   readonly #use
   readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '留用票申请未完成' }))
-  readonly #cancelled = new Set<string>()
-  #hasSent = false
+  readonly #requests
 
   constructor(store: OrderDetailStore, onClose: () => void, use = { showToast, showNotice }) {
     this.#store = store
+    this.#requests = new TicketRequests(store)
     this.#onClose = onClose
     this.#use = use
     this.#legs = store.planeTicket
       .flat()
-      .filter(
-        (leg) =>
-          leg.PSOTypeID === OrderKind.First && leg.Level === 1 && leg.CustomerDocStatusID !== OrderStatus.TicketKept,
-      )
-    this.passenageInfo = firstOfEach(
-      this.#legs.flatMap(({ Passenger }) => Passenger),
-      ({ PassengerInfoID }) => idOf(PassengerInfoID),
-    )
+      .filter((leg) => leg.PSOTypeID === OrderKind.First && leg.Level === 1 && !isKept(leg))
+    this.passenageInfo = setPassenageInfo(this.#legs)
     makeAutoObservable(
       this,
       { passenageInfo: false, ticketInfo: observableRef, marked: observableRef },
@@ -79,21 +87,17 @@ export class Keeping {
     this.marked = this.ticketInfo.filter((each) => this.marked.includes(each) !== (each === row))
   }
 
-  /** A second try sends only what has not gone through. */
   async cancelPNR(): Promise<void> {
     if (this.marked.length === 0) return this.#say('请先选择航班！')
     if (!this.#store.isBooker) return this.#say('只有订票人可以申请留用票')
     const lines = this.marked.flat().flatMap(({ Passenger }) => Passenger)
-    const open = groupBy(lines, reservationOf).filter(([line]) => !this.#cancelled.has(reservationOf(line)))
-    this.#hasSent = true
-    const done = await this.#submission.run<unknown>('申请留用票中...', async () =>
-      isSome(open)
-        ? sendEach(open, {
-            send: ([{ PNR, PSOShortNr }]) => AfterSales.keepTicket({ PNRNumber: PNR, PSONr: PSOShortNr }),
-            nameOf: (holders) => namesOf(firstOfEach(holders, ({ PassengerInfoID }) => PassengerInfoID)),
-            onDone: ([line]) => this.#cancelled.add(reservationOf(line)),
-          })
-        : answered(undefined),
+    const done = await this.#submission.run('申请留用票中...', () =>
+      this.#requests.send(groupBy(lines, reservationOf), {
+        keyOf: ([line]) => reservationOf(line),
+        nameOf: (holders) => namesOf(firstOfEach(holders, ({ PassengerInfoID }) => PassengerInfoID)),
+        send: ([{ PNR, PSOShortNr }]) => AfterSales.keepTicket({ PNRNumber: PNR, PSONr: PSOShortNr }),
+        hasArrived: ([line], now) => keptLines(now).some(({ PSOShortNr }) => PSOShortNr === line.PSOShortNr),
+      }),
     )
     if (!done) return
     this.#say('该订单留用票申请完成！')
@@ -101,7 +105,7 @@ export class Keeping {
   }
 
   close(): void {
-    if (this.#hasSent) this.#store.reloadAfter(0)
+    if (this.#requests.mayHaveChangedOrder) this.#store.reloadAfter(0)
     this.#onClose()
   }
 

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
-import { AfterSales } from '~/services/afterSales/afterSales'
 import {
   askFees,
   type ChosenTicket,
@@ -10,14 +9,15 @@ import {
   noFee,
   type RefundFee,
   refundedWith,
+  refundsOf,
   returnTicket,
-  wasRefundedBetween,
 } from '~/services/afterSales/flightRefund'
 import { connects, type FlightLeg, legLabel, type TicketLine } from '~/services/afterSales/flightView'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { namesOf, type Order, readOrder } from '~/services/afterSales/orderRecord'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
-import { ticketChangeOf } from '~/services/afterSales/ticketChangeOf'
+import { namesOf, type Order } from '~/services/afterSales/orderRecord'
+import { isSome } from '~/services/afterSales/sendEach'
+import { TicketRequests } from '~/services/afterSales/TicketRequests'
+import { type Change, ticketChangeOf } from '~/services/afterSales/ticketChangeOf'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
@@ -58,10 +58,7 @@ export class Rebooking {
   readonly #waiting = new Submission((message) => this.#say(message))
   // A refund that has failed is worth more than a toast.
   readonly #sending = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
-  /** Product orders whose refund has gone through. */
-  readonly #refunded = new Set<string>()
-  /** A refund went out and was never answered: it may have arrived. */
-  #isUnsure = false
+  readonly #requests
 
   constructor(
     store: OrderDetailStore,
@@ -71,6 +68,7 @@ export class Rebooking {
   ) {
     this.sta = sta
     this.#store = store
+    this.#requests = new TicketRequests(store)
     this.#onClose = onClose
     this.#use = use
     makeAutoObservable(this, { begun: observableRef, fees: observableRef }, { autoBind: true })
@@ -141,16 +139,20 @@ export class Rebooking {
     if (!begun || !leg || !isSome(tickets)) return
     const { order, trade, form } = begun
     const common = { order, trade, leg, isVoluntary: form.isVoluntary, reason: form.reason.trim() }
-    if (this.isRefund) return this.#refund(tickets, { ...common, segments: refundedWith(leg, begun.legs) })
-    const change = ticketChangeOf({ ...common, ...tickets[0] })
-    if (!change.ok) this.#say(change.message)
-    else if (await this.#use.openTicketChange(change.value)) this.#onClose()
+    if (this.isRefund) await this.#refund(tickets, common, refundedWith(leg, begun.legs))
+    else await this.toChangeTicket({ ...common, ...tickets[0] })
   }
 
   /** The user gives up; what may have been done until then shows in the order. */
   close(): void {
-    if (this.#isUnsure || this.#refunded.size > 0) this.#store.reloadAfter(0)
+    if (this.#requests.mayHaveChangedOrder) this.#store.reloadAfter(0)
     this.#onClose()
+  }
+
+  private async toChangeTicket(wanted: Change): Promise<void> {
+    const change = ticketChangeOf(wanted)
+    if (!change.ok) this.#say(change.message)
+    else if (await this.#use.openTicketChange(change.value)) this.#onClose()
   }
 
   private async getReturnCost(): Promise<void> {
@@ -181,37 +183,20 @@ export class Rebooking {
 
   async #refund(
     tickets: readonly ChosenTicket[],
-    common: Pick<Begun, 'order' | 'trade'> & {
-      leg: FlightLeg
-      segments: FlightLeg[]
-      isVoluntary: boolean
-      reason: string
-    },
+    common: Omit<Change, keyof ChosenTicket>,
+    segments: FlightLeg[],
   ): Promise<void> {
     const feeOf = (line: TicketLine): RefundFee => {
       const fee = this.fees.get(line) ?? noFee
       // What comes back of a flight that the airline has moved, the airline says.
       return common.isVoluntary ? fee : { ...noFee, commission: fee.commission }
     }
-    const done = await this.#sending.run<unknown>('退票操作进行中...', async () => {
-      if (this.#isUnsure) {
-        const now = readOrder(
-          await AfterSales.getOrder({ SOShortNr: this.#store.orderID, BookerID: this.#store.bookID }),
-        )
-        if (!now.ok) return now
-        for (const { product, lines } of tickets)
-          if (wasRefundedBetween(common.order, now.value, lines[0])) this.#refunded.add(product.OrderID)
-      }
-      const open = tickets.filter(({ product }) => !this.#refunded.has(product.OrderID))
-      if (!isSome(open)) return answered(undefined)
-      const reply = await sendEach(open, {
-        send: (ticket) => returnTicket({ ...common, ...ticket, feeOf }, common.reason),
-        nameOf: ({ lines }) => (tickets.length > 1 ? namesOf(lines) : ''),
-        onDone: ({ product }) => this.#refunded.add(product.OrderID),
-      })
-      this.#isUnsure ||= !reply.ok && reply.failure === 'unreachable'
-      return reply
-    })
+    const done = await this.#sending.run('退票操作进行中...', () =>
+      this.#requests.send(tickets, {
+        ...refundsOf(tickets, common.order),
+        send: (ticket) => returnTicket({ ...common, ...ticket, segments, feeOf }, common.reason),
+      }),
+    )
     if (!done) return
     this.#say('退票已提交，请稍后查看退票情况！')
     this.#store.reloadAfter(2000)

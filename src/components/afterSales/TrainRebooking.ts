@@ -8,6 +8,7 @@ import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { refundTrainTicket, trainChangePage, trainRefundRequest } from '~/services/afterSales/trainRequests'
 import type { TrainLeg, TrainTicket } from '~/services/afterSales/trainView'
 import { Submission } from '~/services/core/async/Submission'
+import { NO_REASON, refused } from '~/services/core/backend/reply'
 import { divide, roundToCent } from '~/services/core/values/money'
 import type { Trade } from '~/services/methods/trade'
 
@@ -47,20 +48,24 @@ export class TrainRebooking {
   /** Answers whether the supplier has accepted the refunds. */
   async toReturnTrain({ TravelNatureCode }: TrainLeg, chosen: readonly TrainTicket[]): Promise<boolean> {
     const open = chosen.filter((ticket) => !this.#refunded.has(ticket))
-    if (!isSome(open)) return false
-    const send = (ticket: TrainTicket) => {
+    if (!isSome(open)) {
+      this.#use.showToast({ title: '退票申请已提交', duration: 3000 })
+      return false
+    }
+    const send = async (ticket: TrainTicket) => {
       const { TicketPrice, ExtraFee, PassengerQty } = ticket
       const request = trainRefundRequest(ticket, this.#trade?.Orders ?? [])
       const TotalAmount = roundToCent(divide(ticket.TotalAmount, PassengerQty || 1))
       const ExpenseInfos = request.ExpenseInfos.map((expense) => ({ ...expense, TicketPrice, ExtraFee, TotalAmount }))
-      return refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
+      const reply = await refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
+      return reply.ok && reply.value.return_code !== ACCEPTED ? refused(reply.value.message || NO_REASON) : reply
     }
     const done = await this.#submission.run('退票中...', () =>
       sendEach(open, { send, nameOf: (ticket) => namesOf([ticket]), onDone: (ticket) => this.#refunded.add(ticket) }),
     )
     if (!done) return false
-    this.#use.showToast({ title: done.value.message, duration: 3000 })
+    this.#use.showToast({ title: done.value.message || '退票申请已提交', duration: 3000 })
     this.close()
-    return done.value.return_code === ACCEPTED
+    return true
   }
 }

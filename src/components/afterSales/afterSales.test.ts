@@ -259,16 +259,19 @@ test("the toolbar's refund takes the fee from what the airline returns", async (
   expect(use.navigateBack).toHaveBeenCalledOnce()
 })
 
-test("a train's own buttons send one traveller's share, and open the search without a token", async () => {
+test("a train's own buttons send one traveller's share, again if the supplier declines, and open the search without a token", async () => {
   const sample = { TrainTrip: [train({ SegmentNr: 2 })], TrainPassenger: [seat()] }
+  const replies = [{ return_code: '001', message: '已取票' }]
   const { store, use, asked } = await loaded(sample, {
-    answers: { RefundTicketV2: () => answered({ return_code: '000' }) },
+    answers: { RefundTicketV2: () => answered(replies.shift() ?? { return_code: '000' }) },
   })
   const rebooking = new TrainRebooking(store, use)
   const leg = store.trainInfo[0] as TrainLeg
   await rebooking.getOldOrderInfo()
+  expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(false)
+  expect(use.showNotice.mock.lastCall?.[0]).toMatch('已取票')
   expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(true)
-  expect(asked('RefundTicketV2')).toMatchObject([
+  expect(asked('RefundTicketV2').slice(1)).toMatchObject([
     { order_id: null, ExpenseInfos: [{ TicketPrice: 100, TotalAmount: 105 }] },
   ])
   rebooking.toChangeTrain(leg, leg.Passenger)

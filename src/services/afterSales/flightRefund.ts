@@ -11,7 +11,7 @@ import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { OrderInfo } from '~/services/orders/orders'
 import { AfterSales } from './afterSales'
 import { type FlightLeg, isAt, type TicketLine } from './flightView'
-import { type Order, totalOf } from './orderRecord'
+import { namesOf, type Order, totalOf } from './orderRecord'
 
 /** What becomes of the price of one ticket. */
 export interface RefundFee {
@@ -249,11 +249,15 @@ export async function returnTicket(refund: Refund, reason: string): Promise<Repl
   return reply
 }
 
-/** Whether a refund for a traveller has come into an order between two readings. */
-export const wasRefundedBetween = (before: Order, after: Order, { PassengerInfoID }: TicketLine): boolean =>
-  after.PassengerTicketNumber.some(
-    (line) =>
-      line.PSOTypeID === OrderKind.Refund &&
-      sameId(line.PassengerInfoID, PassengerInfoID) &&
-      !before.PassengerTicketNumber.some(({ PSOShortNr }) => PSOShortNr === line.PSOShortNr),
-  )
+/** How `TicketRequests` tells the refunds of these tickets apart, and knows one that has come into the order since. */
+export const refundsOf = (tickets: readonly ChosenTicket[], before: Order) => ({
+  keyOf: ({ product }: ChosenTicket) => product.OrderID,
+  nameOf: ({ lines }: ChosenTicket) => (tickets.length > 1 ? namesOf(lines) : ''),
+  hasArrived: ({ lines }: ChosenTicket, now: Order) =>
+    now.PassengerTicketNumber.some(
+      (line) =>
+        line.PSOTypeID === OrderKind.Refund &&
+        sameId(line.PassengerInfoID, lines[0].PassengerInfoID) &&
+        !before.PassengerTicketNumber.some(({ PSOShortNr }) => PSOShortNr === line.PSOShortNr),
+    ),
+})

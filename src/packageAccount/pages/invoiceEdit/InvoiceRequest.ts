@@ -5,9 +5,12 @@ import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { reportProblem } from '~/platform/problems'
 import { TitleKind } from '~/services/codes/invoices'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { momentOf } from '~/services/core/values/dates'
 import { Invoice } from '~/services/invoices/Invoice'
-import { invoiceHandOff } from '~/services/invoices/invoices'
+import { getDocMgtReportByCondition, invoiceHandOff, orderNumbersOf } from '~/services/invoices/invoices'
 import type { InvoiceDoc, InvoiceHead } from '~/services/methods/afterSales'
 
 /** Asks for one invoice over the product orders that the user has ticked. */
@@ -16,6 +19,7 @@ export class InvoiceRequest {
   readonly form = new Form()
   isBookOpen = false
   readonly #submission = new Submission((message) => this.#use.showNotice(message))
+  readonly #once = new SentOnce()
   readonly #docs
   readonly #use
 
@@ -44,12 +48,27 @@ export class InvoiceRequest {
       return this.#use.showToast({ title: '请勾选我已阅读并同意《开具增值税专用发票确认书》', duration: 2000 })
     if (!this.form.validateFields()) return
     if (store.isPaper && !store.area) return void this.#use.showNotice('请选择收票人地区')
-    if (!(await this.#submission.run('加载中...', () => store.HBInvoiceRegister(this.#docs)))) return
-    // From the missing record the list below learns that these orders are done.
-    await Promise.all([
-      invoiceHandOff.drop().catch(reportProblem),
-      this.#use.showNotice('发票申请提交成功', { title: '温馨提示' }),
-    ])
+    const done = await this.#submission.run('加载中...', async () => {
+      const reply = await this.#once.send(
+        () => store.HBInvoiceRegister(this.#docs),
+        (since) => this.#hasArrived(since),
+      )
+      // From the missing record the list below learns that these orders are done, or may be.
+      if (reply.ok || this.#once.isInDoubt) await invoiceHandOff.drop().catch(reportProblem)
+      return reply
+    })
+    if (!done) return
+    await this.#use.showNotice('发票申请提交成功', { title: '温馨提示' })
     this.#use.navigateBack()
+  }
+
+  async #hasArrived(since: number): Promise<Reply<boolean>> {
+    return mapReply(await getDocMgtReportByCondition(), (records) =>
+      records.some(
+        (record) =>
+          momentOf(record.CreateDate) > since &&
+          this.#docs.some(({ OrderNr }) => orderNumbersOf(record).includes(OrderNr)),
+      ),
+    )
   }
 }

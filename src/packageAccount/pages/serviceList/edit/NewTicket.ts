@@ -7,11 +7,11 @@ import { TelTraffic } from '~/services/afterSales/afterSales'
 import { announceTicket } from '~/services/afterSales/newTickets'
 import { getTelephoneTrafficOrderByConditionV2 } from '~/services/afterSales/ServiceTicketStore'
 import { TicketType } from '~/services/codes/serviceTickets'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import type { Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { momentOf } from '~/services/core/values/dates'
-import type { TrafficOrder } from '~/services/methods/afterSales'
 
 interface Draft {
   businessTypeID: number
@@ -19,9 +19,6 @@ interface Draft {
   contactMobile: string
   remark: string
 }
-
-/** By so much the phone's clock may be ahead of the backend's. */
-const CLOCK_SLACK = 5 * 60_000
 
 /** A service ticket while it is written. */
 export class NewTicket {
@@ -32,8 +29,7 @@ export class NewTicket {
     contactMobile: AccountInfo.getUserInfo()?.Phone ?? '',
     remark: '',
   }
-  /** When a try first stayed without an answer: it may have arrived all the same. */
-  #lostAt?: number
+  readonly #once = new SentOnce()
   readonly #submission = new Submission((message) => this.#use.showNotice(message))
   readonly #use
 
@@ -51,31 +47,30 @@ export class NewTicket {
   }
 
   async submit(): Promise<void> {
-    if (!this.form.validateFields() || !(await this.#submission.run('加载中...', () => this.#sendOnce()))) return
-    announceTicket()
+    if (!this.form.validateFields()) return
+    const done = await this.#submission.run('加载中...', () =>
+      this.#once.send(
+        () => this.addTelephoneTrafficOrder(),
+        (since) => this.#hasArrived(since),
+      ),
+    )
+    if (done || this.#once.isInDoubt) announceTicket()
+    if (!done) return
     await this.#use.showNotice('提交成功')
     this.#use.navigateBack()
   }
 
-  async #sendOnce(): Promise<Reply<unknown>> {
-    const lostAt = this.#lostAt
-    if (lostAt) {
-      const known = await getTelephoneTrafficOrderByConditionV2()
-      if (!known.ok || known.value.some((ticket) => this.#isThis(ticket, lostAt))) return known
-    }
-    const sentAt = Date.now()
-    const reply = await this.addTelephoneTrafficOrder()
-    if (!reply.ok && reply.failure === 'unreachable') {
-      this.#lostAt ??= sentAt
-      announceTicket()
-    }
-    return reply
-  }
-
-  #isThis({ Remark, BusinessTypeID, OrderNr, CreateDate }: TrafficOrder, sentAt: number): boolean {
+  async #hasArrived(since: number): Promise<Reply<boolean>> {
     const { remark, businessTypeID, orderNr } = this.draft
-    const isSame = Remark === remark && BusinessTypeID === businessTypeID && (OrderNr || null) === orderNr
-    return isSame && momentOf(CreateDate) > sentAt - CLOCK_SLACK
+    return mapReply(await getTelephoneTrafficOrderByConditionV2(), (tickets) =>
+      tickets.some(
+        ({ Remark, BusinessTypeID, OrderNr, CreateDate }) =>
+          Remark === remark &&
+          BusinessTypeID === businessTypeID &&
+          (OrderNr || null) === orderNr &&
+          momentOf(CreateDate) > since,
+      ),
+    )
   }
 
   private addTelephoneTrafficOrder(): Promise<Reply<null>> {

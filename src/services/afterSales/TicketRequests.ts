@@ -1,0 +1,47 @@
+import { answered, type Reply } from '~/services/core/backend/reply'
+import { AfterSales } from './afterSales'
+import type { OrderDetailStore } from './OrderDetailStore'
+import { type Order, readOrder } from './orderRecord'
+import { isSome, sendEach } from './sendEach'
+
+interface Sending<Job> {
+  keyOf: (job: Job) => string
+  /** Whose request it is. */
+  nameOf: (job: Job) => string
+  send: (job: Job) => Promise<Reply<unknown>>
+  /** Whether the order, read anew, shows a request that was never answered. */
+  hasArrived: (job: Job, now: Order) => boolean
+}
+
+/** One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. */
+export class TicketRequests {
+  readonly #done = new Set<string>()
+  readonly #unanswered = new Set<string>()
+  readonly #store
+
+  constructor(store: Pick<OrderDetailStore, 'orderID' | 'bookID'>) {
+    this.#store = store
+  }
+
+  get mayHaveChangedOrder(): boolean {
+    return this.#done.size + this.#unanswered.size > 0
+  }
+
+  async send<Job>(jobs: readonly Job[], { keyOf, nameOf, send, hasArrived }: Sending<Job>): Promise<Reply<unknown>> {
+    const isOpen = (job: Job) => !this.#done.has(keyOf(job))
+    const onDone = (job: Job) => this.#done.add(keyOf(job))
+    const inDoubt = jobs.filter((job) => isOpen(job) && this.#unanswered.has(keyOf(job)))
+    if (inDoubt.length > 0) {
+      const now = readOrder(await AfterSales.getOrder({ SOShortNr: this.#store.orderID, BookerID: this.#store.bookID }))
+      if (!now.ok) return now
+      for (const job of inDoubt) if (hasArrived(job, now.value)) onDone(job)
+    }
+    const post = async (job: Job) => {
+      const reply = await send(job)
+      if (!reply.ok && reply.failure === 'unreachable') this.#unanswered.add(keyOf(job))
+      return reply
+    }
+    const open = jobs.filter(isOpen)
+    return isSome(open) ? sendEach(open, { send: post, nameOf, onDone }) : answered(undefined)
+  }
+}
