@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { amountText } from '~/services/core/values/money'
+import { amountText, yuan } from '~/services/core/values/money'
 import styles from './AmountRows.module.css'
-
-export const yuan = (amount: number | string | null | undefined): string => `￥${amountText(amount)}`
 
 /** "￥680 X2人" */
 export const timesPersons = (amount: number | string | null | undefined, count: number): string =>

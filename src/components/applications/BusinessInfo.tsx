@@ -9,7 +9,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { tripDays } from '~/services/applications/applicationRecord'
 import { numberOf } from '~/services/applications/applications'
 import { hasRight } from '~/services/core/session/permissions'
-import { formatTime } from '~/services/core/values/dates'
+import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import { subtract } from '~/services/core/values/money'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import { ApprovalProcess } from './ApprovalProcess'
@@ -31,7 +31,7 @@ interface BusinessInfoProps {
 const tones: Record<number, Tone> = { 2: 'amber', 8: 'red', 9: 'green' }
 
 const period = (note: RequestNote) =>
-  `${formatTime(note.StartDate, 'YYYY年MM月DD日')}-${formatTime(note.EndDate, 'MM月DD日')}(共${tripDays(note)}天)`
+  `${formatTime(note.StartDate, 'YYYY年MM月DD日')}-${monthAndDay(note.EndDate)}(共${tripDays(note)}天)`
 
 function budget({ TotalAmount }: RequestNote, spent?: number): string {
   const amount = Number(TotalAmount ?? 0)

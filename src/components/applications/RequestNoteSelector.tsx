@@ -6,7 +6,7 @@ import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { numberOf } from '~/services/applications/applications'
 import type { PagedList } from '~/services/core/async/PagedList'
-import { formatTime } from '~/services/core/values/dates'
+import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import type { RequestNoteSummary } from '~/services/methods/applications'
 import styles from './RequestNoteSelector.module.css'
 
@@ -39,7 +39,7 @@ export function RequestNoteSelector({ list, value, onConfirm, onClose }: Request
           <BlockItem showMark={false} isSelected={note.ID === marked?.ID} onSelect={() => setMarked(note)}>
             <span className={styles.number}>{numberOf(note)}</span>
             <span className={styles.dates}>
-              {formatTime(note.StartDate, 'YYYY年MM月DD日')}-{formatTime(note.EndDate, 'MM月DD日')}
+              {formatTime(note.StartDate, 'YYYY年MM月DD日')}-{monthAndDay(note.EndDate)}
             </span>
             <span className={styles.purpose}>{note.BusinessPurpose}</span>
           </BlockItem>

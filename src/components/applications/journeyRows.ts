@@ -1,5 +1,6 @@
 import { type JourneyType, journeyType } from '~/services/applications/bookingTripByDefault'
 import { RecordAction } from '~/services/codes/recordActions'
+import { joined } from '~/services/core/values/wording'
 import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services/methods/applications'
 
 /** A journey of an application as its readers see it. */
@@ -29,7 +30,7 @@ export function describeJourney({
   }
   const [stay] = Hotel?.Trips ?? []
   if (stay) {
-    const text = [stay.DistrictName, stay.RegionName].filter(Boolean).join(' - ')
+    const text = joined(' - ', stay.DistrictName, stay.RegionName)
     return { trip: stay, title: '酒店', label: '入住城市:', text }
   }
   const [train] = Train?.Trips ?? []

@@ -2,6 +2,7 @@ import type { ProductColour } from '~/components/kit/display/ProductMark'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, formatTime } from '~/services/core/values/dates'
+import { joined } from '~/services/core/values/wording'
 import type { BusinessTripApplication, BusinessTripContent, BusinessTripRoute } from '~/services/methods/applications'
 
 /** A journey of an application of the older kind, in words. */
@@ -21,20 +22,23 @@ function period(from: string, until: string | undefined, length: (nights: number
 const days = ({ DepartureDate, ArrivalDate }: BusinessTripRoute) =>
   period(DepartureDate, ArrivalDate, (nights) => `${nights + 1}天`)
 
-const way = (...cities: (string | false)[]) => cities.filter(Boolean).join('-')
-
 const setPlaneView = ({ Segment: route }: BusinessTripContent): PlannedTrip | undefined =>
   route && {
     product: 'flight',
     icon: 'journey-flight',
-    cities: way(route.DepartureCityName, route.ArrivalCityName, route.TripType === 'RT' && route.DepartureCityName),
+    cities: joined(
+      '-',
+      route.DepartureCityName,
+      route.ArrivalCityName,
+      route.TripType === 'RT' && route.DepartureCityName,
+    ),
     dates: days(route),
   }
 
 function setTrainView({ Train, Segment }: BusinessTripContent): PlannedTrip | undefined {
   const route = Train ?? Segment
   if (!route) return undefined
-  const cities = way(route.DepartureCityName, route.ArrivalCityName)
+  const cities = joined('-', route.DepartureCityName, route.ArrivalCityName)
   return { product: 'train', icon: 'journey-train', cities, dates: days(route) }
 }
 

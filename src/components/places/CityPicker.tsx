@@ -17,7 +17,7 @@ export interface CityListProps {
   title?: string
   /** Where an approved application leads: offered first. */
   businessCities?: readonly DestinationCity[]
-  /** The picker has asked to be closed before. */
+  /** Called after the picker has asked its owner to close it. */
   onChange: (city: DestinationCity) => void
   onBack: () => void
 }

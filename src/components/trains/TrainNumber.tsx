@@ -1,5 +1,5 @@
 import { classes } from '~/components/kit/classes'
-import { addDays, type Day, formatTime, toDay } from '~/services/core/values/dates'
+import { addDays, type Day, monthAndDay, toDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import type { TrainDetail } from '~/services/methods/trains'
 import { daysOnTrain, runningTime } from '~/services/trains/trainTimes'
@@ -31,7 +31,7 @@ interface EndProps {
 const End = ({ day, time, station, showWeekday }: EndProps) => (
   <div className={styles.end}>
     <span className={styles.day}>
-      {formatTime(day, 'MM月DD日')}
+      {monthAndDay(day)}
       {showWeekday ? ` ${weekdayOf(day)}` : day === toDay() && ' 今天'}
     </span>
     <b>{time}</b>

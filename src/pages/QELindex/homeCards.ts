@@ -4,7 +4,7 @@ import { pageUrl } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { chinaNow, daysBetween, formatTime, getDateDiff } from '~/services/core/values/dates'
+import { chinaNow, daysBetween, formatTime, getDateDiff, timeOfDay } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -119,8 +119,8 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): I
     ...common,
     ...way,
     time: formatTime(DepartureDate, 'YYYY.MM.DD HH:mm'),
-    start: formatTime(DepartureDate, 'HH:mm'),
-    end: formatTime(ArrivalDate, 'HH:mm'),
+    start: timeOfDay(DepartureDate),
+    end: timeOfDay(ArrivalDate),
     offset: daysBetween(DepartureDate, ArrivalDate),
     foot: [seat, tickets ? `票号：${tickets}` : ''],
   }

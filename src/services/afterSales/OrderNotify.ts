@@ -4,6 +4,7 @@ import { Countdown } from '~/services/core/async/Countdown'
 import { Latest } from '~/services/core/async/Latest'
 import { poll } from '~/services/core/async/poll'
 import { momentOf } from '~/services/core/values/dates'
+import { formatNumber } from '~/services/core/values/wording'
 import type { OrderNotice, TradeOrder } from '~/services/methods/orders'
 import { AfterSales } from './afterSales'
 import { isFollowUpNumber, isOneOf } from './orderRecord'
@@ -24,8 +25,6 @@ export function getDiffSecond(Content: string, now = Date.now()): number {
     : Math.floor((momentOf(Content.slice(2, 18)) - now) / 1000)
   return Math.max(seconds || 0, 0)
 }
-
-const twoDigits = (count: number) => String(Math.floor(count)).padStart(2, '0')
 
 /** What the order system says about an order's state, and the time that is left to pay. */
 export class OrderNotify {
@@ -52,8 +51,8 @@ export class OrderNotify {
   /** "01天01:01:01" */
   get timeStr(): string {
     const { left } = this.#countdown
-    const days = left >= 86_400 ? `${twoDigits(left / 86_400)}天` : ''
-    return days + [(left / 3600) % 24, (left / 60) % 60, left % 60].map(twoDigits).join(':')
+    const days = left >= 86_400 ? `${formatNumber(Math.floor(left / 86_400))}天` : ''
+    return days + [(left / 3600) % 24, (left / 60) % 60, left % 60].map(Math.floor).map(formatNumber).join(':')
   }
 
   /** The latest change or refund speaks for the order. While tickets are being issued it is asked again and again. */

@@ -138,3 +138,7 @@ export const isPaymentAuthorised = async (user: AccountRecord): Promise<Reply<bo
   mapReply(await OrderInfo.getCompanyAuthPaymentByCompCode({ CompanyCode: user.CorpCode }), ({ CompanyAuthPayment }) =>
     Boolean(CompanyAuthPayment?.IsEnable),
   )
+
+/** A product order for all travellers names each by his place in the order's list of them. */
+export const passengerIndexes = (travellers: readonly unknown[]) =>
+  travellers.map((_, PassengerIndex) => ({ PassengerIndex }))

@@ -13,7 +13,7 @@ import { StaffPickerStore } from './StaffPickerStore'
 import styles from './staff.module.css'
 
 interface StaffProps {
-  /** The picker has asked to be closed before. */
+  /** Called after the picker has asked its owner to close it. */
   onChange: (employees: readonly EmployeeRecord[]) => void
   onBack: () => void
 }

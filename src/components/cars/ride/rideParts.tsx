@@ -9,10 +9,6 @@ import styles from './rideParts.module.css'
 
 const { imageDomain } = QlpCarApi.globalData
 
-/** Those parts of a line that are known. */
-export const joined = (between: string, ...parts: (string | number | false | null | undefined)[]): string =>
-  parts.filter(Boolean).join(between)
-
 export const SafetyTip = ({ isInCar }: { isInCar: boolean }) => (
   <p className={styles.tip}>
     <img src={`${imageDomain}car-safe-two.png`} alt="" />

@@ -18,7 +18,7 @@ interface CarAddressProps {
   /** Where the user is. */
   locationCity: string
   onBack: () => void
-  /** The picker may have asked to be closed before. */
+  /** The picker may already have asked its owner to close it. */
   onClick: (place: CarPlace, cityName: string) => void
 }
 

@@ -1,6 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { ExtrasFlight, ExtrasTraveller, TravellerExtras } from '~/components/travellers/extras'
+import { groupBy } from '~/services/core/values/lists'
 import { sum } from '~/services/core/values/money'
+import { joined } from '~/services/core/values/wording'
 import { Service } from '~/services/flights/flights'
 import type { PassengerType } from '~/services/methods/company'
 import type { AskedPassenger, FlightExtra, SeatMapSeat } from '~/services/methods/flights'
@@ -52,17 +54,14 @@ function namedPassengerOf(traveller: ExtrasTraveller) {
 
 function nameOf(traveller: ExtrasTraveller): string {
   const { FamilyName, FirstName } = passengerOf(traveller)
-  return [FamilyName, FirstName].filter(Boolean).join(' / ') || traveller.PersonName || traveller.FullName || ''
+  return joined(' / ', FamilyName, FirstName) || traveller.PersonName || traveller.FullName || ''
 }
 
-function grouped(services: OfferedService[]): ServiceGroup[] {
-  const groups = new Map<string, OfferedService[]>()
-  for (const service of services) groups.set(service.Name, [...(groups.get(service.Name) ?? []), service])
-  return [...groups].map(([name, offers]) => ({
-    name,
+const grouped = (services: OfferedService[]): ServiceGroup[] =>
+  groupBy(services, ({ Name }) => Name).map((offers) => ({
+    name: offers[0].Name,
     services: offers.sort((one, other) => one.segment.FlightIndex - other.segment.FlightIndex),
   }))
-}
 
 const seatKey = (passenger: number, { FlightIndex }: Route) => `${passenger} ${FlightIndex}`
 

@@ -3,7 +3,7 @@ import { Accordion } from '~/components/kit/display/Accordion'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { RichText } from '~/components/kit/text/RichText'
 import { formatHtml } from '~/services/core/values/formatHtml'
-import { amountText } from '~/services/core/values/money'
+import { yuan } from '~/services/core/values/money'
 import type { FareRule } from '~/services/methods/flights'
 import { cabinOf, type RuledLeg, routeOf } from './fareRules'
 import styles from './Rule.module.css'
@@ -22,7 +22,7 @@ function rowsOf(kind: RuleProps['kind'], rule: FareRule | null | undefined): [st
     return first ? [[first, second]] : []
   }
   const details = kind === 'refund' ? rule?.RefundDetails : rule?.ChangeDetails
-  return details?.map(({ Content, AdultFee }) => [Content, `￥${amountText(AdultFee)}/人`]) ?? []
+  return details?.map(({ Content, AdultFee }) => [Content, `${yuan(AdultFee)}/人`]) ?? []
 }
 
 /** One kind of rule for all flights of a trip. */

@@ -1,3 +1,4 @@
+import { joined } from '~/services/core/values/wording'
 import type { FareRule } from '~/services/methods/flights'
 import { flightTexts } from '~/services/texts/flightTexts'
 
@@ -28,7 +29,7 @@ export const cabinOf = ({ selectedCabin, BerthList }: RuledLeg): RuledCabin | un
   selectedCabin ?? BerthList?.[0]
 
 export const routeOf = ({ Departure, Arrival }: RuledLeg): string =>
-  [Departure?.cityNameCn, Arrival?.cityNameCn].filter(Boolean).join('-')
+  joined('-', Departure?.cityNameCn, Arrival?.cityNameCn)
 
 /** The rule of a fare in one line. */
 export interface RuleSummary {

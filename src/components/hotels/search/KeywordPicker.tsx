@@ -13,6 +13,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { PickerRow } from '~/components/kit/pickers/PickerRow'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { settings } from '~/platform/settings'
+import { joined } from '~/services/core/values/wording'
 import type { KeywordChoice, KeywordCity } from '~/services/hotels/search/keywords'
 import { typeName } from '~/services/places/typeName'
 import { getKeywordName, HotelKeywordStore, type HotGroup, type HotKind } from './HotelKeywordStore'
@@ -106,7 +107,7 @@ const KeywordsSearchResult = observer(({ store, onChoose }: { store: HotelKeywor
 interface KeywordPickerProps {
   /** Where the search looks now. */
   city?: KeywordCity
-  /** The picker has asked to be closed before. */
+  /** Called after the picker has asked its owner to close it. */
   onChange: Choose
   onBack: () => void
 }
@@ -152,7 +153,7 @@ export default observer(({ city, onChange, onBack }: KeywordPickerProps) => {
                 </Button>
               }
               choices={historyList}
-              textOf={({ city, keyWords }) => [city?.cityName, keyWords].filter(Boolean).join('·')}
+              textOf={({ city, keyWords }) => joined('·', city?.cityName, keyWords)}
               onChoose={choose}
             />
           )}

@@ -10,7 +10,7 @@ export type Occupancy = Pick<HotelSearchCondition, 'RoomCount' | 'Adult'>
 
 interface RoomNumberProps {
   value: Occupancy
-  /** The sheet has asked to be closed before. */
+  /** Called after the sheet has asked its owner to close it. */
   onConfirm: (value: Occupancy) => void
   onClose: () => void
 }

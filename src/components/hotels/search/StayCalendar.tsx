@@ -9,7 +9,7 @@ interface StayCalendarProps {
   stay: Stay
   /** A stay under an application lies within its days. */
   businessInfo: HotelTrip['businessInfo']
-  /** The calendar has asked to be closed before. */
+  /** Called after the calendar has asked its owner to close it. */
   onChange: (days: Stay) => void
   onClose: () => void
 }

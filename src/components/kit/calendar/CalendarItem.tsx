@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
 import type { Day } from '~/services/core/values/dates'
+import { monthAndDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { Calendar } from './Calendar'
 import styles from './CalendarItem.module.css'
@@ -19,7 +20,7 @@ export function CalendarItem({ dates, onChange }: CalendarItemProps) {
     <span className={styles.end}>
       <small>{label}</small>
       <span>
-        {dayjs(day).format('MM月DD日')} {weekdayOf(day)}
+        {monthAndDay(day)} {weekdayOf(day)}
       </span>
     </span>
   )

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { addDays, type Day } from '~/services/core/values/dates'
+import { formatNumber } from '~/services/core/values/wording'
 
 export interface CalendarMonth {
   /** "2026年03月" */
@@ -15,7 +16,7 @@ export function monthsFrom(first: Day, count: number, titleForm = 'YYYY年MM月'
   return Array.from({ length: count }, (_, index) => {
     const month = start.add(index, 'month')
     const prefix = month.format('YYYY-MM-')
-    const days = Array.from({ length: month.daysInMonth() }, (_, day) => prefix + String(day + 1).padStart(2, '0'))
+    const days = Array.from({ length: month.daysInMonth() }, (_, day) => prefix + formatNumber(day + 1))
     return { title: month.format(titleForm), blanks: month.day(), days }
   })
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Countdown } from '~/services/core/async/Countdown'
+import { formatNumber } from '~/services/core/values/wording'
 import styles from './CountDown.module.css'
 
 interface CountDownProps {
@@ -20,8 +21,6 @@ interface CountDownProps {
   timeOut?: () => void
   className?: string
 }
-
-const twoDigits = (count: number) => String(count).padStart(2, '0')
 
 /** Counts down by the clock. Colour and size are those of the text around it. */
 export const CountDown = observer(function CountDown({
@@ -56,8 +55,8 @@ export const CountDown = observer(function CountDown({
 
   const figures = {
     h: String(Math.floor(left / 3600)),
-    m: twoDigits(Math.floor(left / 60) % 60),
-    s: twoDigits(left % 60),
+    m: formatNumber(Math.floor(left / 60) % 60),
+    s: formatNumber(left % 60),
   }
   return (
     <span className={classes(styles.countdown, className)} role="timer">

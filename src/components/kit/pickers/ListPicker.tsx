@@ -55,7 +55,7 @@ interface SingleChoice<Row> {
   multiple?: false
   /** The key of the chosen row, which is marked. */
   value?: RowKey | null
-  /** The picker has asked to be closed before. */
+  /** Called after the picker has asked its owner to close it. */
   onChange: (row: Row) => void
 }
 

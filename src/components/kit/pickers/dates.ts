@@ -1,4 +1,5 @@
 import { chinaNow } from '~/services/core/values/dates'
+import { formatNumber } from '~/services/core/values/wording'
 /** What is chosen: a day, a day with its time, or a time alone. */
 export type DateMode = 'date' | 'datetime' | 'time'
 
@@ -26,8 +27,6 @@ const shown: Record<DateMode, [from: number, to: number]> = { date: [0, 3], date
 export const unitNames = (mode: DateMode): string[] => units.slice(...shown[mode]).map(({ name }) => name)
 
 const daysOf = (year: number, month: number): number => new Date(year, month, 0).getDate()
-const twoDigits = (count: number): string => String(count).padStart(2, '0')
-
 /** The numbers of a text such as "2024-03-05 08:07", "2024/3/5" or "08:07"; nothing when it is no date of this kind. */
 export function readDate(text: string | undefined | null, mode: DateMode): number[] | undefined {
   const numbers = text?.match(/\d+/g)?.map(Number) ?? []
@@ -39,7 +38,7 @@ export function readDate(text: string | undefined | null, mode: DateMode): numbe
 
 /** "YYYY-MM-DD", "YYYY-MM-DD HH:mm" or "HH:mm". */
 export function writeDate(parts: number[], mode: DateMode): string {
-  const texts = parts.map(twoDigits)
+  const texts = parts.map(formatNumber)
   if (mode === 'time') return texts.join(':')
   const day = texts.slice(0, 3).join('-')
   return mode === 'date' ? day : `${day} ${texts.slice(3).join(':')}`

@@ -12,7 +12,7 @@ import { CardsSkeleton } from '~/components/orders/CardsSkeleton'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { formatTime, toDay } from '~/services/core/values/dates'
+import { monthAndDay, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import { IniteraryOrderStore } from '~/services/orders/IniteraryOrderStore'
 import { type Journey, journeyKey } from '~/services/orders/journeys'
@@ -74,7 +74,7 @@ export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryP
     const opensDay = ofCompany || !before || toDay(before.DepartureDate) !== toDay(journey.DepartureDate)
     return (
       <div className={classes(styles.stop, opensDay && styles.opensDay)}>
-        {opensDay && <h2 className={styles.day}>{formatTime(journey.DepartureDate, 'MM月DD日')}</h2>}
+        {opensDay && <h2 className={styles.day}>{monthAndDay(journey.DepartureDate)}</h2>}
         <JourneyCard key={journeyKey(journey)} journey={journey} ofCompany={ofCompany} renderStops={renderStops} />
       </div>
     )

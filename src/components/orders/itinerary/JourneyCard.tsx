@@ -9,7 +9,8 @@ import { navigateTo } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { daysBetween, formatTime } from '~/services/core/values/dates'
+import { daysBetween, formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
+import { joined } from '~/services/core/values/wording'
 import type { CustomerTrain } from '~/services/methods/journeys'
 import { dayOffsets, firstSeatOf, flightNumber, type Journey, rideEnds, seatsOf } from '~/services/orders/journeys'
 import styles from './JourneyCard.module.css'
@@ -23,8 +24,6 @@ export interface JourneyCardProps {
 }
 
 const MISSING = '----'
-const clock = (time?: string) => formatTime(time, 'HH:mm')
-const day = (time?: string) => formatTime(time, 'MM月DD日')
 const counted = (count: number | undefined, unit: string) => (count ? `${count}${unit}` : '')
 
 /** Texts that break only between each other. */
@@ -131,9 +130,9 @@ function Flight({ journey, ofCompany }: JourneyCardProps) {
       </p>
       <Ends
         ends={[
-          { time: clock(DepartureDate), place: [first?.DepartureAirportName, first?.DepartureTerminal].join('') },
+          { time: timeOfDay(DepartureDate), place: [first?.DepartureAirportName, first?.DepartureTerminal].join('') },
           {
-            time: clock(ArrivalDate),
+            time: timeOfDay(ArrivalDate),
             offset: daysBetween(DepartureDate, ArrivalDate),
             place: [last?.ArrivalAirportName, last?.ArrivalTerminal].join(''),
           },
@@ -171,8 +170,8 @@ function Hotel({ journey, ofCompany }: JourneyCardProps) {
           <Ends
             areDays
             ends={[
-              { time: day(from), place: '入住' },
-              { time: day(until), place: '离店' },
+              { time: monthAndDay(from), place: '入住' },
+              { time: monthAndDay(until), place: '离店' },
             ]}
           >
             <JourneyTransfer type="Hotel" text={counted(stay.DayQty, '晚')} />
@@ -195,7 +194,7 @@ function Hotel({ journey, ofCompany }: JourneyCardProps) {
         journey={journey}
         who={ofCompany ? '旅客' : '住客'}
         facts={{
-          日期: day(DepartureDate),
+          日期: monthAndDay(DepartureDate),
           人数: counted(CustomerTickets.length, '人'),
           房间: counted(stay?.RoomQty, '间') + counted(stay?.DayQty, '晚'),
         }}
@@ -217,8 +216,8 @@ function Train({ journey, ofCompany, renderStops }: JourneyCardProps) {
           <div key={index} className={styles.leg}>
             <Ends
               ends={[
-                { time: clock(leg.DepartureDate), offset: departure, place: leg.DepartureTrainStationName },
-                { time: clock(leg.ArrivalDate), offset: arrival, place: leg.ArrivalTrainStationName },
+                { time: timeOfDay(leg.DepartureDate), offset: departure, place: leg.DepartureTrainStationName },
+                { time: timeOfDay(leg.ArrivalDate), offset: arrival, place: leg.ArrivalTrainStationName },
               ]}
             >
               {renderStops?.(leg) ?? <JourneyTransfer type="Train" upper={leg.TrainNr} text="经停信息" />}
@@ -245,7 +244,7 @@ function Ride({ journey }: JourneyCardProps) {
   return (
     <Frame
       journey={journey}
-      title={[ride?.ProductCode, ride?.ProductName].filter(Boolean).join('·')}
+      title={joined('·', ride?.ProductCode, ride?.ProductName)}
       aside={ride?.ModelName || MISSING}
     >
       <p className={styles.line}>{formatTime(journey.DepartureDate, 'MM月DD日 HH:mm')}</p>
@@ -255,7 +254,7 @@ function Ride({ journey }: JourneyCardProps) {
         journey={journey}
         who="乘客"
         facts={{
-          日期: day(journey.DepartureDate),
+          日期: monthAndDay(journey.DepartureDate),
           人数: counted(journey.CustomerTickets.length, '人'),
         }}
       />

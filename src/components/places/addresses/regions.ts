@@ -1,3 +1,4 @@
+import { joined } from '~/services/core/values/wording'
 import type { Area } from '~/services/methods/company'
 import { getRegion } from '~/services/places/getRegion'
 
@@ -67,4 +68,4 @@ export function placesOf(provinces: Region[], area: Area | undefined): number[] 
 }
 
 export const areaText = ({ ProvinceName, CityName, DistrictName }: Partial<Area> = {}, separator = ''): string =>
-  [ProvinceName, CityName, DistrictName].filter(Boolean).join(separator)
+  joined(separator, ProvinceName, CityName, DistrictName)

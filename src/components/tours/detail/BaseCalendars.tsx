@@ -6,7 +6,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
-import { amountText } from '~/services/core/values/money'
+import { yuan } from '~/services/core/values/money'
 import type { PriceCalendar, PricedDay } from '~/services/tours/PriceCalendar'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
 import styles from './BaseCalendars.module.css'
@@ -24,7 +24,7 @@ interface BaseCalendarsProps {
 }
 
 const priced = ({ SalesPrice, StockQty }: PricedDay): TileLook => ({
-  below: `￥${amountText(SalesPrice)}起`,
+  below: `${yuan(SalesPrice)}起`,
   isFull: StockQty === 0,
 })
 

@@ -1,4 +1,4 @@
-import { formatTime, toDay } from '~/services/core/values/dates'
+import { formatTime, timeOfDay, toDay } from '~/services/core/values/dates'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
 
 type Texts<Name extends string> = { [K in Name]?: string }
@@ -57,15 +57,15 @@ export type Block = [label: string | undefined, main: string | undefined, ...lin
 const { DOME_RAIL, CCP, CAR_ZC, CAR_RZBC, JIEJI, SONGJI } = QlpTravelApi.globalData.productCategoryEnums
 const DURATION = '约30m'
 
-const time = (text: string | undefined) => formatTime(text, 'HH:mm')
-const times = (from: string | undefined, until: string | undefined, dash = '-') => time(from) + dash + time(until)
+const times = (from: string | undefined, until: string | undefined, dash = '-') =>
+  timeOfDay(from) + dash + timeOfDay(until)
 const way = (from = '', to = '') => `${from}->${to}`
 const place = (label: string, ...names: (string | undefined)[]) => `${label}：${names.filter(Boolean).join(' ')}`
 
 function rideBlock(ride: Traffic, category: string | undefined): Block | undefined {
   const { SubProductCategoryName: kind, DisplayName: name, DepartureDate: start, ArrivalDate: end } = ride
   const cities = way(ride.DepartureCityName, ride.ArrivalCityName)
-  const pickUp = `${time(start)} ${DURATION}`
+  const pickUp = `${timeOfDay(start)} ${DURATION}`
   const blocks: Record<number, Block> = {
     [DOME_RAIL]: [category, cities, times(start, end)],
     [CCP]: [kind, cities, times(start, end)],
@@ -79,7 +79,12 @@ function rideBlock(ride: Traffic, category: string | undefined): Block | undefin
 
 function hotelBlock({ HotelCName, CheckInDate, CheckOutDate }: NonNullable<Intro['HotelInfo']>, date = ''): Block {
   const isArrival = toDay(CheckInDate ?? '') === toDay(date)
-  return ['酒店', HotelCName, isArrival ? `${time(CheckInDate)} 办理入住` : `${time(CheckOutDate)} 办理退房`, DURATION]
+  return [
+    '酒店',
+    HotelCName,
+    isArrival ? `${timeOfDay(CheckInDate)} 办理入住` : `${timeOfDay(CheckOutDate)} 办理退房`,
+    DURATION,
+  ]
 }
 
 function rentalBlock(car: NonNullable<Intro['CarRentalInfo']>, date: string | undefined): Block {

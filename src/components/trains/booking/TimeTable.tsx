@@ -5,7 +5,7 @@ import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { TrainNumber } from '~/components/trains/TrainNumber'
 import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
-import { formatTime, toDay } from '~/services/core/values/dates'
+import { timeOfDay, toDay } from '~/services/core/values/dates'
 import type { TradeTrain } from '~/services/methods/trade'
 import { type ChosenTrain, oldTicketOf } from '~/services/trains/trainLegs'
 import styles from './journey.module.css'
@@ -55,8 +55,8 @@ const OldJourney = ({ ticket }: { ticket: TradeTrain }) => (
         train_code: ticket.TrainNumber,
         from_station: ticket.DepartureStation?.StationName,
         arrive_station: ticket.ArrivalStation?.StationName,
-        from_time: formatTime(ticket.DepartureTime, 'HH:mm'),
-        arrive_time: formatTime(ticket.ArrivalTime, 'HH:mm'),
+        from_time: timeOfDay(ticket.DepartureTime),
+        arrive_time: timeOfDay(ticket.ArrivalTime),
         cost_time: ticket.ElapsedTime,
       },
     }}

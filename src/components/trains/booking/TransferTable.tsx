@@ -6,7 +6,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Opener } from '~/components/kit/popups/Opener'
 import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
 import { TrainVoyage } from '~/components/trains/TrainVoyage'
-import { formatTime } from '~/services/core/values/dates'
+import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { type ChosenTrain, legsOf, type TrainLeg } from '~/services/trains/trainLegs'
 import { getDuration } from '~/services/trains/trainTimes'
@@ -47,7 +47,7 @@ function TransferDetail({ filter, onClose }: { filter: ChosenTrain; onClose: () 
               {leg.from_station === first?.arrive_station ? '同站' : '同城'}换乘·换乘时长{change_time}分
             </p>
           )}
-          <LegLine {...{ leg, place }} text={`${formatTime(leg.day, 'MM月DD日')} ${weekdayOf(leg.day)}出发`} />
+          <LegLine {...{ leg, place }} text={`${monthAndDay(leg.day)} ${weekdayOf(leg.day)}出发`} />
           <TrainVoyage showSchedule rowData={leg} className={styles.voyage} />
         </Fragment>
       ))}

@@ -9,7 +9,7 @@ import { lastReservableDay } from '~/services/trains/trainTimes'
 import { type TrainCalendarDay, TrainDays, type TrainDaysOptions } from './TrainDays'
 
 export interface TrainCalendarProps extends TrainDaysOptions {
-  /** One day is chosen; the calendar has asked to be closed before. */
+  /** One day is chosen; the calendar has already asked its owner to close it. */
   onClick?: (day: TrainCalendarDay) => void
   /** The same for alternate days. */
   onConfirm?: (dates: Day[]) => void

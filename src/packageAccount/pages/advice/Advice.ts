@@ -7,6 +7,7 @@ import { tell } from '~/services/account/tell'
 import { Submission } from '~/services/core/async/Submission'
 import { RestAPI } from '~/services/core/backend/RestAPI'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { joined } from '~/services/core/values/wording'
 
 /** Answers the picture's address; nothing when it could not be read or was not taken. */
 async function uploadPicture(Account: string, file: Blob): Promise<string | undefined> {
@@ -78,7 +79,7 @@ export class Advice {
           QuestionTitle: type,
           QuestionContent: addresses.length > 0 ? `${text}-QelImage-${JSON.stringify(addresses)}` : text,
           // The request has no field for a contact.
-          QuestionReason: [text, phone.trim()].filter(Boolean).join('\n'),
+          QuestionReason: joined('\n', text, phone.trim()),
           IsPublic: false,
           QuestionLabels: addresses.map((LabelName) => ({ LabelName })),
         },

@@ -4,14 +4,14 @@ import { setTrainInfo } from '~/services/afterSales/trainView'
 import { productCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { distinct, groupBy } from '~/services/core/values/lists'
+import { joined } from '~/services/core/values/wording'
 import type { TradeOrder } from '~/services/methods/trade'
 
 /** One product order, as an approver sees it. */
 export type ApprovalLine = Pick<TradeOrder, 'OrderID' | 'OrderType' | 'Intro' | 'CreateTime'> & { TotalAmount?: number }
 
-const words = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
 const route = (from?: string, to?: string, time?: string) =>
-  words(`${from ?? ''}-${to ?? ''}`, formatTime(time, 'MM-DD HH:mm'))
+  joined(' ', `${from ?? ''}-${to ?? ''}`, formatTime(time, 'MM-DD HH:mm'))
 
 /** The lines of an order from its detail: only the booker gets the trade record that lists them. */
 export function linesOf(order: Order): ApprovalLine[] {
@@ -44,7 +44,7 @@ export function linesOf(order: Order): ApprovalLine[] {
   }))
   const whole = (Intro: string) => ({ OrderID: SOShortNr, OrderType, Intro, CreateTime: OrderDate })
   const stays = order.HotelRoom.map(({ HotelCName, CheckInDate, CheckOutDate }) =>
-    whole(words(HotelCName, `${formatTime(CheckInDate, 'MM-DD')}至${formatTime(CheckOutDate, 'MM-DD')}`)),
+    whole(joined(' ', HotelCName, `${formatTime(CheckInDate, 'MM-DD')}至${formatTime(CheckOutDate, 'MM-DD')}`)),
   )
   const lines = [...tickets, ...stays]
   return lines.length > 0 ? lines : [whole(`${productCategory[OrderType]?.name ?? ''}订单`)]

@@ -8,13 +8,14 @@ import { makePhoneCall } from '~/platform/phoneCall'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { formatTime, getDateDiff } from '~/services/core/values/dates'
 import { toFixed } from '~/services/core/values/money'
+import { joined } from '~/services/core/values/wording'
 import type { Rental } from '~/services/methods/orderSections'
 import styles from './sections.module.css'
 
 function wayOf({ BrandName, ActualDistance, EstimateDistance, PickUpDate, ReturnDate }: Rental): string {
   const metres = ActualDistance || EstimateDistance
   const way = `${ActualDistance ? '' : '预计'}全程${metres ? toFixed(metres / 1000, 2) : ' -- '}公里`
-  return [BrandName, way, ReturnDate && `耗时${getDateDiff(PickUpDate, ReturnDate)}`].filter(Boolean).join(' ')
+  return joined(' ', BrandName, way, ReturnDate && `耗时${getDateDiff(PickUpDate, ReturnDate)}`)
 }
 
 /** The rides of the order, who drove, and who was driven. */

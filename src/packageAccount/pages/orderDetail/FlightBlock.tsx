@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Route, yuan } from '~/components/afterSales/AmountRows'
+import { Route } from '~/components/afterSales/AmountRows'
 import { RebookDetail } from '~/components/afterSales/RebookDetail'
 import { RulePopup } from '~/components/flights/fares/RulePopup'
 import { dayOffset } from '~/components/flights/flightTimes'
@@ -19,9 +19,9 @@ import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { formatTime } from '~/services/core/values/dates'
+import { formatTime, timeOfDay } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
-import { toFixed } from '~/services/core/values/money'
+import { toFixed, yuan } from '~/services/core/values/money'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { flightNumber } from '~/services/orders/journeys'
 import { documentOf, Ends, Fold } from './parts'
@@ -106,7 +106,7 @@ function Flight({ leg }: { leg: FlightLeg }) {
   return (
     <>
       <Ends
-        times={[formatTime(TakeOffDate, 'HH:mm'), formatTime(ArrivalDate, 'HH:mm')]}
+        times={[timeOfDay(TakeOffDate), timeOfDay(ArrivalDate)]}
         offset={dayOffset(TakeOffDate ?? '', ArrivalDate ?? '')}
         places={[
           [leg.DepartureAirportName, leg.DepartureTerminal].join(''),

@@ -10,7 +10,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
-import { amountText } from '~/services/core/values/money'
+import { yuan } from '~/services/core/values/money'
 
 export const NO_ORDER = '未传入orderID，请返回重进！'
 
@@ -71,7 +71,7 @@ export class OrderDetail {
       },
       {
         text: '立即支付',
-        subtext: `￥${amountText(order.BalanceAmount)}`,
+        subtext: yuan(order.BalanceAmount),
         primary: true,
         isShow: order.IsPayable,
         onClick: store.toPayOrder,

@@ -18,7 +18,7 @@ import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { namesOf } from '~/services/afterSales/orderRecord'
 import type { TrainChoice } from '~/services/afterSales/TrainChoice'
 import { isGrabbing, type TrainLeg, type TrainTicket, ticketKind } from '~/services/afterSales/trainView'
-import { formatTime, getDateDiff, getDiffDays } from '~/services/core/values/dates'
+import { getDateDiff, getDiffDays, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { ticketRows } from './amountBlocks'
 import { documentOf, Ends, Fold } from './parts'
 import styles from './sections.module.css'
@@ -30,7 +30,6 @@ interface TrainInfoProps {
   canRebook: boolean
 }
 
-const dayOf = (time: string) => formatTime(time, 'MM月DD日')
 const eachOnce = (values: string[]) => [...new Set(values.filter(Boolean))].join()
 
 function Ticket({ trip, ticket }: { trip: TrainLeg; ticket: TrainTicket }) {
@@ -107,8 +106,8 @@ const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { tr
       </div>
       {gate.length >= 7 && <p className={styles.caption}>{gate}</p>}
       <Ends
-        days={[`${dayOf(off)} ${getDiffDays(off)}`, `${dayOf(on)} ${getDiffDays(on)}`]}
-        times={[formatTime(off, 'HH:mm'), formatTime(on, 'HH:mm')]}
+        days={[`${monthAndDay(off)} ${getDiffDays(off)}`, `${monthAndDay(on)} ${getDiffDays(on)}`]}
+        times={[timeOfDay(off), timeOfDay(on)]}
         offset={dayOffset(off ?? '', on ?? '')}
         places={[trip.DepartureTrainStationName, trip.ArrivalTrainStationName]}
       >
@@ -162,7 +161,7 @@ export const TrainInfo = observer((props: TrainInfoProps) => {
             ['行程', [first.DepartureTrainStationName, first.ArrivalTrainStationName].join('-')],
             ['乘客', namesOf(orderInfo.Passenger, ',')],
             ['车次', eachOnce(tried.map(({ TrainNr }) => TrainNr))],
-            ['日期', eachOnce(tried.map(({ OriginDate }) => dayOf(OriginDate)))],
+            ['日期', eachOnce(tried.map(({ OriginDate }) => monthAndDay(OriginDate)))],
             ['座席', eachOnce(tried.map(({ CabinClass }) => CabinClass))],
           ]}
         />

@@ -1,6 +1,6 @@
 import type { Stay } from '~/services/afterSales/hotelView'
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { formatTime } from '~/services/core/values/dates'
+import { formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { sumOfNumbers } from '~/services/core/values/lists'
 import { weekdayOf } from '~/services/core/values/weekdays'
 
@@ -13,8 +13,8 @@ const tags: Partial<Record<number, string>> = {
 
 /** Midnight means that the hotel names no hour. */
 function dayAndHour(time: string): string {
-  const day = formatTime(time, 'MM月DD日')
-  return day && `${day} ${weekdayOf(time)} ${formatTime(time, 'HH:mm').replace('00:00', ' ')}`
+  const day = monthAndDay(time)
+  return day && `${day} ${weekdayOf(time)} ${timeOfDay(time).replace('00:00', ' ')}`
 }
 
 export const breakfastOf = (count: number | undefined): string => (count && count > 0 ? `含${count}份早餐` : '不含早餐')

@@ -1,13 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import {
-  DriverCard,
-  joined,
-  RideActions,
-  RideEnds,
-  RideFare,
-  RideHead,
-  SafetyTip,
-} from '~/components/cars/ride/rideParts'
+import { DriverCard, RideActions, RideEnds, RideFare, RideHead, SafetyTip } from '~/components/cars/ride/rideParts'
 import { Button } from '~/components/kit/buttons/Button'
 import { Tag } from '~/components/kit/display/Tag'
 import { Tips } from '~/components/kit/display/Tips'
@@ -16,6 +8,7 @@ import { makePhoneCall } from '~/platform/phoneCall'
 import { kilometres } from '~/services/cars/map/mapPieces'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { rideTime } from '~/services/cars/ride/rides'
+import { joined } from '~/services/core/values/wording'
 import type { Ride, RidePlace } from '~/services/methods/cars'
 import type { CarIngIndex } from './CarIngIndex'
 import styles from './car.module.css'

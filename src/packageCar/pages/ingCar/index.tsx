@@ -1,9 +1,10 @@
 import { MapH5 } from '~/components/cars/map/MapH5'
 import { MapPanel, MapScreen } from '~/components/cars/map/MapScreen'
 import { ArrivedBanner, ComingBanner, OlderDriver, olderTripPage } from '~/components/cars/older/olderParts'
-import { joined, SafetyTip } from '~/components/cars/ride/rideParts'
+import { SafetyTip } from '~/components/cars/ride/rideParts'
 import { staffNames } from '~/services/cars/booking/carBooking'
 import { inCarStep } from '~/services/cars/older/olderSteps'
+import { joined } from '~/services/core/values/wording'
 
 export default olderTripPage({ title: '车辆抵达出发地进行中', step: inCarStep }, function CarIngIndex({ store }) {
   const { order, car, searchStorage } = store

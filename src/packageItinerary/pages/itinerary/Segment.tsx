@@ -4,17 +4,16 @@ import { Facts } from '~/components/kit/display/Facts'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { FlightLeg } from '~/services/afterSales/flightView'
 import { getCabinClassName } from '~/services/codes/cabins'
-import { formatTime } from '~/services/core/values/dates'
+import { timeOfDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import styles from './itinerary.module.css'
 
-const clockOf = (time: string) => formatTime(time, 'HH:mm')
 const dayOf = (time: string, between: string) => time && time.slice(0, 10) + between + weekdayOf(time)
 
 const End = ({ airport, time }: { airport: string; time: string }) => (
   <p>
     {airport}
-    <b>{clockOf(time)}</b>
+    <b>{timeOfDay(time)}</b>
     <small>{dayOf(time, ' ')}</small>
   </p>
 )
@@ -61,11 +60,11 @@ export function Segment({ leg, next }: SegmentProps) {
       </p>
       <Facts
         facts={[
-          ['起飞：', [clockOf(leg.TakeOffDate), leg.DepartureAirportName].join(' ')],
+          ['起飞：', [timeOfDay(leg.TakeOffDate), leg.DepartureAirportName].join(' ')],
           [
             '到达：',
             [
-              clockOf(leg.ArrivalDate),
+              timeOfDay(leg.ArrivalDate),
               leg.ArrivalAirportName,
               leg.ArrivalTerminal && `候机楼:${leg.ArrivalTerminal}`,
             ].join(' '),

@@ -1,4 +1,5 @@
 import type { BookingContact } from '~/services/booking/bookingForm'
+import { passengerIndexes } from '~/services/booking/salesOrder'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -87,7 +88,7 @@ export const journalEntry = ({ unit, date, qty, orderId }: Reservation): Product
 export function differenceOrder(reservation: Reservation, ID: string): PriceDifferenceRequest {
   const { psoid, date, price, qty, travellers } = reservation
   const total = multiply(price, qty)
-  const places = travellers.map((_, PassengerIndex) => ({ PassengerIndex }))
+  const places = passengerIndexes(travellers)
   return {
     OriginalPSOShortNr: reservation.orderId,
     ProductSalesOrders: [

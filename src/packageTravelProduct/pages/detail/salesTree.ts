@@ -1,4 +1,5 @@
 import { momentOf } from '~/services/core/values/dates'
+import { Guid } from '~/services/core/values/Guid'
 import type {
   FlashSaleRecord,
   FlashSaleUnit,
@@ -60,7 +61,7 @@ export interface SalesPackage {
 }
 
 const SERIES = 2
-const isAtTop = (parent: string | undefined) => !parent || parent === '00000000-0000-0000-0000-000000000000'
+const isAtTop = (parent: string | undefined) => !parent || Guid.isEmpty(parent)
 export const hasPassed = (time: string | undefined): boolean => momentOf(time) < Date.now()
 const cheapestFirst = (one: PricingSalesUnit, other: PricingSalesUnit) => one.SalesPrice - other.SalesPrice
 

@@ -4,7 +4,7 @@ import { showModal } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
 import { PagedList } from '~/services/core/async/PagedList'
 import { poll } from '~/services/core/async/poll'
-import { amountText } from '~/services/core/values/money'
+import { yuan } from '~/services/core/values/money'
 import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
 import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
 import { acceptsPrice, allowsBreach, checkFare } from '~/services/flights/fareQuestions'
@@ -79,7 +79,7 @@ export class SelectedPrice {
         .filter(({ fare }) => classes.includes(fare.Cabin))
         .sort((one, other) => (one.fare.Price ?? 0) - (other.fare.Price ?? 0))
       const [cheapest] = offers
-      return cheapest ? { title, text: `￥${amountText(cheapest.fare.Price)}起`, offers } : []
+      return cheapest ? { title, text: `${yuan(cheapest.fare.Price)}起`, offers } : []
     })
   }
 

@@ -1,5 +1,5 @@
 import { settings } from '~/platform/settings'
-import { orderTime } from '~/services/booking/salesOrder'
+import { orderTime, passengerIndexes } from '~/services/booking/salesOrder'
 import { CarInfo } from '~/services/cars/cars'
 import { getCityCodeName, shortCityName } from '~/services/cars/search/carCities'
 import { ApproveStatus } from '~/services/codes/approvals'
@@ -68,8 +68,6 @@ export const carProductFields = (
     InternalVendorInfo: { VendorTotalAmount: 0, VendorCurrencyID: 4, InternalVendorCode },
     MiddleVendorInfo: { MiddleVendorCurrencyID: 4, MiddleVendorTotalAmount: 0, MiddleVendorCode },
   }) as const
-
-export const passengerIndexes = (staff: readonly CarStaff[]) => staff.map((_, PassengerIndex) => ({ PassengerIndex }))
 
 /** A line for each offer. It asks the backend for the codes of the two cities. */
 export async function carRentals(ride: OrderedRide, Qty = 1): Promise<PSOCarRental[]> {

@@ -1,4 +1,5 @@
 import { settings } from '~/platform/settings'
+import { passengerIndexes } from '~/services/booking/salesOrder'
 import { getPhone } from '~/services/cars/booking/carBooking'
 import {
   carOrderHead,
@@ -6,7 +7,6 @@ import {
   carRentals,
   contactOf,
   type OrderedRide,
-  passengerIndexes,
   sexOf,
 } from '~/services/cars/booking/carOrder'
 import { SettlementType } from '~/services/codes/payments'

@@ -25,6 +25,12 @@ export function formatTime(time: dayjs.ConfigType, pattern: string): string {
   return read.isValid() ? read.format(pattern) : ''
 }
 
+/** "08:05" */
+export const timeOfDay = (time: dayjs.ConfigType): string => formatTime(time, 'HH:mm')
+
+/** "03月18日" */
+export const monthAndDay = (time: dayjs.ConfigType): string => formatTime(time, 'MM月DD日')
+
 /** The day of a time, empty where a record lacks it. Asked without one, today in China. */
 export const toDay = (...given: [] | [time: Exclude<dayjs.ConfigType, undefined>]): Day =>
   formatTime(given.length > 0 ? given[0] : chinaNow(), 'YYYY-MM-DD')

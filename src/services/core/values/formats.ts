@@ -1,8 +1,5 @@
 import { toFixed } from './money'
 
-/** Two digits at least: "05". */
-export const formatNumber = (value: number | string): string => String(value).padStart(2, '0')
-
 /** A number with its thousands set apart: "12,500.46". An empty one reads "0.00". */
 export function number(value: number | string | undefined, decimals = 0, separator = ','): string {
   if (!value) return '0.00'

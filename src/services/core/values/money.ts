@@ -9,6 +9,9 @@ export const NO_AMOUNT = '--'
 export const amountText = (amount: Amount | null | undefined): string =>
   amount === null || amount === undefined || /NaN|Infinity/.test(String(amount)) ? NO_AMOUNT : String(amount)
 
+/** "￥680" */
+export const yuan = (amount: Amount | null | undefined): string => `￥${amountText(amount)}`
+
 /** Exact sum of amounts in yuan: 0.1 and 0.2 make 0.3. */
 export const sum = (amounts: Iterable<Amount>): number =>
   [...amounts].reduce<Decimal>((total, amount) => total.plus(amount), new Decimal(0)).toNumber()

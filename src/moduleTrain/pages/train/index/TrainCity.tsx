@@ -20,7 +20,7 @@ interface TrainCityProps {
   start?: string
   /** Those of an application: nothing else can be searched for. */
   cities?: readonly string[]
-  /** The picker has asked to be closed before. */
+  /** Called after the picker has asked its owner to close it. */
   onClick: (entry: StationHistoryEntry) => void
   onBack: () => void
 }

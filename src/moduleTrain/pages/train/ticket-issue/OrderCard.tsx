@@ -2,8 +2,8 @@ import { Card } from '~/components/kit/display/Card'
 import { Tag } from '~/components/kit/display/Tag'
 import { TrainNumber } from '~/components/trains/TrainNumber'
 import type { Order } from '~/services/afterSales/orderRecord'
-import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
-import { amountText } from '~/services/core/values/money'
+import { momentOf, timeOfDay, toDay } from '~/services/core/values/dates'
+import { yuan } from '~/services/core/values/money'
 import type { TrainTrip } from '~/services/methods/orderSections'
 import { type SupplierOrder, seatsOn } from './seats'
 import styles from './ticketIssue.module.css'
@@ -14,8 +14,8 @@ function Ride({ trip }: { trip: TrainTrip }) {
     train_code: trip.TrainNr,
     from_station: trip.DepartureTrainStationName,
     arrive_station: trip.ArrivalTrainStationName,
-    from_time: formatTime(trip.DepartureDate, 'HH:mm'),
-    arrive_time: formatTime(trip.ArrivalDate, 'HH:mm'),
+    from_time: timeOfDay(trip.DepartureDate),
+    arrive_time: timeOfDay(trip.ArrivalDate),
     cost_time: minutes,
   }
   return (
@@ -45,7 +45,7 @@ export const OrderCard = ({ order, supplier }: { order: Order; supplier?: Suppli
                 {ticket?.coach} {ticket?.seat}
               </b>
               <small>{traveller.CertNrMIText}</small>
-              <small>{ticket && `${ticket.seatClass ?? ''} ￥${amountText(ticket.amount)}`}</small>
+              <small>{ticket && `${ticket.seatClass ?? ''} ${yuan(ticket.amount)}`}</small>
             </li>
           ))}
         </ul>

@@ -6,7 +6,7 @@ import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { TrainCalendar } from '~/components/trains/search/TrainCalendar'
-import { formatTime } from '~/services/core/values/dates'
+import { monthAndDay } from '~/services/core/values/dates'
 import { alternatesOf } from '~/services/trains/grabbing'
 import type { ReservationAlternateData } from '~/services/trains/trainBooking'
 import styles from './Grabbing.module.css'
@@ -21,8 +21,6 @@ const deadlines = [
   { title: '发车前1个小时', minutes: 60 },
   { title: '发车前2个小时', minutes: 120 },
 ]
-
-const dayText = (day: string) => formatTime(day, 'MM月DD日')
 
 /** No ticket can be had now: what else would do, and until when the order keeps trying. */
 export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
@@ -55,9 +53,9 @@ export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
           <h2>
             {train.from_station}-{train.arrive_station}
           </h2>
-          {dayText(travel_time)} {train.from_time}开 {train.train_code} {items.type}
+          {monthAndDay(travel_time)} {train.from_time}开 {train.train_code} {items.type}
         </div>
-        {row('日期', selectedTravelTime.map(dayText))}
+        {row('日期', selectedTravelTime.map(monthAndDay))}
         {row(
           '车次',
           selectedTrainList.map(({ train_code }) => train_code),

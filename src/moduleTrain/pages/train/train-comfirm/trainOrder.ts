@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { reasonText } from '~/components/trains/booking/TrainBooking'
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
-import { newProductOrder, newSaleOrder, travelOrderFields } from '~/services/booking/salesOrder'
+import { newProductOrder, newSaleOrder, passengerIndexes, travelOrderFields } from '~/services/booking/salesOrder'
 import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
@@ -90,7 +90,7 @@ function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
 
 const setPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
 
-const setPSOPassengers = ({ employees }: ChosenTrain) => employees.map((_, PassengerIndex) => ({ PassengerIndex }))
+const setPSOPassengers = ({ employees }: ChosenTrain) => passengerIndexes(employees)
 
 /** One line stands for all travellers. */
 const partyType = ({ employees }: ChosenTrain) =>

@@ -1,6 +1,6 @@
 import type { PaymentCardProps } from '~/components/payments/PaymentCard'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
-import { hasRight, type PermissionKey } from '~/services/core/session/permissions'
+import { hasPermission, hasRight, type PermissionKey } from '~/services/core/session/permissions'
 import { type Ledgers, readLedgers } from '~/services/payments/ledgers'
 import { isSamePayment, type PaymentPair, PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
@@ -16,7 +16,7 @@ export interface TrainPayments {
 
 const payNow: Option = { name: '现付', icon: 'pay-now', ...paymentPair(PayWay.Now) }
 
-const may = (user: TrainUserRecord, right: PermissionKey) => user.permission.some(({ SysKey }) => SysKey === right)
+const may = (user: TrainUserRecord, right: PermissionKey) => hasPermission(user.permission, right) !== undefined
 
 function paymentOfChangedOrder(): PaymentPair {
   const { paymentMethodID = 0, settlementTypeID = 0 } = userStore.getChangeOrderData() ?? {}

@@ -6,7 +6,7 @@ import { FliterTabBar } from '~/components/kit/filters/FliterTabBar'
 import { ListView } from '~/components/kit/lists/ListView'
 import { TrainSchedule } from '~/components/trains/TrainSchedule'
 import { VoyageEnds } from '~/components/trains/TrainVoyage'
-import { formatTime } from '~/services/core/values/dates'
+import { timeOfDay } from '~/services/core/values/dates'
 import type { TransferLeg } from '~/services/methods/trains'
 import { countedClasses, countOf, leftText } from '~/services/trains/seatCounts'
 import { getDuration } from '~/services/trains/trainTimes'
@@ -19,8 +19,6 @@ interface TransferContentProps {
   store: TrainsferItemsDataStore
   onOpen: (itinerary: Itinerary) => void
 }
-
-const clock = (time: string) => formatTime(time, 'HH:mm')
 
 const seatTickets = (leg: TransferLeg): SeatItem[] =>
   countedClasses.flatMap(([field, name]) => {
@@ -35,18 +33,18 @@ function TransferRow({ row, onOpen }: { row: Itinerary } & Pick<TransferContentP
       <button
         type="button"
         className={styles.cover}
-        aria-label={`${clock(row.from_time)} ${row.from_station} 经${row.mid_station}到${row.arrive_station}`}
+        aria-label={`${timeOfDay(row.from_time)} ${row.from_station} 经${row.mid_station}到${row.arrive_station}`}
         onClick={() => onOpen(row)}
       />
       <VoyageEnds
         className={styles.journey}
-        from={[clock(row.from_time), row.from_station]}
-        to={[clock(row.arrive_time), row.arrive_station]}
+        from={[timeOfDay(row.from_time), row.from_station]}
+        to={[timeOfDay(row.arrive_time), row.arrive_station]}
         days={row.day}
       >
         <Transfer
           className={styles.change}
-          upper={`${clock(row.mid_start_time)}到达 ${clock(row.mid_end_time)}出发`}
+          upper={`${timeOfDay(row.mid_start_time)}到达 ${timeOfDay(row.mid_end_time)}出发`}
           text={row.mid_station}
           lower={`全程${getDuration(row.cost_time)} ${wait && `${row.is_same_station ? '同站' : '同城'}换乘${wait}`}`}
         />

@@ -15,7 +15,7 @@ import { TrainPageHead } from '~/components/trains/results/TrainPageHead'
 import { TrainProcedure } from '~/components/trains/TrainProcedure'
 import { TrainVoyage } from '~/components/trains/TrainVoyage'
 import { withTrainBooking } from '~/components/trains/withTrainBooking'
-import { formatTime } from '~/services/core/values/dates'
+import { monthAndDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { availabilityText } from '~/services/trains/seatCounts'
 import type { TrainSearchFilter, TransferTrain } from '~/services/trains/trainBooking'
@@ -30,7 +30,7 @@ const Leg = ({ number, train, note }: { number: number; train: TransferTrain; no
   <div className={styles.leg}>
     <p className={styles.day}>
       <span className={styles.number}>{number}</span>
-      {formatTime(train.travel_time, 'MM月DD日')} {weekdayOf(train.travel_time)}出发
+      {monthAndDay(train.travel_time)} {weekdayOf(train.travel_time)}出发
       <span className={styles.note}>{note}</span>
     </p>
     <TrainVoyage showSchedule rowData={train} />

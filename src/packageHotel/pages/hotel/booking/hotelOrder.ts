@@ -1,6 +1,12 @@
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
-import { newProductOrder, newSaleOrder, paymentTimeLimit, travelOrderFields } from '~/services/booking/salesOrder'
+import {
+  newProductOrder,
+  newSaleOrder,
+  passengerIndexes,
+  paymentTimeLimit,
+  travelOrderFields,
+} from '~/services/booking/salesOrder'
 import { SettlementType } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
@@ -76,7 +82,7 @@ const setPSORawData = ({ RoomName, GrossPercent }: RoomRate): ProductSalesOrder[
   OTAgentRebates: [{ DisplayType: RoomName, Percentage: GrossPercent, CurrencyID: '4' }],
 })
 
-const setPSOPassengers = (length: number) => Array.from({ length }, (_, PassengerIndex) => ({ PassengerIndex }))
+const setPSOPassengers = ({ roomInfos }: Hotel) => passengerIndexes(roomInfos.flat())
 
 function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status): ProductSalesOrder {
   const { data, param, isPrivate } = stay.props
@@ -112,7 +118,7 @@ function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status):
     ...sharesOf(stay),
     CustomerPSONr: param.customerPSONr?.[0]?.CustomerPSONr,
     PSORawData: setPSORawData(data),
-    PSOPassengers: setPSOPassengers(stay.roomInfos.flat().length),
+    PSOPassengers: setPSOPassengers(stay),
   }
 }
 

@@ -6,6 +6,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { toFixed } from '~/services/core/values/money'
+import { joined } from '~/services/core/values/wording'
 import type { HotelListRow } from '~/services/hotels/handOffs'
 import { distanceText, listedStarText, serviceCodes, servicesAmong } from '~/services/hotels/hotelFacts'
 import { convertImgUri, onHotelHost } from '~/services/hotels/hotelPictures'
@@ -72,7 +73,7 @@ export function HotelItem({ rowData, isSelected, onOpen, openMap }: HotelItemPro
       {openMap && (
         <div className={styles.route}>
           <Iconfont icon="address" />
-          <span className={styles.line}>{[distance, CAddress].filter(Boolean).join(' · ')}</span>
+          <span className={styles.line}>{joined(' · ', distance, CAddress)}</span>
           <Button kind="link" onClick={() => openMap(rowData)}>
             查看线路
             <Iconfont icon="arrow-right" />
