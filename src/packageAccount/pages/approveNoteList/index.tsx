@@ -21,6 +21,7 @@ const Task = ({ task, onDecide }: { task: PendingApproveItem; onDecide: (agree: 
   <Card
     whole
     title={task.BusinessPurpose || '出差申请单'}
+    text={task.ResponsibleStaffName || task.UserName}
     onClick={() => navigateTo({ url: pageUrl('/packageA/pages/business/trip/trip', { id: task.ID }) })}
   >
     <Facts

@@ -7,6 +7,7 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { LevelStatus } from '~/services/codes/approvals'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { chinaNow } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
 const Segment = {
@@ -38,7 +39,7 @@ const level = ['沈亦舟', '顾清和', '叶南星'].map(
       ApproveUserName,
       StatusID: LevelStatus.Awaited,
       StatusName: '待审批',
-      PSOCreateDate: '2021-07-02 11:30',
+      PSOCreateDate: chinaNow().subtract(2, 'hour').format('YYYY-MM-DD HH:mm'),
     }) as CusApproveRouting,
 )
 

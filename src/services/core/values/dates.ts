@@ -50,7 +50,9 @@ export function ageOf(birthday: string | null | undefined): number {
 
 /** From one time to another in words, both cut to the minute. */
 export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): string {
-  const minutes = dayjs(end).startOf('minute').diff(dayjs(start).startOf('minute'), 'minute')
+  const minutes = dayjs(end ?? '')
+    .startOf('minute')
+    .diff(dayjs(start ?? '').startOf('minute'), 'minute')
   const parts = [
     [Math.floor(minutes / 1440), '天'],
     [Math.floor(minutes / 60) % 24, '小时'],
