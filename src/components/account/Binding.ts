@@ -71,7 +71,7 @@ export class Binding {
     runInAction(() => {
       this.step = 'done'
     })
-    // The good news would go with the page.
+    // The page closes a second later, so that its toast can be read.
     this.#leaving = setTimeout(navigateBack, 1000)
   }
 

@@ -9,7 +9,7 @@ import { RebookSteps } from './RebookSteps'
 
 interface FlightRebookProps {
   store: OrderDetailStore
-  /** Of `AfterSalesKind`. */
+  /** What is asked for: a value of `AfterSalesKind`. */
   sta: number
   onClose: () => void
 }

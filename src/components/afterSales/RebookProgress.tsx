@@ -25,7 +25,7 @@ import { Timeline } from './Timeline'
 
 export interface ProgressProps {
   store: Pick<OrderDetailStore, 'orderTitleInfo' | 'toPayOrder'>
-  /** Of `AfterSalesKind`. */
+  /** What is asked for: a value of `AfterSalesKind`. */
   sta: number
   info: RebookRecord
   /** No money has come back yet: the change or refund reads as under way. */

@@ -56,7 +56,7 @@ export class Rebooking {
   readonly #onClose: () => void
   readonly #use
   readonly #waiting = new Submission((message) => this.#say(message))
-  // A refund that has failed is worth more than a toast.
+  // A failed refund is told in a dialog: a toast is too easily missed.
   readonly #sending = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
   readonly #requests
 

@@ -12,7 +12,7 @@ import { TrainRebooking } from './TrainRebooking'
 
 interface TrainRebookProps {
   store: OrderDetailStore
-  /** Of `AfterSalesKind`. */
+  /** What is asked for: a value of `AfterSalesKind`. */
   sta?: number
   trip: TrainLeg
   /** In place of the button. */

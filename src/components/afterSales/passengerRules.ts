@@ -11,7 +11,7 @@ export interface OfferedLine {
 }
 
 export interface Request {
-  /** Of `AfterSalesKind`. */
+  /** What is asked for: a value of `AfterSalesKind`. */
   sta: number
   /** The product category; without it the rules of flights abroad hold. */
   OrderType?: number

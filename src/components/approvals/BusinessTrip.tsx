@@ -41,7 +41,7 @@ export function BusinessTrip({ item }: BusinessTripProps) {
     <Card
       whole
       title="出差申请单"
-      // Who decides in the list must know for whom.
+      // An approver can decide right in the list, so the card says whose it is.
       text={isTask && (item.ResponsibleStaffName || item.UserName)}
       rightContent={status && <Tag tone={tones[item.StatusID]}>{status}</Tag>}
       onClick={() => open()}

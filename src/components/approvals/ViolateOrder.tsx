@@ -26,7 +26,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
     <Card
       whole
       title={approvalTitle(orders)}
-      // Who decides in the list must know for whom.
+      // An approver can decide right in the list, so the card says whose it is.
       text={BookerName}
       rightContent={StatusName}
       onClick={() =>

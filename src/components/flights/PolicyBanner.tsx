@@ -11,7 +11,7 @@ const UNKNOWN = '，差旅政策暂时无法获取'
 
 async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): Promise<string> {
   if (!hasPolicy(PolicyID)) return commonTexts.noBusinessTripPolicy
-  // The words for all rules are many: they come while the backend is asked.
+  // The texts of the rules are a large file: it is fetched while the backend is asked.
   const [reply, { getPolicyDetail }] = await Promise.all([
     PolicyInfo.getPolicy({ PolicyID }),
     import('~/services/policies/policyTexts'),

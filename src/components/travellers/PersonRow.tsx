@@ -3,7 +3,7 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import styles from './TravellerRow.module.css'
 
 interface PersonRowProps {
-  /** Each brings its button. */
+  /** Each of these handlers adds its button to the row. */
   onRemove?: () => void
   onEdit?: () => void
   children: ReactNode

@@ -1,4 +1,4 @@
 import { showToast } from '~/platform/overlay'
 
-/** What the account pages say stands for three seconds. */
+/** A toast of the account pages: it stays for three seconds. */
 export const tell = (title: string): void => showToast({ title, duration: 3000 })

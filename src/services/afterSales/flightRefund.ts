@@ -189,7 +189,7 @@ const segmentOf = (leg: FlightLeg, { product, fare }: Refund): TicketDetail => (
 })
 
 /** The refund of one product order, for those of its travellers who were chosen. */
-export function refundRequest(refund: Refund): SalesOrderUpdateRequest {
+function refundRequest(refund: Refund): SalesOrderUpdateRequest {
   const { order, trade, product, fare, lines, leg, feeOf } = refund
   const { TravelNatureCode, LatestOperationStatusID, LatestDocStatusID } = order.OrderRise
   const kinds = byType(lines).sort((one, other) => rank(other) - rank(one))

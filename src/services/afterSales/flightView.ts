@@ -33,7 +33,7 @@ export interface FlightLeg extends TicketTrip, Fare {
   TransitTime?: string
   /** It leads back to where the order's first flight began. */
   isWayBack: boolean
-  /** It is what the traveller will fly. */
+  /** The traveller will fly this one: it has not been replaced or given back. */
   Highlight: boolean
 }
 

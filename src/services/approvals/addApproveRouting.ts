@@ -18,7 +18,7 @@ const isLost = (reply: Reply<unknown>): reply is Failed => !reply.ok && reply.fa
 
 async function write(order: RoutedOrder, CusApproveRoutingPlans: CusApproveRoutingPlan[]): Promise<Reply<null>> {
   const { SOShortNr, PSOShortNr, isInDoubt } = order
-  // Written twice, all levels would have to approve twice.
+  // If the routing were written twice, all levels would have to approve twice.
   if (isInDoubt) {
     const asked = PSOShortNr ? { PSOShortNr } : { SOShortNr }
     const known = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)

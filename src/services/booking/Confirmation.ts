@@ -138,7 +138,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   async #alone(work: (progress: Progress<Made>) => Promise<unknown>): Promise<void> {
     if (this.#isSending) return
     this.#isSending = true
-    // Whoever left now would never learn of his order, and its approvers would not be written.
+    // The page is held: a user who left now would never learn of his order, and its approvers would not be written.
     const release = holdPage()
     try {
       await work(await this.#recall())
@@ -204,7 +204,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
       const made = [...done, reply.value]
       const owed = status === ApproveStatus.Needed ? routedOrders(reply.value) : []
       await this.#note(progress, { isInDoubt: false, made, owed, isComplete: made.length === posts.value.length })
-      // At once: the next post may fail, and the user give up.
+      // The approvers are written after each post: the next one may fail, and the user give up.
       await this.#route(progress)
     }
     return progress.isComplete
@@ -290,7 +290,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   }
 
   #fail({ failure, message }: Failed): false {
-    // The end of a session speaks for itself.
+    // An ended session shows a message of its own.
     if (failure !== 'signed-out') void showNotice(message)
     return false
   }

@@ -83,7 +83,7 @@ async function companyApprovals(
 
 const { Needed, NotNeeded, Exempt } = ApproveStatus
 
-/** Where no rule speaks. Train orders do not tell that from needing none. */
+/** The status of an order to which no rule applies. Train orders send the same as for needing no approval. */
 const unruled = (category: number) => (category === ProductCategory.Train ? NotNeeded : Exempt)
 
 function decide(rule: CustomerApproveRule, question: ApprovalQuestion, user: AccountRecord): BookingApproval {

@@ -40,7 +40,7 @@ export interface HotelSearchCondition {
   Children: 0
   ChildrenAge: never[]
   RoomCount: number
-  /** The person code of whom the search is made for, twice. */
+  /** Both hold the person code of the traveller for whom the search is made. */
   StaffCode?: string
   StaffUserCode?: string
   /** The user's position, and what it is called within the city. */

@@ -53,10 +53,7 @@ async function readEmployees({ travellers, isPrivate, application }: Trip): Prom
 }
 
 /** The reason that a row begins with: the one that is settled, else the company's first. */
-export function presetReason(
-  reasons: readonly ReasonOption[],
-  settled?: string | null,
-): { id: number; text: string | null } {
+function presetReason(reasons: readonly ReasonOption[], settled?: string | null): { id: number; text: string | null } {
   const known = settled ? reasons.find(({ label }) => label === settled) : reasons[0]
   return known && known.value !== OWN_REASON
     ? { id: known.value, text: known.label }

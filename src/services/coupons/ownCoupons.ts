@@ -121,7 +121,7 @@ export class Coupons {
       this.tabNum = 0
       this.couponCode = ''
     })
-    // Afterwards: the list's mask would take the toast's place.
+    // The list is loaded first: its mask would end the toast.
     await this.load()
     this.#use.showToast({ title: activated, duration: 3000 })
   }

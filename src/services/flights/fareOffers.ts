@@ -37,7 +37,7 @@ export async function readFares(
   else if (CabinPrices === undefined) return refused('舱位查询失败，请稍后重试')
   const value = readRows(SearchMsg ? [] : CabinPrices, (price) => {
     const fare = price.TicketPricings ? toCabinFare(price, param) : undefined
-    // One without its price would stand first, for nothing.
+    // A fare without a price is left out: it would be sorted first, as if it were free.
     return fare && (fare.Price ?? null) !== null ? { fare, flights } : undefined
   })
   return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }

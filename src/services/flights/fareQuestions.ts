@@ -43,7 +43,7 @@ export async function checkFare(
   })
   hideLoading()
   if (!reply.ok && reply.failure !== 'refused') {
-    // The end of a session speaks for itself.
+    // An ended session shows a message of its own.
     const isWanted =
       reply.failure === 'unreachable' && (await showModal({ content: reply.message, confirmText: '重试' }))
     return isWanted ? checkFare(offer, param) : undefined

@@ -4,7 +4,7 @@ import type { HotelSummary } from '~/services/methods/hotels'
 /** The classes of hotels by their `Star`. */
 export const hotelStarData = ['未评级', '实惠型', '经济型', '舒适型', '豪华型', '尊贵型']
 
-/** The official rating is worth a word from five stars on. */
+/** The official rating in words; only five stars and more are mentioned. */
 export function listedStarText(ListedStar: string | number | undefined): string | undefined {
   const numeral = Number(ListedStar) > 4 && '零一二三四五六七八九'[Number(ListedStar)]
   return numeral ? `${numeral}星级` : undefined

@@ -2,7 +2,7 @@ import type { HotelRate } from '~/services/methods/hotels'
 
 export const paymentText = ({ PayType }: HotelRate): string => (PayType === 'SelfPay' ? '现付' : '预付')
 
-/** The rule for cancelling begins with four characters that say it all. */
+/** The first four characters of the rule for cancelling are its short form. */
 export const cancelText = ({ CancelPolicy }: HotelRate): string | undefined => CancelPolicy?.PolicyIntro?.slice(0, 4)
 
 /** What a rate breaks of the travel policy, a line for each breach. */

@@ -29,7 +29,7 @@ export async function answerAgent(
     const result = longitude === undefined ? { code: -1 } : { code: 0, coords: { longitude, latitude } }
     agent.window.postMessage(JSON.stringify({ event: 'getLocation', ...result }), agent.origin)
   }
-  // From under another page it would close that one, or cover it.
+  // A hidden page does not act: it would close the page above it, or cover it.
   if (!isShown()) return
   const url = message?.data?.url
   if (message?.event === 'navigateBack') use.navigateBack()

@@ -228,7 +228,7 @@ export interface ReshopRequest {
   User?: { UserCode: string }
 }
 
-/** Which rows of a search job are wanted. Empty lists restrict nothing; some keys are spelt so. */
+/** Which rows of a search job are wanted. Empty lists restrict nothing; some keys are misspelt by the backend. */
 export interface SegmentQuery {
   JobId: string
   /** The segments chosen on earlier legs of the job. */
@@ -453,7 +453,10 @@ export interface FlightMethods {
   /** Asked for a flight of the list, or for one of its fares. */
   'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy': {
     request: { JobId: string; SelectedSegmentCodes?: string[]; FQKey?: string }
-    /** `RecommendPirces` is spelt so; a fare goes with the segment that its first `SegmentFlightCabins` names. */
+    /**
+     * `RecommendPirces` is the backend's spelling; a fare goes with the segment that its first `SegmentFlightCabins`
+     * names.
+     */
     result: { Segments: List<FlightSegment>; RecommendPirces: List<CabinPrice>; BreachPolicies: List<BreachPolicyItem> }
   }
   'QelApi.AirTickets.Shopping.VerifyPriceServing': { request: PriceVerification; result: VerifiedPrice }

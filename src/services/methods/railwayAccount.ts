@@ -53,7 +53,7 @@ export interface RailwayAccountMethods {
 
   'QelApi.CRM.AccountGetList': {
     request: { Accounts: string }
-    /** Some keys are spelt so. */
+    /** Some keys are misspelt by the backend. */
     result: {
       Accounts: List<{
         AccountNo: string

@@ -147,7 +147,7 @@ export interface TrainChangeRequest {
   change_seat_type: string
   callbackurl: string
   ticketinfo: (TicketHolder & { old_ticket_no: string })[]
-  /** The difference in price of one traveller; `FulltickePrice` is spelt so. */
+  /** The difference in price of one traveller; `FulltickePrice` is the backend's spelling. */
   ExpenseInfos: {
     PassengerTypeCode: PassengerType
     Qty: number

@@ -29,7 +29,7 @@ export const orderTabs: { title: string; query?: OrderQuery }[] = [
 const ALL_TAB = 0
 const REQUEST_NOTE_TAB = 1
 
-/** An order's number says it all: whatever else the filter holds could only hide that order. */
+/** A search by order number ignores the rest of the filter, which could only hide that order. */
 function searchQuery(condition: OrderCondition): OrderQuery {
   const { StartDate, EndDate, PaymentMethodID = null } = condition
   const SOShortNr = condition.SOShortNr?.trim() ?? ''

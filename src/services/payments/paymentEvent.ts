@@ -43,7 +43,7 @@ export async function paymentEvent({
   hideLoading()
   const order = reply.ok ? reply.value.OrderRise : undefined
   if (!order) {
-    // The end of a session speaks for itself.
+    // An ended session shows a message of its own.
     const isSaid = !reply.ok && reply.failure === 'signed-out'
     if (!isSaid) showToast({ title: '支付状态获取失败，请稍后重试', duration: 3000 })
     return

@@ -18,7 +18,7 @@ const stockNames: Record<number, string> = { [-1]: '充足', [-2]: '待确认', 
 /** What the pages of package tours agree on. */
 export const QlpTravelApi = {
   globalData: {
-    /** Categories of the travel catalogue; some codes are spelt so. */
+    /** Categories of the travel catalogue; some codes are misspelt by the backend. */
     productCategoryEnums: {
       DAT: 8,
       IAT: 9,

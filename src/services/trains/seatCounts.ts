@@ -1,5 +1,5 @@
 /** The railway's count for "more than anybody needs". */
-export const PLENTY = 21
+const PLENTY = 21
 
 /** A number that came as a number or as text; not a number where there is none. */
 export const numberOf = (value: unknown): number => Number.parseFloat(String(value))

@@ -98,7 +98,7 @@ export interface TrainCostCenter {
 interface TrainSearch {
   from_station: string
   arrive_station: string
-  /** Their cities, spelt so. */
+  /** The cities of the two stations; the misspellings are part of the names. */
   form_city: string
   arrivel_city: string
   travel_time: Day

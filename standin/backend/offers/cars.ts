@@ -107,7 +107,7 @@ export const cityAt = (position: Position): City =>
 const kinds = ['地铁站', '购物中心', '写字楼', '酒店', '公园']
 
 /** Places where a car can stop: several in each quarter of a city, and its airports. */
-export function stopsIn(city: City): (RidePlace & Position)[] {
+function stopsIn(city: City): (RidePlace & Position)[] {
   return areasOf(city).flatMap(({ name, district, type, lat, lon }) => {
     const stop = (Address: string, shift: Position) => ({
       Address,

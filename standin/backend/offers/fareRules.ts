@@ -37,7 +37,7 @@ const byClass: Record<string, Terms> = {
 }
 
 /** The conditions of a booking class; the cheapest one allows nothing. */
-export const termsOf = (letter: string): Terms => byClass[letter] ?? fixed
+const termsOf = (letter: string): Terms => byClass[letter] ?? fixed
 
 export type FeeKind = 'refund' | 'change'
 

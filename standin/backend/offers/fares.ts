@@ -156,7 +156,7 @@ const letterOf = (cabin: CabinType, share: number) =>
   cabin === 'Y' ? (classes.find(([, least]) => share >= least)?.[0] ?? 'Y') : cabin
 
 /** What verification found to have become dearer. */
-export const SURCHARGE = 60
+const SURCHARGE = 60
 
 function makeFare(
   trip: Journey[],

@@ -95,7 +95,7 @@ export interface Stay {
   rooms: number
 }
 
-export const nightsOf = ({ in: first, out }: Stay): string[] => {
+const nightsOf = ({ in: first, out }: Stay): string[] => {
   const count = Math.round((readTime(out) - readTime(first)) / DAY)
   return Array.from({ length: Math.min(Math.max(count, 0), 60) }, (_, night) => chinaDay(readTime(first) + night * DAY))
 }

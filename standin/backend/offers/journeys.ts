@@ -19,7 +19,7 @@ export const journeyCode = (journey: Journey): string =>
     })
     .join('_')
 
-export function findFlight(name: string, from: string, to: string, day: string): Flight | undefined {
+function findFlight(name: string, from: string, to: string, day: string): Flight | undefined {
   const [start, end] = [findAirport(from), findAirport(to)]
   if (!start || !end) return undefined
   return flightsOn(start.city, end.city, day).find(

@@ -164,7 +164,7 @@ function makeTrains(): Train[] {
 
 let trains: Train[] | undefined
 
-export function allTrains(): Train[] {
+function allTrains(): Train[] {
   trains ??= makeTrains()
   return trains
 }

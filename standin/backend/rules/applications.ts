@@ -35,7 +35,7 @@ export function travellersOf({ note }: Application): string[] {
   ]
 }
 
-export const ordersUnder = (world: World, { number }: Application): Order[] =>
+const ordersUnder = (world: World, { number }: Application): Order[] =>
   [...world.orders.values()].filter(({ application }) => application === number)
 
 export const spentUnder = (world: World, application: Application): Fen =>

@@ -38,7 +38,7 @@ export const toSegment = (detail: TicketDetail): Segment => ({
   stops: (detail.FlightStopovers ?? []).map(({ ArrivalAirport }) => ArrivalAirport),
 })
 
-export const toFare = (expense: TicketExpense): Fare => ({
+const toFare = (expense: TicketExpense): Fare => ({
   type: expense.PassengerTypeCode,
   quantity: expense.PassengerQty,
   ticket: fen(expense.TicketPrice),

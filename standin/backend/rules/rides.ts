@@ -127,7 +127,7 @@ export function* dueRides(world: World): Generator<DueStep> {
 }
 
 /** What it costs to cancel now: nothing until the driver stands there. */
-export const cancellingFee = ({ status }: Ride): Fen => (status === 'driverArrived' ? 10_00 : 0)
+const cancellingFee = ({ status }: Ride): Fen => (status === 'driverArrived' ? 10_00 : 0)
 
 /** Cancels a ride and charges the fee, or only asks for it. Answers the fee. */
 export function cancelRide(world: World, ride: Ride, isOnlyAsked = false): Fen {

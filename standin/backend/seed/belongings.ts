@@ -66,7 +66,7 @@ function seedSelf(world: World, owner: string): void {
 }
 
 /** Codes that nobody has activated yet. */
-export const freshCoupons = ['CASH246810', 'SAVE246810', 'TOUR246810']
+const freshCoupons = ['CASH246810', 'SAVE246810', 'TOUR246810']
 
 function seedCoupons(world: World): void {
   const add = (owner: string, kind: number, yuan: number, from: number, until: number, more: Partial<Coupon> = {}) => {

@@ -29,7 +29,7 @@ const continents: Record<string, string> = {
 }
 const countryNames = new Map(table('countries').map(({ code, name_en }) => [code, name_en]))
 
-export const toFlightPlace = ({ code, name, nameEn, city }: Airport, time: number): FlightPlace => ({
+const toFlightPlace = ({ code, name, nameEn, city }: Airport, time: number): FlightPlace => ({
   airportCode: code,
   airportNameCn: nameInCity(name, city),
   airportNameEn: nameEn,
@@ -139,7 +139,7 @@ const brands: FareBrand[] = [
   },
 ]
 
-export const officeCode = (agency: string): string => `${agency}PEK${hashBetween(100, 999, 'office', agency)}`
+const officeCode = (agency: string): string => `${agency}PEK${hashBetween(100, 999, 'office', agency)}`
 
 export function toCabinPrice(fare: Fare, breaches: BreachPolicyItem[], needsReason: boolean): CabinPrice {
   const { adult, child, option, letters } = fare

@@ -17,7 +17,7 @@ interface Asked {
 }
 
 /** Reads an address with the suffixes by which image hosts cut pictures: "!/both/80x80", "!150x110", "!80", "?imageView2…". */
-export function readAddress(url: string): Asked {
+function readAddress(url: string): Asked {
   const [path = '', suffix = ''] = decodeURIComponent(url).split(/[!?](.*)/s)
   const [folder = '', file = ''] = path.split('/').slice(-2)
   const [, width, height = width] = /(\d+)(?:x|\/h\/)?(\d+)?(?:\/format.*)?$/.exec(suffix) ?? []

@@ -36,7 +36,10 @@ export function isOpenedForJourney(): boolean {
   return Boolean(requestNoteID && journeyID)
 }
 
-/** On what a search stands, whatever the product: the user's rights, an approved application, or an order to change. */
+/**
+ * What allows and limits a search, whatever the product: the user's rights, an approved application, or an order to
+ * change.
+ */
 export class SearchBasis {
   /** The journey that is booked. */
   journey?: RequestNoteCondition = undefined
@@ -63,7 +66,7 @@ export class SearchBasis {
     form.setPrivate(this.nature.isPrivate)
   }
 
-  /** Nothing binds the search. */
+  /** Neither an application nor an order limits the search. */
   get isFree(): boolean {
     return !this.journey && !this.isChange
   }

@@ -12,7 +12,7 @@ export interface TravelNatureOption {
 /** Where a product differs from the others. */
 export interface NatureRules {
   labels?: [business: string, personal: string]
-  /** One of them opens business trips. */
+  /** The rights of which any one allows business trips. */
   businessRights?: readonly PermissionKey[]
 }
 

@@ -19,7 +19,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
 export interface TravellerRules {
   /** Between the names. */
   separator?: string
-  /** Who books for himself travels alone. */
+  /** A user who books for himself can add no other travellers. */
   isMyselfAlone?: boolean
   /** A choice in the picker takes the tick from "为自己预订", also when the user is among the chosen. */
   unticksOnPick?: boolean

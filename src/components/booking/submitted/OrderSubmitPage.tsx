@@ -6,7 +6,8 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Price } from '~/components/kit/display/Price'
 import { NoData } from '~/components/kit/lists/NoData'
-import { navigateTo, releaseBackKey, takeBackKey } from '~/platform/navigation'
+import { keepBackKey } from '~/platform/layers'
+import { navigateTo } from '~/platform/navigation'
 import type { BookStateInfo } from '~/services/booking/orderSubmitted'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
@@ -72,10 +73,7 @@ export function OrderSubmitPage(texts: OrderSubmitPageProps) {
     return order?.stop
   }, [order])
   // The form that was sent lies below: going back there would only lead to a second order.
-  useEffect(() => {
-    if (order) takeBackKey(order.goHome)
-    return releaseBackKey
-  }, [order])
+  useEffect(() => (order ? keepBackKey(order.goHome) : undefined), [order])
   return (
     <Page>
       <Navbar isDefault={!order} onBack={order?.goHome}>

@@ -217,7 +217,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   }
 
   get getTotalPrice(): number {
-    // Without lines nobody has named a price, and that is not a price of 0.
+    // Without price lines the total is unknown, not 0.
     return this.getDetailData.length > 0 ? totalOf(this.getDetailData) : Number.NaN
   }
 }

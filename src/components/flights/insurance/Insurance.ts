@@ -91,7 +91,7 @@ export class Insurance {
     const agency = this.#trip.selectedFlights[0]?.AgencyCode
     const [first] = (configuration.ok && configuration.value.ProductConfigures) || []
     const configured = (first?.ProductExtraContent?.DomesticInsures ?? [])
-      // One whose price is missing would be ordered for nothing.
+      // An insurance without a price is left out: it would be ordered as if it were free.
       .filter(({ GDSCode, IfGive, ProductPrice }) => GDSCode === agency && (IfGive || (ProductPrice ?? null) !== null))
       .map((product) => {
         const earlier = choice?.filter(({ GDSCode }) => GDSCode === agency)

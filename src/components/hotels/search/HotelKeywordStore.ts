@@ -111,7 +111,7 @@ export class HotelKeywordStore {
         ShowRecommendOtherCityHotel: -1,
       })
     const first = await ask()
-    // Now and then the first answer is hollow.
+    // Now and then the first answer comes without its `Result`: then it is asked once more.
     return mapReply(first.ok && !first.value.Result ? await ask() : first, ({ Result }) => [
       { type: 'Keyword', row1: Keyword },
       ...destinationsOf(Result),

@@ -15,7 +15,7 @@ export interface ToolbarButton {
   mode?: 'primary' | 'light' | 'noborder'
   busy?: boolean
   disabled?: boolean
-  /** Only false leaves it out. */
+  /** Shown unless this is false. */
   isShow?: boolean
   onClick?: () => void
 }

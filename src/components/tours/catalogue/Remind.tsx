@@ -14,7 +14,7 @@ interface RemindProps {
 
 /** Asks for the number to which a sale's reminder goes, while one is being set. */
 export const Remind = observer(({ reminders, onConfirm }: RemindProps) => {
-  // It stays for the next sale.
+  // The typed number is kept for the next reminder.
   const [mobile, setMobile] = useState('')
   if (!reminders.remind) return null
   const confirm = async () => (await reminders.confirm(mobile)) && onConfirm()

@@ -18,7 +18,7 @@ interface EmployeeItemProps {
   CabinLevel?: string
   /** How the ticket is bought. */
   flag?: number
-  /** A tap on the head, to add somebody. Each of these three brings its button. */
+  /** A tap on the head, to add somebody. Each of these three handlers adds its button. */
   onClick?: () => void
   onDel?: (traveller: TrainTraveller) => void
   onEdit?: (traveller: TrainTraveller) => void

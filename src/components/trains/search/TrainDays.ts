@@ -10,7 +10,7 @@ export interface TrainCalendarDay {
   /** Its sale has not opened: a ticket can be reserved. */
   isReservable: boolean
   isDisable: boolean
-  /** Spelt so. */
+  /** The misspelling is part of the name. */
   isSlected: boolean
 }
 

@@ -7,7 +7,7 @@ import { depPowerCode } from '~/services/orders/depPowerCode'
 
 interface Entry {
   title: string
-  /** Only false leaves it out. */
+  /** Shown unless this is false. */
   isShow?: boolean
   onClick: () => void
 }

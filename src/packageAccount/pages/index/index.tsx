@@ -45,7 +45,7 @@ function Header({ user }: { user: AccountRecord }) {
 
 interface FigureProps {
   icon?: IconSource
-  /** Nothing while it is not known: a 0 would be a claim. */
+  /** Missing while it is not known: a 0 would be read as a real count. */
   value?: number
   unit: string
   label: string

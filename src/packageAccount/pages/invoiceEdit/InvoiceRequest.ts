@@ -53,7 +53,7 @@ export class InvoiceRequest {
         () => store.HBInvoiceRegister(this.#docs),
         (since) => this.#hasArrived(since),
       )
-      // From the missing record the list below learns that these orders are done, or may be.
+      // Dropping the record tells the list under this page that these orders are invoiced, or may be.
       if (reply.ok || this.#once.isInDoubt) await invoiceHandOff.drop().catch(reportProblem)
       return reply
     })

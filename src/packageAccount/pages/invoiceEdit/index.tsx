@@ -15,7 +15,7 @@ import { InvoiceRequest } from './InvoiceRequest'
 
 const InvoiceEdit = observer(({ booking }: { booking: { InvoiceDocs: InvoiceDoc[] } }) => {
   const [page] = useState(() => new InvoiceRequest(booking.InvoiceDocs))
-  // So that they are there when a paper invoice needs an address.
+  // The regions are fetched early, so that they are there when a paper invoice needs an address.
   useEffect(() => void getRegion(), [])
   return (
     <Page>

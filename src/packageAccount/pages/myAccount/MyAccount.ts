@@ -15,7 +15,7 @@ type Draft = Partial<
   Pick<AccountRecord, 'EmpName' | 'LastNameEn' | 'FirstNameEn' | 'Sex' | 'Phone' | 'Email' | 'DeptCode' | 'DeptName'>
 >
 
-/** The record keeps names and department twice. */
+/** The record holds names and department in two places: both are changed. */
 function withDraft(record: AccountRecord, draft: Draft): AccountRecord {
   const changed = { ...record, ...draft }
   const { EmpName, LastNameEn, FirstNameEn, Sex, DeptCode, DeptName } = changed

@@ -115,7 +115,7 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
       {orderInfo ? (
         <>
           <Sections page={page} order={orderInfo} />
-          {/* It would lie over the tickets that are being ticked. */}
+          {/* Hidden while tickets are being ticked: it would lie over them. */}
           {!page.trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />}
           <Buttons page={page} />
           <Popups page={page} />

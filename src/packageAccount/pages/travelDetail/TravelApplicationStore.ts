@@ -69,7 +69,7 @@ export class TravelApplicationStore {
   /** Reads the application anew whatever the answer: somebody else may have decided meanwhile. */
   async addActuallyApproval(BTAID: number, IsPass: boolean, Remark = ''): Promise<Reply<unknown>> {
     const reply = await BusinessTrip.ActuallyApprovalAdd({ BTAID, UserCode: this.userInfo.Account, IsPass, Remark })
-    // Without a network that would only take the page, and the typed opinion, away.
+    // Not after a lost answer: the reload would fail too, and take the page and the typed opinion away.
     if (reply.ok || reply.failure === 'refused') await this.businessTripApplicationByID(BTAID)
     return reply
   }

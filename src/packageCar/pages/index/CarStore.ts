@@ -105,7 +105,10 @@ export class CarStore {
     return (await this.#use.getLocationAsync()) ?? defaultPosition
   }
 
-  /** Begins the ride at a position, with its address where the backend names one. Answers whether it has answered. */
+  /**
+   * Begins the ride at a position, with its address where the backend names one. False when the backend has not
+   * answered.
+   */
   async setLocation(position: GeoPoint): Promise<boolean> {
     const reply = await CarInfo.CarGetAddress({ location: locationText(position) })
     const departure = toCarPoint(reply.ok ? reply.value.data : undefined, position)

@@ -16,7 +16,7 @@ import type { Ride } from '~/services/methods/cars'
 const departureText = (time: string) =>
   time === LEAVE_NOW ? time : `${formatTime(time, 'MM 月 DD 日 HH:mm')} ${weekdayOf(time).replace('周', '星期')}`
 
-/** It stands only until the next page has come. */
+/** The banner is shown only until the page for the ride's next status has opened. */
 function bannerOf({ status, duration = 0, estimateDistance = 0, endAddress }: Ride['OrderDetail']) {
   const distance = distanceText(estimateDistance)
   if (status === 'driverArrived') return <ArrivedBanner />

@@ -15,7 +15,7 @@ const PREVIEW_LENGTH = 50
 
 export const senderOf = ({ Title, ChannelID }: InboxMessage): string => Title || channelNames[ChannelID] || '系统通知'
 
-/** The older, the coarser. Days are counted as 24 hours, not by the calendar. */
+/** When a message came: the older it is, the less exact the text. Days are counted as 24 hours, not by the calendar. */
 export function timeOf({ ReadAt, SentAt, CreatedAt }: InboxMessage, now = Date.now()): string {
   const moment = momentOf(ReadAt || SentAt || CreatedAt)
   if (Number.isNaN(moment)) return ''

@@ -91,7 +91,7 @@ export class Bebook {
     if (fault) return showToast({ title: fault })
     if (!offer) return
     const done = await this.#sending.run('预约提交中...', () => {
-      // Whoever left between two steps would pay a difference for nothing.
+      // The page is held: leaving between two steps would leave a surcharge to pay, but no reservation.
       const release = holdPage()
       return guarded(() => this.store.write({ ...offer, qty, contact, travellers })).finally(release)
     })

@@ -67,7 +67,7 @@ export class TravelReserveStore {
     return reply.ok ? reply : explained(reply, `${notReserved}:${reply.message}`)
   }
 
-  /** The reservation stands without it. */
+  /** Leaves a note on the order. The reservation stands even when this fails. */
   async #orderMessageAdd({ orderId }: Reservation): Promise<Reply<unknown>> {
     await TourInfo.orderMessageAdd({ MessageTypeID: 1, Content: '5x预约', SOShortNr: orderId })
     return answered(null)

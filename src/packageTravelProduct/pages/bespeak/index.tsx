@@ -16,7 +16,7 @@ export default HOC()(function TravelProductBespeak() {
   const [page] = useState(() => new Bespeak(currentPage().query))
   useEffect(() => {
     void page.product.load()
-    // Whoever comes back has often learnt that his day is full.
+    // The days are read anew: a user often comes back because his day has filled up.
     return onShow(() => void page.calendar.load())
   }, [page])
   return (

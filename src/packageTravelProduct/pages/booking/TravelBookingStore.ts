@@ -106,7 +106,7 @@ export class TravelBookingStore {
     if (!this.held) this.expenses = this.expenses.map((each, place) => (place === index ? { ...each, Qty } : each))
   }
 
-  /** It is written down: after a reload the form goes on with what it holds. */
+  /** Stores the stock or the place in a group that was taken, so that a reload goes on with it. */
   hold(held: TravelBookingStore['held']): Promise<void> {
     this.held = held
     return travelProduct.amend({ ...this.item, Expenses: [...this.expenses], held })
@@ -180,7 +180,7 @@ export class TravelBookingStore {
     return typeof balance === 'number' && this.getTotalPrice > balance ? refusal : undefined
   }
 
-  /** Whoever pays himself is asked by nobody, unless his company wants that too. */
+  /** A user who pays himself needs no approval, unless his company demands one for that too. */
   get isOwnAffair(): boolean {
     const { paymentMethod } = this
     return Boolean(paymentMethod && getPaymentMethodByID(paymentMethod) === PayWay.Now && !hasRight('PersonalPayment'))

@@ -41,7 +41,7 @@ export const SaleBanner = observer(({ store }: Props) => {
 })
 
 /** Of a stock without a limit most is said to be gone. */
-export function soldShare(left: number, all: number, isUnlimited: boolean): number {
+function soldShare(left: number, all: number, isUnlimited: boolean): number {
   const share = isUnlimited ? 80 : Math.floor(100 - (left * 100) / all)
   return Math.min(100, Math.max(0, share || 0))
 }

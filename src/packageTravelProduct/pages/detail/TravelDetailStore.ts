@@ -23,7 +23,7 @@ export class TravelDetailStore {
   readonly calendar = new PriceCalendar()
   readonly choice = new UnitChoice()
   readonly team
-  /** Rows of questions under way, after which day, packages and prices belong together again. */
+  /** How many chains of requests are under way. Day, packages and prices fit each other only when none is. */
   unsettled = 0
   /** Whose calendar is loaded, and of which day the packages are. */
   #calendarOf = ''

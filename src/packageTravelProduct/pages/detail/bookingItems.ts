@@ -11,7 +11,7 @@ export interface Chosen {
   product: ProductDetail
   date: Day
   units: SalesUnitEntry[]
-  /** The last of them. */
+  /** The last of the chosen units. */
   unit: SalesUnitEntry
   /** They were ticked in an open series. */
   isSeries: boolean

@@ -44,7 +44,7 @@ const Recommended = ({ products }: { products: ProductListItem[] }) => (
   </Card>
 )
 
-/** It comes once the top is a screen away. */
+/** Appears once the page is scrolled down by a screen. */
 function BackToTop() {
   const [isFar, setFar] = useState(false)
   useEffect(() => {

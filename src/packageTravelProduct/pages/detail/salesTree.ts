@@ -77,7 +77,7 @@ function killOf(unit: PricingSalesUnit): SalesUnitEntry['kill'] {
   const record = unit.SKPSecondKills?.find((each) => each.SKPSUID === SKPSUID)
   if (!SKPSUID || hasPassed(record?.EndDate)) return undefined
   const isStarted = start ? hasPassed(start) : Boolean(unit.IsHasSecondKill)
-  // A sale that has begun and does not offer the unit is none.
+  // A running sale counts only when it offers this unit.
   if (isStarted && !unit.IsHasSecondKill) return undefined
   const price = unit.SecondKillPrice ?? record?.SalesPrice
   return { id: unit.SecondKillID ?? '', SKPSUID, price, start, end: record?.EndDate, isStarted, record }

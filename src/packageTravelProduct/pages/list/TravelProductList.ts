@@ -11,7 +11,7 @@ import { readSales, type SaleRow } from '~/services/tours/sales'
 export type FilterKey = 'categories' | 'labels' | 'destination'
 
 const pageSize = 10
-/** Links of others write a missing value out. */
+/** Links from outside may carry a missing value as the text "undefined" or "null". */
 const given = (text: string | undefined) => (['', 'undefined', 'null'].includes(text ?? '') ? undefined : text)
 
 /** The products that an address or the filter asks for, page by page; or the sales of one kind. */

@@ -75,7 +75,7 @@ function insuranceOrder(
       category: ProductCategory.Insurance,
       payment: booking.payment,
       amount: sum(lines.map(({ TotalAmount }) => TotalAmount)),
-      // What the insurer has not named is not nothing.
+      // A cost that the insurer has left out is unknown, not 0.
       vendorAmount: costs.length < lines.length ? null : sum(costs),
       vendorCode: booking.flightList[0]?.AgencyRay ?? '',
     }),

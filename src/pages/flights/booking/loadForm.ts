@@ -38,7 +38,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     )
     for (const { AgencyCode } of props.toChange ? [] : booking.flightList) {
       const fee = serviceFeeConfig.find(({ DataSource }) => DataSource === AgencyCode)
-      // It would be ordered as none.
+      // A fee without an amount would go into the order as no fee.
       if (fee && (fee.ServicePrice ?? null) === null) throw new Error(`No amount in the service fee of ${AgencyCode}`)
     }
     return {

@@ -17,7 +17,7 @@ export interface CarPoint extends GeoPoint {
   city: string
 }
 
-/** Of a traveller only what the order needs: it is kept on the phone. */
+/** A traveller, with no more than the order needs, because the booking is stored on the phone. */
 export interface CarStaff {
   PersonCode: string
   PersonName: string

@@ -31,5 +31,8 @@ async function askVendor(timeout: number): Promise<GeoPoint | undefined> {
   )
 }
 
-/** Where the map vendor takes the phone to be, by its network. The second that it has includes the wait for its script. */
+/**
+ * Where the map vendor takes the phone to be, by its network. It is given one second, the loading of its script
+ * included.
+ */
 export const getLocationAsync = (): Promise<GeoPoint | undefined> => within(1000, askVendor(1000))

@@ -28,7 +28,7 @@ export class Submission {
       hideLoading()
       this.#hasSucceeded = reply.ok
       if (reply.ok) return reply
-      // The end of a session speaks for itself.
+      // An ended session shows a message of its own.
       if (reply.failure !== 'signed-out') this.#tell(reply.message)
       return undefined
     } catch (problem) {

@@ -130,7 +130,8 @@ export class TrainBookingStore {
     if (!isMobile(contactMobile ?? '')) return '请输入正确的手机号码'
     if (!isPrivate && !isChange && !reasonText(business).trim()) return '请选择出差原因'
     if (!isOver14YearsOld(employees)) return '未满14周岁的儿童应当随同成人旅客旅行'
-    // Said here, where it can be mended. A change names its travellers as their order does.
+    // Checked on the form, where a traveller can be corrected. A change takes its travellers from the order as they
+    // are.
     return isChange ? undefined : employees.map(travellerFault).find(Boolean)
   }
 

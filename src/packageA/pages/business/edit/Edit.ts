@@ -143,7 +143,7 @@ export class Edit {
     if (this.detail.Participants.length === 0) return showToast({ title: '请选择出行人' })
     if (!this.journeyForm.validateFields()) return
     if (this.#isInDoubt && !(await showModal(resendQuestion))) return
-    // Whoever left now would not learn what has become of it.
+    // The page is held: a user who left now would not learn whether his application has arrived.
     const release = holdPage()
     const stored = await this.#submission.run('加载中...', () => this.#send()).finally(release)
     if (stored) redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: stored.value.ID }) })

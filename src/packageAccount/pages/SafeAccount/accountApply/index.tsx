@@ -7,7 +7,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { settings } from '~/platform/settings'
 import styles from './accountApply.module.css'
 
-/** The look of a form to come: no page leads to it, and it sends nothing. */
+/** The layout of a form that is not in use yet: no page leads to it, and it sends nothing. */
 export default function AccountApply() {
   return (
     <Page>

@@ -60,7 +60,7 @@ function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'Publ
     return shares.length > 0
       ? { PSOCostCenters: shares, PublicAmount: sum(shares.map(({ Amount }) => Amount ?? Number.NaN)) }
       : {}
-  // Counted as nothing, the traveller's part would go to the company.
+  // If an unknown excess counted as 0, the company would pay the traveller's part.
   if (getExceedFee(stay.props) === undefined) throw new Error('The rate names no excess')
   const Amount = stay.getDividePrice
   return {

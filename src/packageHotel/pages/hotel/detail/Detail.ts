@@ -156,7 +156,7 @@ export class Detail {
     this.#stopPoll = poll(() => this.getHotelPrice(asked, isCurrent), { every: 1000, onFailure: this.fail })
   }
 
-  /** One asking. Answers whether the search is over. */
+  /** Asks for the prices once. Answers whether the search is over. */
   private async getHotelPrice(asked: PriceQuestion, isCurrent: () => boolean): Promise<boolean> {
     const reply = await this.#use.searchRoomPriceAvail(asked)
     if (!isCurrent()) return true

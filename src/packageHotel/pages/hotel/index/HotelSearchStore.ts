@@ -68,7 +68,10 @@ export class HotelSearchStore {
     return time > '06:00' ? '06:00' : time
   }
 
-  /** The search as it goes out now. A night that is over is no stay of the small hours any more; none becomes one unseen. */
+  /**
+   * The search as it goes out now. It loses its mark for the small hours when that night is over, and never gains it
+   * here.
+   */
   condition(): HotelSearchCondition {
     const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
     return {

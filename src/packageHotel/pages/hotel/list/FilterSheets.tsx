@@ -79,7 +79,7 @@ const LocationSheet = observer((sheet: SheetProps) => {
 const PriceStarSheet = observer((sheet: SheetProps) => {
   const { store, onClose } = sheet
   const { maxPrice = 0 } = store.condition
-  // The slider searches when it has come to rest, also when the sheet is closed before.
+  // The slider searches when it has come to rest, even if the sheet has closed meanwhile.
   const [moved, setMoved] = useState<[number, number]>()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const range = moved ?? store.priceRange

@@ -138,7 +138,7 @@ export class List {
     const reply = hasPolicy(first.PolicyID) ? await this.#use.getPolicy({ PolicyID: first.PolicyID }) : undefined
     if (reply && !reply.ok) return
     const PolicyContent = reply?.value.PolicyDetail?.PolicyContent?.PolicyHotel
-    // The words for all rules are many, and no card waits for them.
+    // The texts of the rules are a large file: it is fetched apart, and no hotel card waits for it.
     const words = PolicyContent && (await import('~/services/policies/policyTexts').catch(() => undefined))
     runInAction(() => {
       this.employee = [{ ...first, PolicyContent }, ...others]
@@ -184,7 +184,7 @@ export class List {
   #take({ HotelList, TotalCount, IsCompleted }: Found, summary: HotelFilters): boolean {
     if (this.#isTreeDue) this.condition = getFilterData(summary, this.#seed)
     const before = this.#pages === 0 ? [] : this.data
-    // A distance from elsewhere must not be told as the user's own.
+    // A distance from another point must not be shown as the distance from the user.
     const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
     const rows = readRows(HotelList, (hotel) =>
       before.some(({ HotelID }) => HotelID === hotel.HotelID)
