@@ -56,7 +56,16 @@ test('an approver agrees to an order in the list; a refusal of the backend leave
 
   const booker = await openPhone({ as: employee, at: order.address, beside: phone })
   await reads(booker.top, /^用时：/)
-  expect(await booker.top.getByRole('heading', { level: 2 }).first().textContent()).toMatch(/审批通过|待出票|已出票/)
+  const status = booker.top.getByRole('heading', { level: 2 }).first()
+  expect(await status.textContent()).toContain('待审批')
+
+  const { top: last } = await openPhone({ as: '13800000008', at: `${centre}?tabIndex=1`, beside: phone })
+  const same = orders(last).filter({ hasText: '周砚青' }).filter({ hasText: '深圳-北京' })
+  await button(same, '同意').click()
+  await button(last, '确定').click()
+  await same.waitFor({ state: 'detached' })
+  await button(booker.top, '刷新').click()
+  await expect.poll(() => status.textContent()).toMatch(/审批通过|待出票|已出票/)
 })
 
 test('the filter holds only once it is confirmed, pages follow, and a late answer reaches no other tab', async () => {

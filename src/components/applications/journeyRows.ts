@@ -25,7 +25,7 @@ export function describeJourney({
 }: JourneyContent): Omit<JourneyRow, 'type' | 'journey'> | undefined {
   const [flight] = Air?.Trips ?? []
   if (Air && flight) {
-    const title = `${flight.DepartureName}-${flight.ArrivalName}${legs(Air.Trips.length)}`
+    const title = joined('-', flight.DepartureName, flight.ArrivalName) + legs(Air.Trips.length)
     return { trip: flight, title, label: '申请类型:', text: '机票' }
   }
   const [stay] = Hotel?.Trips ?? []
@@ -35,7 +35,7 @@ export function describeJourney({
   }
   const [train] = Train?.Trips ?? []
   if (train) {
-    const title = `${train.DepartureName}-${train.ArrivalName}`
+    const title = joined('-', train.DepartureName, train.ArrivalName)
     return { trip: train, title, label: '申请类型:', text: '火车' }
   }
   const rides = (Other?.Trips ?? []).filter(({ Type }) => Type === 'Car')

@@ -43,7 +43,7 @@ export function FlightItem(props: FlightItemProps) {
         {!hidePrice && <Cost {...props} />}
       </div>
       <div className={styles.foot}>
-        <FlightLine data={data} facts={[`机型${Equipment}${size}`, TotalFlightTime]} />
+        <FlightLine data={data} facts={[`机型${Equipment ?? ''}${size}`, TotalFlightTime]} />
         {flightType === 'intl' && !hidePrice && <span className={styles.agency}>{data.AgencyCode}</span>}
       </div>
     </>

@@ -35,7 +35,7 @@ export function SelectedFlight({ data, flightType, leg, shortDate, showBorder, c
         </span>
       </div>
       <FlightVoyage data={data} flightType={flightType} showDuration />
-      <FlightLine data={data} facts={[`机型${data.Equipment}`, data.EquipmentInfo?.label]} />
+      <FlightLine data={data} facts={[data.Equipment && `机型${data.Equipment}`, data.EquipmentInfo?.label]} />
     </div>
   )
 }

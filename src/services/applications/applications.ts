@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { parseJson } from '~/platform/request'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { facade } from '~/services/core/backend/facade'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import { type Reply, unreachable } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
@@ -51,7 +51,7 @@ export function travellersOf(
   { AccompanyingPerson: text = '' }: JourneyTrip,
   { Participants }: Pick<RequestNote, 'Participants'>,
 ): AccompanyingPerson[] {
-  const named = parseJson<AccompanyingPerson[]>(text)
+  const named = parseAnswer<AccompanyingPerson[]>(text)
   if (Array.isArray(named) && named.length > 0) return named
   return (Participants ?? []).map(({ StaffCode, UserName }) => ({ PersonCode: StaffCode, FullName: UserName }))
 }

@@ -43,7 +43,7 @@ export const OWN_REASON = -2
 
 /** The company's reasons, and last the way to write another one. */
 export const reasonOptions = (reasons: readonly Reason[]): ReasonOption[] => [
-  ...reasons.map(({ ID, ReasonContent }) => ({ value: ID, label: ReasonContent })),
+  ...reasons.flatMap(({ ID, ReasonContent }) => (ReasonContent ? { value: ID, label: ReasonContent } : [])),
   { value: OWN_REASON, label: '自定义' },
 ]
 

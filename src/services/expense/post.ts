@@ -1,5 +1,6 @@
-import { type HttpAnswer, parseJson, request } from '~/platform/request'
+import { type HttpAnswer, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 
 const general = '操作失败，请稍后重试'
@@ -23,7 +24,7 @@ export async function post<T>(method: string, param: object | null, token: strin
   if (!answer) return { ok: false, failure: 'unreachable', message: '无法连接到服务器' }
   if (answer.status === 204) return answered(undefined as T)
   if (answer.status !== 200) return { ...refused(messageOf(method, answer)), code: answer.status }
-  const body = parseJson<{ code?: number; msg?: string }>(answer.text)
+  const body = parseAnswer<{ code?: number; msg?: string }>(answer.text)
   if (!body || typeof body !== 'object') return refused(general)
   if (body.code === -1) return refused(body.msg || general)
   return answered(body as T)

@@ -9,15 +9,10 @@ async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
   const reply = await RuleInfo.getFareRule({ Agency, ABFareIds: [ABFareId] })
   const rule = reply.ok ? reply.value.Rules?.[0] : undefined
   if (!rule) return { Rule: '退改签条款以航空公司规定为准，详情请咨询旅行顾问' }
-  return {
-    Rule: [
-      `最短停留：${rule.MinStay}`,
-      `最长停留：${rule.MaxStay}`,
-      `改期规定：${rule.Change}`,
-      `退票规定：${rule.Refund}`,
-      `Noshow：${rule.Noshow}`,
-    ].join('\n'),
-  }
+  const { MinStay, MaxStay, Change, Refund, Noshow } = rule
+  const terms = { 最短停留: MinStay, 最长停留: MaxStay, 改期规定: Change, 退票规定: Refund, Noshow }
+  const lines = Object.entries(terms).map(([name, term]) => `${name}：${term ?? ''}`)
+  return { Rule: lines.join('\n') }
 }
 
 /** Tables of rules; none where they cannot be had. */

@@ -1,4 +1,4 @@
-import { parseJson } from '~/platform/request'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 
@@ -13,7 +13,7 @@ export interface Alternative {
 export async function readAlternatives(PSOShortNr: string): Promise<Reply<Alternative[]>> {
   const reply = await ServingClient.execute('QelApi.Tundral.PSOPurchaseOrderByPSOID', { PSOShortNr })
   return mapReply(reply, ({ PurchaseOrder }) => {
-    const alternatives = parseJson<Alternative[]>(PurchaseOrder?.RawData ?? '')
+    const alternatives = parseAnswer<Alternative[]>(PurchaseOrder?.RawData ?? '')
     return Array.isArray(alternatives) ? alternatives.filter((each) => each?.OriginDate && each.TrainNr) : []
   })
 }

@@ -1,4 +1,5 @@
-import { parseJson, type RequestOptions, request } from '~/platform/request'
+import { type RequestOptions, request } from '~/platform/request'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 
 /** The destination service lies outside: it knows no session and answers bare lists. */
@@ -8,6 +9,6 @@ export async function askDestinations<Entry>(
   how: Partial<RequestOptions> = { method: 'GET' },
 ): Promise<Reply<Entry[]>> {
   const answer = await request({ url: `${url}?${new URLSearchParams(query)}`, ...how })
-  const list = answer?.ok ? parseJson<Entry[]>(answer.text) : undefined
+  const list = answer?.ok ? parseAnswer<Entry[]>(answer.text) : undefined
   return Array.isArray(list) ? answered(list.filter(Boolean)) : unreachable
 }

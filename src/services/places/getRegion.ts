@@ -1,7 +1,7 @@
-import { parseJson, request } from '~/platform/request'
+import { request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { storage } from '~/platform/storage'
-import { dropNullEntries } from '~/services/core/backend/readReply'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import type { List } from '~/services/methods/List'
 
 interface Province {
@@ -18,7 +18,7 @@ export async function getRegion(): Promise<Province[] | undefined> {
   const kept = storage.get(KEY)
   if (isTree(kept)) return kept
   const answer = await request({ url: `${settings.backendUrl}destination/region`, method: 'GET' })
-  const tree = answer?.ok && dropNullEntries(parseJson(answer.text))
+  const tree = answer?.ok && parseAnswer(answer.text)
   if (!isTree(tree)) return undefined
   storage.keep(KEY, tree)
   return tree

@@ -38,7 +38,7 @@ export function PickerItem<Entry extends object>({
     <>
       <InfoItem
         {...row}
-        text={chosen ? String(chosen[rangeKey]) : ''}
+        text={chosen ? String(chosen[rangeKey] ?? '') : ''}
         isEditing={isEditing}
         onClick={() => setOpen(true)}
       />
@@ -47,7 +47,7 @@ export function PickerItem<Entry extends object>({
           {range.map((entry) => (
             <BlockItem
               key={String(entry[valueKey])}
-              label={String(entry[rangeKey])}
+              label={String(entry[rangeKey] ?? '')}
               isSelected={entry === chosen}
               autoFocus={entry === chosen}
               showMark={false}

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
-import { parseJson } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { type CarPoint, LEAVE_NOW } from '~/services/cars/booking/carBooking'
 import { postCarOrder } from '~/services/cars/booking/carOrder'
@@ -17,6 +16,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { invokeServer } from '~/services/core/backend/invokeServer'
+import { parseAnswer } from '~/services/core/backend/readReply'
 import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { toDay } from '~/services/core/values/dates'
@@ -56,7 +56,7 @@ const finalStatuses: readonly number[] = [
 /** The destination service passes the map vendor's answer on as JSON text. */
 async function askMap<T>(path: string, data: object): Promise<T | undefined> {
   const reply = await invokeServer<string>(`${settings.destinationUrl}Car/${path}`, data, 'GET')
-  return reply.ok ? parseJson<T>(reply.value) : undefined
+  return reply.ok ? parseAnswer<T>(reply.value) : undefined
 }
 
 const wayOf = ([from, to]: Way) => ({ startLocation: locationText(from), endLocation: locationText(to) })

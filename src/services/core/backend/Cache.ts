@@ -1,9 +1,10 @@
-import { parseJson, request } from '~/platform/request'
+import { request } from '~/platform/request'
 import { settings } from '~/platform/settings'
+import { parseAnswer } from './readReply'
 
 async function post(url: string, body: Record<string, string>): Promise<unknown> {
   const answer = await request({ url, body })
-  return answer?.ok ? parseJson(answer.text) : undefined
+  return answer?.ok ? parseAnswer(answer.text) : undefined
 }
 
 /** Values that the backend keeps under a key of its own choice; nothing after a failure. */

@@ -1,6 +1,7 @@
-import { parseJson, request } from '~/platform/request'
+import { request } from '~/platform/request'
 import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
+import { parseAnswer } from './readReply'
 
 interface ServingAccess {
   url: string
@@ -39,7 +40,7 @@ export class EncryptedServingClient {
       },
       body: await this.encrypt(asked),
     })
-    const body = answer && [200, 500].includes(answer.status) ? parseJson<T>(answer.text) : undefined
+    const body = answer && [200, 500].includes(answer.status) ? parseAnswer<T>(answer.text) : undefined
     if (body === undefined) throw new Error('Failed to fetch')
     return hasDate
       ? {

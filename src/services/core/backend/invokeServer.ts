@@ -1,4 +1,5 @@
-import { parseJson, request } from '~/platform/request'
+import { request } from '~/platform/request'
+import { parseAnswer } from './readReply'
 import { answered, type Reply, unreachable } from './reply'
 
 interface ServerReply {
@@ -33,7 +34,7 @@ export async function invokeServer<T>(
         }
       : { url: query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address, method },
   )
-  const body = answer?.ok ? parseJson<ServerReply | T>(answer.text) : undefined
+  const body = answer?.ok ? parseAnswer<ServerReply | T>(answer.text) : undefined
   if (!isRecord(body)) return { ...unreachable, message: '服务器错误，请稍候重试' }
   if (method === 'GET' && !('code' in body)) return answered(body as T)
   const { code, msg, result, data: beside } = body as ServerReply

@@ -35,6 +35,9 @@ export function dropNullEntries<T>(answer: T): T {
   return answer
 }
 
+/** What a server has written as JSON, without null entries in its lists. */
+export const parseAnswer = <T>(text: string): T | undefined => dropNullEntries(parseJson<T>(text))
+
 /** Unless the backend says why the result is missing, nobody knows what it has done. */
 const withoutResult = (message: string): Failed =>
   message && !/成功|success|^ok$/i.test(message)

@@ -1,9 +1,9 @@
 import { gunzip } from '~/platform/gunzip'
-import { parseJson, request } from '~/platform/request'
+import { request } from '~/platform/request'
 import { settings } from '~/platform/settings'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
-import { dropNullEntries } from './readReply'
+import { parseAnswer } from './readReply'
 import { type Reply, refused, unreachable } from './reply'
 
 /** The shopping proxy, whose answers come packed. A refusal carries their `Status` as its `code`. */
@@ -17,11 +17,11 @@ export const xServer = {
     })
     if (!answer?.ok) return unreachable
     const text = await gunzip(answer.text).catch(() => '')
-    const body = parseJson<{ Status?: number | string; Msg?: string }>(text)
+    const body = parseAnswer<{ Status?: number | string; Msg?: string }>(text)
     if (!body) return unreachable
     // Some of its methods write the status as a text.
     const code = Number(body.Status ?? 0)
     if (code !== 0) return { ...refused(body.Msg || '操作失败，请稍后重试'), code }
-    return { ok: true, value: dropNullEntries(body) as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
+    return { ok: true, value: body as ResultOf<M>, rowCount: 0, message: body.Msg ?? '' }
   },
 }
