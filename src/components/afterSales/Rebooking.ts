@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import {
+  addReason,
   askFees,
   type ChosenTicket,
   chosenTickets,
@@ -195,6 +196,7 @@ export class Rebooking {
       this.#requests.send(tickets, {
         ...refundsOf(tickets, common.order),
         send: (ticket) => returnTicket({ ...common, ...ticket, segments, feeOf }, common.reason),
+        onFound: (ticket) => addReason(ticket, common.reason),
       }),
     )
     if (!done) return

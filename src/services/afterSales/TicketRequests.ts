@@ -11,6 +11,8 @@ interface Sending<Job> {
   send: (job: Job) => Promise<Reply<unknown>>
   /** Whether the order, read anew, shows a request that was never answered. */
   hasArrived: (job: Job, now: Order) => boolean
+  /** What is left to do for such a one. */
+  onFound?: (job: Job) => Promise<unknown>
 }
 
 /** One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. */
@@ -27,14 +29,20 @@ export class TicketRequests {
     return this.#done.size + this.#unanswered.size > 0
   }
 
-  async send<Job>(jobs: readonly Job[], { keyOf, nameOf, send, hasArrived }: Sending<Job>): Promise<Reply<unknown>> {
+  async send<Job>(
+    jobs: readonly Job[],
+    { keyOf, nameOf, send, hasArrived, onFound }: Sending<Job>,
+  ): Promise<Reply<unknown>> {
     const isOpen = (job: Job) => !this.#done.has(keyOf(job))
     const onDone = (job: Job) => this.#done.add(keyOf(job))
     const inDoubt = jobs.filter((job) => isOpen(job) && this.#unanswered.has(keyOf(job)))
     if (inDoubt.length > 0) {
       const now = readOrder(await AfterSales.getOrder({ SOShortNr: this.#store.orderID, BookerID: this.#store.bookID }))
       if (!now.ok) return now
-      for (const job of inDoubt) if (hasArrived(job, now.value)) onDone(job)
+      for (const job of inDoubt.filter((each) => hasArrived(each, now.value))) {
+        onDone(job)
+        await onFound?.(job)
+      }
     }
     const post = async (job: Job) => {
       const reply = await send(job)

@@ -240,12 +240,15 @@ function refundRequest(refund: Refund): SalesOrderUpdateRequest {
 }
 
 /** The refund stands whatever becomes of its reason. */
+export async function addReason({ product }: ChosenTicket, reason: string): Promise<void> {
+  const CreateDate = `${chinaNow().format('YYYY-MM-DDTHH:mm:ss')}+08:00`
+  if (reason)
+    await AfterSales.addMessage({ MessageTypeID: 8, Content: reason, PSOShortNr: product.OrderID, CreateDate })
+}
+
 export async function returnTicket(refund: Refund, reason: string): Promise<Reply<unknown>> {
   const reply = await OrderInfo.updateSalesOrder(refundRequest(refund))
-  if (reply.ok && reason) {
-    const CreateDate = `${chinaNow().format('YYYY-MM-DDTHH:mm:ss')}+08:00`
-    await AfterSales.addMessage({ MessageTypeID: 8, Content: reason, PSOShortNr: refund.product.OrderID, CreateDate })
-  }
+  if (reply.ok) await addReason(refund, reason)
   return reply
 }
 
