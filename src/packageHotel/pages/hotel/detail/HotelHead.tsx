@@ -28,6 +28,7 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
   const detail = store.detail.value
   const hotel = detail ?? rowData
   const logo = logoOf(rowData.LogoImage)
+  const pictures = (logo && detail?.ImageFiles?.length) || 0
   const codes = detail
     ? (detail.Services ?? []).map(({ ServiceItemID }) => ServiceItemID)
     : (rowData.ServiceContent?.split(',') ?? [])
@@ -46,20 +47,20 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
       <button
         type="button"
         className={styles.picture}
-        aria-label="酒店图片"
+        aria-label={`酒店图片 ${pictures || ''}`}
         disabled={!logo}
         onClick={() => setPopup('gallery')}
       >
         <HotelPicture src={logo} />
-        {logo && Boolean(detail?.ImageFiles?.length) && (
+        {pictures > 0 && (
           <span className={styles.count}>
-            <Iconfont icon="album" /> {detail?.ImageFiles?.length}
+            <Iconfont icon="album" /> {pictures}
           </span>
         )}
       </button>
       <Card className={styles.card}>
         <h2 className={styles.name}>
-          {hotel.HotelName}
+          {hotel.HotelName}{' '}
           {[hotelStarData[Number(hotel.Star ?? Number.NaN)], listedStarText(hotel.ListedStar)].map(
             (text) => text && <Tag key={text}>{text}</Tag>,
           )}

@@ -99,7 +99,7 @@ export function RoomItem({ group, onBook }: { group: RoomGroup; onBook: Book }) 
         <button
           type="button"
           className={styles.picture}
-          aria-label={`${RoomName}的图片`}
+          aria-label={`${RoomName}的图片 ${pictures.length || ''}`}
           disabled={pictures.length === 0}
           onClick={() => previewImage({ urls: pictures.map((address) => getImageURL(address)) })}
         >
