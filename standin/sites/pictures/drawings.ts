@@ -31,7 +31,7 @@ export const icon = (name: Glyph, colour = '#4c5a6b') => drawing(48, 48, glyph(n
 export const tile = (name: Glyph, colour: string, tint: string) =>
   drawing(96, 96, `<rect width="96" height="96" rx="24" fill="${tint}"/>${glyph(name, 22, 22, 52, colour, 1.75)}`)
 
-/** A quiet picture for an empty page. */
+/** A quiet picture for where there is nothing to show. */
 export const empty = (name: Glyph) =>
   drawing(
     240,

@@ -13,18 +13,9 @@ const [coral, green, amber, grey] = ['#d93a3a', '#0a7d4b', '#96590a', '#97a2b0']
 
 /** The pictures that pages ask for by name, whatever their folder and ending. */
 export const pictures: Record<string, draw.Drawing> = {
-  // Empty pages
-  search_no_data: draw.empty('search-off'),
-  timeout: draw.empty('clock-off'),
-  network: draw.empty('wifi-off'),
-  no_data2: draw.empty('inbox'),
-  nopic: draw.empty('inbox'),
-  noflight: draw.empty('plane-off'),
-  noflight1: draw.empty('plane-off'),
-  xff: draw.empty('gift'),
+  // In the place of a missing picture
   no_image: draw.empty('photo-off'),
   hotel_nopic: draw.empty('photo-off'),
-  hotel_nopic1: draw.empty('photo-off'),
 
   'partner-logo': draw.word('合作平台', ...flight),
 
@@ -38,7 +29,6 @@ export const pictures: Record<string, draw.Drawing> = {
   flight_banner: airliner,
   train_banner: fastTrain,
   'car-two': nightRide,
-  'car-bg-two': nightRide,
   pophead: banner('注册成功', 'confetti'),
   aboutqel_1: banner('一站式企业差旅', 'briefcase'),
   aboutqel_2: banner('机票、酒店、火车、用车', 'plane'),
@@ -48,29 +38,10 @@ export const pictures: Record<string, draw.Drawing> = {
   aboutqel_6: banner('7 × 24 小时服务', 'headset'),
   feedback_pic: offer('免费开通体验账号', '立即注册'),
 
-  // Home page
-  home_new_icon5: draw.tile('plane', ...flight),
-  home_new_icon1: draw.tile('bed', ...hotel),
-  home_new_icon2: draw.tile('train', ...train),
-  home_new_icon3: draw.tile('car', ...car),
-  home_new_icon8: draw.tile('clipboard-list', ...papers),
-  home_new_icon13: draw.tile('briefcase', ...papers),
-  home_new_icon9: draw.tile('file-plus', ...papers),
-  home_new_icon6: draw.tile('clipboard-check', ...papers),
-  home_new_icon10: draw.tile('rubber-stamp', ...papers),
-  'sorvik-app-logo': draw.tile('plane', '#ffffff', '#162840'),
-
   // Approval and order states
-  apprstatus1: draw.badge('hourglass', amber),
-  apprstatus2: draw.badge('x', coral),
-  apprstatus3: draw.badge('check', green),
-  more: draw.badge('dots', grey),
   shenpi2: draw.stamp('已审批', green),
   status116: draw.badge('x', coral),
-  used: draw.stamp('已使用', grey),
-  overdue: draw.stamp('已过期', grey),
   kefu: draw.tile('headset', '#ffffff', '#1268c4'),
-  kefu2: draw.tile('headset', '#ffffff', '#1268c4'),
 
   // Hotels
   type_hot: draw.icon('flame', coral),
@@ -79,9 +50,6 @@ export const pictures: Record<string, draw.Drawing> = {
   type_area: draw.icon('map'),
   type_brand: draw.icon('award'),
   type_group: draw.icon('building-community'),
-  brandicon: draw.icon('crown', amber),
-  rating: draw.icon('star', amber),
-  gou1: draw.icon('check', coral),
 
   // Flights and insurances
   safe1: draw.tile('shield-check', ...flight),
@@ -106,26 +74,16 @@ export const pictures: Record<string, draw.Drawing> = {
   yinlian: draw.tile('credit-card', ...car),
   weixin: draw.badge('message-circle', green),
   zhifubao: draw.initial('支'),
-  'lv-quan-two': draw.icon('circle', green),
-  'cheng-quan-two': draw.icon('circle', '#c47a0c'),
-  'red-gou2': draw.badge('check', coral),
-  'gray-gou2': draw.icon('circle', grey),
   loading1: draw.ring,
   'red-loading': draw.ring,
 
   // Registration
-  zhuce_01: draw.icon('building'),
-  zhuce_02: draw.icon('user'),
-  zhuce_03: draw.icon('device-mobile'),
   flag_01: draw.flag('circle-check', green),
   flag_02: draw.flag('headset', '#1268c4'),
   flag_03: draw.flag('confetti', coral),
 
   // Travel products
   ...cataloguePictures,
-  arrow: draw.icon('arrow-right'),
-  star: draw.icon('star', '#e89c1a'),
-  clock: draw.icon('clock', coral),
   college: draw.groupSteps,
   member: draw.icon('user', papers[0]),
   link: draw.badge('link', papers[0]),
