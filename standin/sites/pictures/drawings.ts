@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { hash, hashBetween, hashPick } from '../../backend/values/hash'
+import { hash, hashPick } from '../../backend/values/hash'
 import glyphs from './glyphs.json' with { type: 'json' }
 
 export type Glyph = keyof typeof glyphs
@@ -136,6 +136,32 @@ export function squareCode(name: string): Drawing {
   return drawing(25, 25, ground + clear + corner(2, 2) + corner(16, 2) + corner(2, 16))
 }
 
+const writing = [
+  [60, 176, 220],
+  [60, 204, 160],
+  [380, 176, 240],
+  [380, 204, 180],
+  [60, 264, 260],
+  [540, 264, 100],
+  [60, 296, 200],
+  [560, 296, 80],
+  [500, 366, 140],
+].map(([x, y, length]) => `M${x} ${y}h${length}`)
+
+/** A form with its code, its table and a seal; grey lines stand for what is written in it. */
+export const invoice = drawing(
+  700,
+  440,
+  [
+    '<path d="M0 0h700v440H0z" fill="#fffdf8"/>',
+    `<g transform="translate(32 28) scale(3.8)">${squareCode('invoice').markup}</g>`,
+    text('电子发票', 350, 80, 40, '#96590a', 'letter-spacing="8"'),
+    '<path d="M240 98h220M240 104h220M36 144h628v256H36zM36 234h628M36 332h628M352 144v90" fill="none" stroke="#96590a" stroke-width="1.5"/>',
+    `<path d="${writing.join('')}" stroke="#cdd5df" stroke-width="10" stroke-linecap="round"/>`,
+    `<g transform="translate(540 6) scale(.95)">${stamp('样票', '#d93a3a').markup}</g>`,
+  ].join(''),
+)
+
 /** A mountain path: the sign of a company. */
 export function company(name: string): Drawing {
   const colour = hashPick(['#0a7d5b', '#1268c4', '#b02a2a'], name)
@@ -148,11 +174,11 @@ export function company(name: string): Drawing {
 
 /** A tail fin with the airline's code. */
 export function airline(code: string): Drawing {
-  const hue = hashBetween(0, 359, code)
+  const colour = hashPick(['#1268c4', '#b02a2a', '#0b8a83', '#3f5672', '#96590a', '#0a7d4b', '#5b4a9e'], code)
   return drawing(
     64,
     64,
-    `<rect width="64" height="64" rx="12" fill="hsl(${hue} 65% 38%)"/><path d="M0 52 42 12q4-4 10-4h12v44z" fill="hsl(${hue} 70% 52%)"/>${text(code.slice(0, 3), 32, 42, 24, '#fff')}`,
+    `<rect width="64" height="64" rx="12" fill="${colour}"/><path d="M0 52 42 12q4-4 10-4h12v44z" fill="#fff" opacity=".16"/>${text(code.slice(0, 3), 32, 42, 24, '#fff')}`,
   )
 }
 

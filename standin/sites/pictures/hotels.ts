@@ -3,6 +3,10 @@ import { type Drawing, readDrawing } from './drawings'
 
 const read = (file: string) => readDrawing(`hotels/${file}`)
 
+/** Darkens the sky, on which the page writes in white. */
+const nightfall =
+  '<linearGradient id="nightfall" x2="0" y2="1"><stop offset=".3" stop-color="#27507c"/><stop offset="1" stop-color="#6f9fd0" stop-opacity="0"/></linearGradient><path d="M0 0h750v340H0z" fill="url(#nightfall)"/>'
+
 /** A drawing in a frame of 750 by 550: its sky and its ground reach the edges, and houses stand beside a narrow one. */
 function widened({ width, height, markup }: Drawing): Drawing {
   const across = new RegExp(`<rect x="0" (y="\\d+") width="${width}"([^>]*fill="([^"]+)")`, 'g')
@@ -20,7 +24,7 @@ function widened({ width, height, markup }: Drawing): Drawing {
   return {
     width: 750,
     height: 550,
-    markup: `<path d="M0 0h750v550H0z" fill="${sky}"/><path d="M0 450h750v100H0z" fill="${ground}"/><g transform="${place}">${drawn}</g>${houses}`,
+    markup: `<path d="M0 0h750v550H0z" fill="${sky}"/><path d="M0 450h750v100H0z" fill="${ground}"/><g transform="${place}">${drawn}</g>${houses}${nightfall}`,
   }
 }
 

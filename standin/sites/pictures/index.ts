@@ -3,7 +3,7 @@ import { uploadSignature } from '../../backend/rules/token'
 import { worldOf } from '../../backend/worlds'
 import { type Handler, readBody, send } from '../../files'
 import { airliner } from './banners'
-import { airline, company, type Drawing, dusk, face, squareCode, stranger, toSvg, word } from './drawings'
+import { airline, company, type Drawing, dusk, face, invoice, squareCode, stranger, toSvg, word } from './drawings'
 import { hotelPicture } from './hotels'
 import { numbered, pictures } from './names'
 import { landscape } from './tours'
@@ -37,7 +37,7 @@ const families: Record<string, (name: string, size: Asked['size']) => Drawing> =
   products: landscape,
   cities: landscape,
   advertisements: (name) => (name.startsWith('panel-31') ? dusk : airliner),
-  invoices: () => word('电子发票', '#b02a2a', '#fff1f0'),
+  invoices: () => invoice,
 }
 
 function show(response: ServerResponse, drawing: Drawing, { size }: Asked): void {

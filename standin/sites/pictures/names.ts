@@ -41,7 +41,7 @@ export const pictures: Record<string, draw.Drawing> = {
   // Approval and order states
   shenpi2: draw.stamp('已审批', green),
   status116: draw.badge('x', coral),
-  kefu: draw.tile('headset', '#ffffff', '#1268c4'),
+  kefu: draw.tile('headset', ...flight),
 
   // Hotels
   type_hot: draw.icon('flame', coral),

@@ -1,20 +1,23 @@
-import type { PaymentCardProps } from '~/components/payments/PaymentCard'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { hasPermission, hasRight, type PermissionKey } from '~/services/core/session/permissions'
 import { type Ledgers, readLedgers } from '~/services/payments/ledgers'
-import { isSamePayment, type PaymentPair, PayWay, paymentPair } from '~/services/payments/paymentMethods'
+import {
+  isSamePayment,
+  type PaymentOption,
+  type PaymentPair,
+  PayWay,
+  paymentPair,
+} from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
-type Option = PaymentCardProps['options'][number]
-
 export interface TrainPayments {
-  options: Option[]
+  options: PaymentOption[]
   /** How the order is paid unless the user chooses otherwise. */
   preset: PaymentPair
 }
 
-const payNow: Option = { name: '现付', icon: 'pay-now', ...paymentPair(PayWay.Now) }
+const payNow: PaymentOption = { name: '现付', ...paymentPair(PayWay.Now) }
 
 const may = (user: TrainUserRecord, right: PermissionKey) => hasPermission(user.permission, right) !== undefined
 
@@ -32,17 +35,15 @@ export function presetPayment(booking: ChosenTrain, user: TrainUserRecord, hasCa
   return paymentPair(hasCashAccount && may(user, 'Payment_Balance') ? PayWay.CashAccount : PayWay.Now)
 }
 
-function businessOptions(user: TrainUserRecord, { firstCash, credit = 0 }: Ledgers): Option[] {
+function businessOptions(user: TrainUserRecord, { firstCash, credit = 0 }: Ledgers): PaymentOption[] {
   const left = hasRight('NoQueryBalanceAmount') ? '*****' : credit
-  const cash: Option = {
+  const cash: PaymentOption = {
     name: '现金账户',
-    icon: 'pay-cash-account',
     text: `(账户余额：￥${firstCash})`,
     ...paymentPair(PayWay.CashAccount),
   }
-  const month: Option = {
+  const month: PaymentOption = {
     name: '月结',
-    icon: 'pay-monthly',
     text: `(企业额度剩余：￥${left})`,
     ...paymentPair(PayWay.Month),
   }

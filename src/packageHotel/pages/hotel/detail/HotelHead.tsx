@@ -60,10 +60,12 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
       </button>
       <Card className={styles.card}>
         <h2 className={styles.name}>
-          {hotel.HotelName}{' '}
-          {[hotelStarData[Number(hotel.Star ?? Number.NaN)], listedStarText(hotel.ListedStar)].map(
-            (text) => text && <Tag key={text}>{text}</Tag>,
-          )}
+          {hotel.HotelName}
+          <span className={styles.grades}>
+            {[hotelStarData[Number(hotel.Star ?? Number.NaN)], listedStarText(hotel.ListedStar)].map(
+              (text) => text && <Tag key={text}>{text}</Tag>,
+            )}
+          </span>
         </h2>
         <div className={styles.line}>
           <FactLine facts={[opened, ...described]} />
