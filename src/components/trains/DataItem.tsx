@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 import type { PickerList } from '~/components/kit/pickers/ListPicker'
 import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import type { Reply } from '~/services/core/backend/reply'
-import { employeeEditStore, employeeStore } from '~/services/trains/employeeStore'
+import { employeeEditStore, employeeStore } from '~/services/trains/passengers/employeeStore'
 
 const kind = <Row extends Record<Field, string>, Field extends string>(
   rows: () => Promise<Reply<readonly Row[]>>,

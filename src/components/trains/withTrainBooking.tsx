@@ -1,9 +1,9 @@
 import type { FunctionComponent } from 'react'
 import { withRecord } from '~/components/shell/withRecord'
 import { redirectTo } from '~/platform/navigation'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { type TrainSearchFilter, trainHandOff } from '~/services/trains/trainBooking'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
 async function read(): Promise<TrainSearchFilter | undefined> {

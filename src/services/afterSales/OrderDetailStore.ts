@@ -4,6 +4,18 @@ import { pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
+import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
+import { type FlightLeg, setPlaneInfo } from '~/services/afterSales/order/flightView'
+import { canCheckOut, type Stay, setHotelInfo } from '~/services/afterSales/order/hotelView'
+import { OrderNotify } from '~/services/afterSales/order/OrderNotify'
+import {
+  awaitedNumber,
+  getApprovalFinishInfo,
+  getApprovalInfo,
+  type OrderRouting,
+} from '~/services/afterSales/order/orderRouting'
+import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
+import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
 import { ApproveInfo } from '~/services/approvals/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
@@ -21,14 +33,7 @@ import type { StationStop } from '~/services/methods/trains'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import { AfterSales } from './afterSales'
-import { cancelledThing, type FollowUp, sendCancellation } from './cancellation'
-import { type FlightLeg, setPlaneInfo } from './flightView'
-import { canCheckOut, type Stay, setHotelInfo } from './hotelView'
-import { OrderNotify } from './OrderNotify'
 import { isFollowUp, isOneOf, namesOf, type Order, readOrder } from './orderRecord'
-import { awaitedNumber, getApprovalFinishInfo, getApprovalInfo, type OrderRouting } from './orderRouting'
-import { setInsuranceInfo } from './setInsuranceInfo'
-import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from './trainView'
 
 export interface OrderAddress {
   orderID: string

@@ -7,8 +7,8 @@ import type { EmployeeRecord, PassengerType, ProductConfiguration, ServiceFeeCon
 import type { WithLists } from '~/services/methods/List'
 import type { Reason } from '~/services/methods/policy'
 import type { TrainDetail, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
+import type { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { globalData } from './globalData'
-import type { passengerEditEnums } from './passengers'
 
 /** Somebody who travels by train. The passengers of a ticket change have no `PersonCode`, but the last two fields. */
 export interface TrainTraveller extends Partial<EmployeeRecord> {

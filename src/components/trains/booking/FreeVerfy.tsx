@@ -2,9 +2,9 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Opener } from '~/components/kit/popups/Opener'
 import { showNotice } from '~/platform/dialog'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
+import { getOtherFee, ticketCount } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
-import { getOtherFee, ticketCount } from '~/services/trains/trainPrices'
 import styles from './options.module.css'
 
 const ways = [

@@ -7,7 +7,7 @@ import { TrainNumber } from '~/components/trains/TrainNumber'
 import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
 import { timeOfDay, toDay } from '~/services/core/values/dates'
 import type { TradeTrain } from '~/services/methods/trade'
-import { type ChosenTrain, oldTicketOf } from '~/services/trains/trainLegs'
+import { type ChosenTrain, oldTicketOf } from '~/services/trains/booking/trainLegs'
 import styles from './journey.module.css'
 import { TransferTable } from './TransferTable'
 

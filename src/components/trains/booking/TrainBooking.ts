@@ -2,9 +2,9 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { PricedBooking } from '~/components/booking/BookToolbar'
 import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
 import { type BookingContact, type BookingFormInfo, emptyForm, OWN_REASON } from '~/services/booking/bookingForm'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
+import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReasonEntry } from '~/services/trains/trainBooking'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
-import { priceLines, totalPrice } from '~/services/trains/trainPrices'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 
 /** Train orders know the reason that the user writes himself by this. */

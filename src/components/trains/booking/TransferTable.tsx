@@ -8,7 +8,7 @@ import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
 import { TrainVoyage } from '~/components/trains/TrainVoyage'
 import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
-import { type ChosenTrain, legsOf, type TrainLeg } from '~/services/trains/trainLegs'
+import { type ChosenTrain, legsOf, type TrainLeg } from '~/services/trains/booking/trainLegs'
 import { getDuration } from '~/services/trains/trainTimes'
 import styles from './journey.module.css'
 

@@ -4,10 +4,10 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { PersonRow } from '~/components/travellers/PersonRow'
 import { getCardNoStatus } from '~/services/core/values/identityNumber'
 import { getJmCard } from '~/services/core/values/mask'
-import { proofName } from '~/services/trains/certificates'
 import { globalData } from '~/services/trains/globalData'
+import { proofName } from '~/services/trains/passengers/certificates'
+import { codeOf, isIdentityCard, mainProof, ticketKind } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
-import { codeOf, isIdentityCard, mainProof, ticketKind } from '~/services/trains/trainTravellers'
 import styles from './passengers.module.css'
 
 interface EmployeeItemProps {

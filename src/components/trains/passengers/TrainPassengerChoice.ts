@@ -4,7 +4,7 @@ import { AskedRows } from '~/services/core/async/AskedRows'
 import { isMobile } from '~/services/core/values/checks'
 import { getCardNoStatus } from '~/services/core/values/identityNumber'
 import type { PassengerRecord } from '~/services/methods/company'
-import { passengerStore } from '~/services/trains/passengerStore'
+import { passengerStore } from '~/services/trains/passengers/passengerStore'
 import { userStore } from '~/services/trains/userStore'
 
 /** What the railway will have against a passenger. He can be chosen all the same, and corrected on the form. */

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
-import { employeeEditStore } from '~/services/trains/employeeStore'
-import { passengerStore } from '~/services/trains/passengerStore'
+import { employeeEditStore } from '~/services/trains/passengers/employeeStore'
+import { passengerStore } from '~/services/trains/passengers/passengerStore'
 import { editedEmployee, editedPassenger } from './editedTravellers'
 import { TrainPassengerEdit } from './TrainPassengerEdit'
 

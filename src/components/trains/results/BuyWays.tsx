@@ -2,8 +2,8 @@ import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
+import { feeOf } from '~/services/trains/results/trainOffer'
 import type { TrainServiceFee } from '~/services/trains/trainBooking'
-import { feeOf } from '~/services/trains/trainOffer'
 import styles from './BuyWays.module.css'
 
 interface BuyWaysProps {

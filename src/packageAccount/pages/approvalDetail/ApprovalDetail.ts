@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
-import { awaitedNumber } from '~/services/afterSales/orderRouting'
 import { type ApprovalLine, linesOf } from './approvalLines'
 
 /** An order as its approver gets it by a link: what it is about, who approves it, and his decision. */

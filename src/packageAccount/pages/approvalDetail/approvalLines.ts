@@ -1,6 +1,6 @@
-import { setPlaneInfo } from '~/services/afterSales/flightView'
+import { setPlaneInfo } from '~/services/afterSales/order/flightView'
+import { setTrainInfo } from '~/services/afterSales/order/trainView'
 import { type Order, totalOf } from '~/services/afterSales/orderRecord'
-import { setTrainInfo } from '~/services/afterSales/trainView'
 import { productCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { distinct, groupBy } from '~/services/core/values/lists'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { installNavigator } from '~/platform/navigation'
-import type { TrainLeg } from '~/services/afterSales/trainView'
+import type { TrainLeg } from '~/services/afterSales/order/trainView'
 import { answered } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'

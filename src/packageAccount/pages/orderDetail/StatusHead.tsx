@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { Awaited } from '~/services/afterSales/OrderNotify'
+import { Awaited } from '~/services/afterSales/order/OrderNotify'
 import { awaitsApproval, isOneOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'

@@ -26,8 +26,8 @@ import { StatusHead } from './StatusHead'
 import { TrainInfo } from './TrainInfo'
 
 const AmountPopup = lazySheet(() => import('./AmountPopup'))
-const FlightRebook = lazySheet(() => import('~/components/afterSales/FlightRebook'))
-const ReservedOrder = lazySheet(() => import('~/components/afterSales/ReservedOrder'))
+const FlightRebook = lazySheet(() => import('~/components/afterSales/changes/FlightRebook'))
+const ReservedOrder = lazySheet(() => import('~/components/afterSales/changes/ReservedOrder'))
 
 const Approval = observer(({ page: { store } }: { page: OrderDetail }) => {
   const { routing, CusApproveRoutings, orderTitleInfo, bookingUser } = store

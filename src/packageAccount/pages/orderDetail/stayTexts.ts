@@ -1,4 +1,4 @@
-import type { Stay } from '~/services/afterSales/hotelView'
+import type { Stay } from '~/services/afterSales/order/hotelView'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { sumOfNumbers } from '~/services/core/values/lists'

@@ -5,7 +5,7 @@ import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import type { ServiceTicketStore } from '~/services/afterSales/ServiceTicketStore'
+import type { ServiceTicketStore } from '~/services/afterSales/serviceTickets/ServiceTicketStore'
 import { businessType, latestStatus } from '~/services/codes/serviceTickets'
 import styles from './serviceList.module.css'
 

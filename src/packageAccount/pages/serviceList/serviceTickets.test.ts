@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { ServiceTicketStore } from '~/services/afterSales/ServiceTicketStore'
+import { ServiceTicketStore } from '~/services/afterSales/serviceTickets/ServiceTicketStore'
 import { backend, signedIn } from '../../../../tests/session'
 import { NewTicket } from './edit/NewTicket'
 

@@ -12,7 +12,7 @@ import {
   type StationMatch,
   trainCityStore,
   withoutCitySuffix,
-} from '~/services/trains/trainCityStore'
+} from '~/services/trains/search/trainCityStore'
 
 interface TrainCityProps {
   title: string

@@ -15,16 +15,16 @@ import { ServingClient } from '~/services/core/backend/ServingClient'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { type Day, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
-import { employeeStore } from '~/services/trains/employeeStore'
-import { passengerEditEnums } from '~/services/trains/passengers'
+import { employeeStore } from '~/services/trains/passengers/employeeStore'
+import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { routeConfig } from '~/services/trains/routeConfig'
+import { type StationHistoryEntry, withoutCitySuffix } from '~/services/trains/search/trainCityStore'
 import {
   openTrainPage,
   type TrainSearchFilter,
   type TrainTraveller,
   trainHandOff,
 } from '~/services/trains/trainBooking'
-import { type StationHistoryEntry, withoutCitySuffix } from '~/services/trains/trainCityStore'
 import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 import { applicationDays, journeyFields, newSearch, readChange } from './searchRecords'

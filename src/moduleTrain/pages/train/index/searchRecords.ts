@@ -3,10 +3,10 @@ import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { RequestNote } from '~/services/methods/applications'
-import { employeeStore } from '~/services/trains/employeeStore'
-import { passengerEditEnums } from '~/services/trains/passengers'
+import { employeeStore } from '~/services/trains/passengers/employeeStore'
+import { passengerEditEnums } from '~/services/trains/passengers/passengers'
+import { withoutCitySuffix } from '~/services/trains/search/trainCityStore'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
-import { withoutCitySuffix } from '~/services/trains/trainCityStore'
 import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
 
 type Fields = Partial<TrainSearchFilter>

@@ -8,7 +8,7 @@ import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { bookingTexts } from '~/services/texts/bookingTexts'
-import { FollowedOrder } from '~/services/trains/FollowedOrder'
+import { FollowedOrder } from '~/services/trains/booking/FollowedOrder'
 import { qlpws } from '~/services/trains/trains'
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, Cancelled, SeatFailed } = OrderStatus

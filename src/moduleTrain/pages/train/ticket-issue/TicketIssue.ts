@@ -13,7 +13,7 @@ import { ServingClient } from '~/services/core/backend/ServingClient'
 import { momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import { paymentEvent } from '~/services/payments/paymentEvent'
-import { FollowedOrder } from '~/services/trains/FollowedOrder'
+import { FollowedOrder } from '~/services/trains/booking/FollowedOrder'
 import { readSupplierOrder, type SupplierOrder } from './seats'
 
 const { Submitted, AwaitingSeat, Waitlisted, SeatConfirmed, Ticketing, SeatFailed } = OrderStatus

@@ -4,8 +4,8 @@ import { showToast } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { maskMiddleFourChars, sensitiveInfoToHide } from '~/services/core/values/mask'
+import { FACE_CHECK, LoginAnswer, TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { FACE_CHECK, LoginAnswer, TrainLoginStore } from '~/services/trains/TrainLoginStore'
 import { userStore } from '~/services/trains/userStore'
 
 /** The saved railway account that a ticket is to be bought through, and whether the railway lets it in. */

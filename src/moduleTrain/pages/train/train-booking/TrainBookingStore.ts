@@ -3,7 +3,10 @@ import { showToast } from '~/platform/overlay'
 import { isMobile } from '~/services/core/values/checks'
 import { addDays } from '~/services/core/values/dates'
 import type { TrainInsurance } from '~/services/methods/company'
-import { alternatesOf, isGrabbing, offersAlternates } from '~/services/trains/grabbing'
+import { alternatesOf, isGrabbing, offersAlternates } from '~/services/trains/booking/grabbing'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
+import { offeredInsurance } from '~/services/trains/booking/trainPrices'
+import { codeOf, isEmployee, isOver14YearsOld, travellerFault } from '~/services/trains/passengers/trainTravellers'
 import { routeConfig } from '~/services/trains/routeConfig'
 import {
   openTrainPage,
@@ -12,10 +15,7 @@ import {
   type TrainTraveller,
   trainHandOff,
 } from '~/services/trains/trainBooking'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
-import { offeredInsurance } from '~/services/trains/trainPrices'
 import { qlpws } from '~/services/trains/trains'
-import { codeOf, isEmployee, isOver14YearsOld, travellerFault } from '~/services/trains/trainTravellers'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 
 const standardName = '华泰“安翔无忧”公共交通工具人身意外伤害保险'

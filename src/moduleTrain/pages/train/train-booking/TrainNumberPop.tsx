@@ -13,7 +13,7 @@ import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { TrainVoyage } from '~/components/trains/TrainVoyage'
 import { formatTime } from '~/services/core/values/dates'
 import type { TrainLeftTicket } from '~/services/methods/trains'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { AlternateTrains, getSeatClassFromTrain, getTrainKey, hasTickets, ticketsLeft } from './AlternateTrains'
 import styles from './Grabbing.module.css'
 

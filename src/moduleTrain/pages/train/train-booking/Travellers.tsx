@@ -4,8 +4,8 @@ import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { EmployeeItem } from '~/components/trains/passengers/EmployeeItem'
 import { hasRight } from '~/services/core/session/permissions'
 import { globalData } from '~/services/trains/globalData'
+import { codeOf, fromPassenger, isEmployee } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
-import { codeOf, fromPassenger, isEmployee } from '~/services/trains/trainTravellers'
 import type { TrainBookingStore } from './TrainBookingStore'
 
 const PassengerList = lazyPopup('选择旅客', () => import('~/components/trains/passengers/PassengerList'))

@@ -4,7 +4,7 @@ import { Countdown } from '~/services/core/async/Countdown'
 import { Submission } from '~/services/core/async/Submission'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import type { RailwayCallback } from '~/services/methods/railwayAccount'
-import { CODE_PAUSE, judged, RailwaySms } from '~/services/trains/railwayChecks'
+import { CODE_PAUSE, judged, RailwaySms } from '~/services/trains/railwayAccount/railwayChecks'
 import { userStore } from '~/services/trains/userStore'
 
 const NO_SUFFIX = '请输入证件号后4位'

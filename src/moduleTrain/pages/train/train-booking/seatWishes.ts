@@ -1,5 +1,5 @@
+import { type ChosenTrain, legsOf } from '~/services/trains/booking/trainLegs'
 import type { BunkSelectionEntry, TrainSeatFare } from '~/services/trains/trainBooking'
-import { type ChosenTrain, legsOf } from '~/services/trains/trainLegs'
 
 type Mode = BunkSelectionEntry['mode']
 export type Berth = keyof NonNullable<BunkSelectionEntry['bunks']>

@@ -1,8 +1,8 @@
 import { settings } from '~/platform/settings'
 import { multiply } from '~/services/core/values/money'
 import type { TrainChangeRequest } from '~/services/methods/trains'
-import { arrivalOf, departureOf, heldTrains, legsOf } from '~/services/trains/trainLegs'
-import { getTicketPrice } from '~/services/trains/trainPrices'
+import { arrivalOf, departureOf, heldTrains, legsOf } from '~/services/trains/booking/trainLegs'
+import { getTicketPrice } from '~/services/trains/booking/trainPrices'
 import type { TrainChangeOrder } from '~/services/trains/userStore'
 import { type OrderedTrain, policyFields, seatsOn } from './trainOrder'
 

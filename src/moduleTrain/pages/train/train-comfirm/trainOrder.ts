@@ -19,14 +19,20 @@ import type {
   TrainDetail,
 } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
+import { alternatesOf, isGrabbing, setTrainRowData } from '~/services/trains/booking/grabbing'
+import { arrivalOf, type ChosenTrain, departureOf, legsOf, type TrainLeg } from '~/services/trains/booking/trainLegs'
+import { chosenInsurance, getOtherFee, getTicketPrice } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
-import { alternatesOf, isGrabbing, setTrainRowData } from '~/services/trains/grabbing'
-import { getTrainPassengerAgeSection } from '~/services/trains/passengers'
+import { getTrainPassengerAgeSection } from '~/services/trains/passengers/passengers'
+import {
+  birthdayOf,
+  isEmployee,
+  isIdentityCard,
+  mainProof,
+  mobileOf,
+} from '~/services/trains/passengers/trainTravellers'
+import type { StationMatch } from '~/services/trains/search/trainCityStore'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
-import type { StationMatch } from '~/services/trains/trainCityStore'
-import { arrivalOf, type ChosenTrain, departureOf, legsOf, type TrainLeg } from '~/services/trains/trainLegs'
-import { chosenInsurance, getOtherFee, getTicketPrice } from '~/services/trains/trainPrices'
-import { birthdayOf, isEmployee, isIdentityCard, mainProof, mobileOf } from '~/services/trains/trainTravellers'
 import type { RailwayAccount } from '~/services/trains/userStore'
 
 /** What is asked right before the order is built. */

@@ -8,7 +8,7 @@ import {
   PayWay,
   paymentPair,
 } from '~/services/payments/paymentMethods'
-import type { ChosenTrain } from '~/services/trains/trainLegs'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
 export interface TrainPayments {

@@ -7,8 +7,6 @@ import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { type Day, momentOf } from '~/services/core/values/dates'
 import { globalData } from '~/services/trains/globalData'
-import { routeConfig } from '~/services/trains/routeConfig'
-import { openTrainPage, type TrainSearchFilter, type TrainSeatFare } from '~/services/trains/trainBooking'
 import {
   faresOf,
   isShownFare,
@@ -18,8 +16,10 @@ import {
   type TrainCodeQuery,
   type TrainOffer,
   type TrainTerms,
-} from '~/services/trains/trainOffer'
-import { mayPurchase } from '~/services/trains/trainPurchase'
+} from '~/services/trains/results/trainOffer'
+import { mayPurchase } from '~/services/trains/results/trainPurchase'
+import { routeConfig } from '~/services/trains/routeConfig'
+import { openTrainPage, type TrainSearchFilter, type TrainSeatFare } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
 import { userStore } from '~/services/trains/userStore'
 import { type SeatRow, seatRow } from './seatRow'

@@ -1,4 +1,4 @@
-import { availabilityText } from '~/services/trains/seatCounts'
+import { availabilityText } from '~/services/trains/results/seatCounts'
 import type { TrainSeatFare } from '~/services/trains/trainBooking'
 
 /** A seat class as the page offers it. */

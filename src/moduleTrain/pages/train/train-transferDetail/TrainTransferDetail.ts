@@ -8,6 +8,15 @@ import { answered, mapReply, type Reply, refused, together } from '~/services/co
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { sum } from '~/services/core/values/money'
 import { globalData } from '~/services/trains/globalData'
+import {
+  faresOf,
+  readOffer,
+  readTerms,
+  type TrainCodeQuery,
+  type TrainOffer,
+  type TrainTerms,
+} from '~/services/trains/results/trainOffer'
+import { mayPurchase } from '~/services/trains/results/trainPurchase'
 import { routeConfig } from '~/services/trains/routeConfig'
 import {
   openTrainPage,
@@ -16,15 +25,6 @@ import {
   type TransferChange,
   type TransferTrain,
 } from '~/services/trains/trainBooking'
-import {
-  faresOf,
-  readOffer,
-  readTerms,
-  type TrainCodeQuery,
-  type TrainOffer,
-  type TrainTerms,
-} from '~/services/trains/trainOffer'
-import { mayPurchase } from '~/services/trains/trainPurchase'
 import { userStore } from '~/services/trains/userStore'
 
 const outside = {

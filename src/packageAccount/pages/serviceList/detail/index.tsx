@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { ServiceItem } from '~/components/afterSales/ServiceItem'
+import { ServiceItem } from '~/components/afterSales/serviceTickets/ServiceItem'
 import { Timeline } from '~/components/afterSales/Timeline'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
-import { RailwaySms } from '~/services/trains/railwayChecks'
-import { TrainLoginStore } from '~/services/trains/TrainLoginStore'
+import { RailwaySms } from '~/services/trains/railwayAccount/railwayChecks'
+import { TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
 import { qlpws } from '~/services/trains/trains'
 import { Login } from './Login'
 

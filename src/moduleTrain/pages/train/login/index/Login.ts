@@ -5,9 +5,20 @@ import { Countdown } from '~/services/core/async/Countdown'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { ResultOf } from '~/services/methods'
-import { passengerStore } from '~/services/trains/passengerStore'
-import { CHECK_FAILED, CODE_PAUSE, judged, RailwayRequestPoll, RailwaySms } from '~/services/trains/railwayChecks'
-import { FACE_CHECK, LoginAnswer, type RailwayAnswer, TrainLoginStore } from '~/services/trains/TrainLoginStore'
+import { passengerStore } from '~/services/trains/passengers/passengerStore'
+import {
+  CHECK_FAILED,
+  CODE_PAUSE,
+  judged,
+  RailwayRequestPoll,
+  RailwaySms,
+} from '~/services/trains/railwayAccount/railwayChecks'
+import {
+  FACE_CHECK,
+  LoginAnswer,
+  type RailwayAnswer,
+  TrainLoginStore,
+} from '~/services/trains/railwayAccount/TrainLoginStore'
 import { userStore } from '~/services/trains/userStore'
 
 /** `Code` of a submitted check: its outcome follows later, or it has passed at once. */

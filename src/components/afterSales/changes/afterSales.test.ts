@@ -1,0 +1,281 @@
+import { describe, expect, test, vi } from 'vitest'
+import type { TrainLeg } from '~/services/afterSales/order/trainView'
+import { answered, refused, unreachable } from '~/services/core/backend/reply'
+import { xServer } from '~/services/core/backend/xServer'
+import type { TicketChange } from '~/services/flights/flightHandOff'
+import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
+import type { TradeOrder } from '~/services/methods/trade'
+import {
+  fee,
+  loaded,
+  order,
+  product,
+  type Sample,
+  seat,
+  ticket,
+  train,
+  traveller,
+  trip,
+} from '../../../../tests/orderSamples'
+import { IssuedTickets } from './IssuedTickets'
+import { Keeping } from './Keeping'
+import type { LabelledLeg } from './LegSheet'
+import { afterTap, preselected } from './passengerRules'
+import { progressTexts, type RebookRecord } from './progressTexts'
+import type { RebookForm } from './RebookForm'
+import { Rebooking } from './Rebooking'
+import { TrainRebooking } from './TrainRebooking'
+
+const UPDATE = 'SalesOrderUpdateByPSOShortNr'
+const [CHANGE, REFUND, KEEP] = [1, 2, 3]
+
+test.each([
+  ['a train refund', REFUND, 3, '', 'abc', 'ac'],
+  ['a train change', CHANGE, 3, '', 'a', 'b'],
+  ['keeping', KEEP, 8, '1E', 'abc', 'b'],
+  ['a refund in the system that splits', REFUND, 8, '1E', 'a', 'b'],
+  ['a refund in another system', REFUND, 8, 'QLA', 'abc', '非1E票需整单退票，若无需整单退票请联系营业员进行人工退票！'],
+  ['a change in another system', CHANGE, 8, 'QLA', 'a', 'b'],
+  ['a change abroad', CHANGE, 9, '1E', 'abc', '国际机票同一产品单下旅客只能同时进行退改！'],
+])('who is ticked for %s, and after a tap on the second', (_, sta, OrderType, GDSCode, before, after) => {
+  const line = (PassengerInfoID: string) => ({ PassengerInfoID, GDSCode })
+  const lines = [line('a'), line('b'), line('c')] as const
+  const chosen = preselected(lines, { sta, OrderType })
+  const ids = (result: typeof chosen | string) =>
+    typeof result === 'string' ? result : result.map(({ PassengerInfoID }) => PassengerInfoID).join('')
+  expect([ids(chosen), ids(afterTap(lines[1], chosen, { sta, OrderType }))]).toEqual([before, after])
+})
+
+/** Two adults and a child on one flight, under these product orders. */
+const family = (...numbers: string[]): Sample => ({
+  Passenger: [traveller('a'), traveller('b'), traveller('c', { PassengerTypeCode: 'CHD' })],
+  TicketTrip: [trip()],
+  PassengerTicketNumber: numbers.map((PSOShortNr, index) =>
+    ticket({ PSOShortNr, PassengerInfoID: 'abc'[index], TicketNrDisplay: 'abc'[index] }),
+  ),
+  LegFee: [fee(), fee({ PassengerTypeCode: 'CHD' })],
+})
+const three = ['A', 'B', 'C'].map((OrderID) => product({ OrderID, InnerID: { ID: `id${OrderID}` } }))
+
+const AirRefundFeeCompute = ({ TicketNumber }: { TicketNumber: string }) =>
+  answered({
+    Flag: true,
+    ReissueResult: {
+      RefundInfo: TicketNumber === 'c' ? { NetRefund: -100, Deduction: 70 } : { NetRefund: 300, Deduction: 150 },
+      CommissionInfo: { Commission: TicketNumber === 'c' ? 0 : 20 },
+    },
+  })
+
+/** As far as the confirmation, for all travellers of one way. */
+async function confirming(sta: number, sample: Sample, products: TradeOrder[] = three, way = 0) {
+  const page = await loaded(sample, { products, answers: { AirRefundFeeCompute, [UPDATE]: () => answered({}) } })
+  const onClose = vi.fn()
+  const rebooking = new Rebooking(page.store, sta, onClose, page.use)
+  await rebooking.getOldOrderInfo()
+  const form = rebooking.begun?.form as RebookForm
+  form.tap(form.legs[way] as LabelledLeg)
+  form.showPassengers()
+  await rebooking.setTicketInfo(form.leg?.Passenger ?? [])
+  const refunds = () =>
+    page.asked<SalesOrderUpdateRequest>(UPDATE).flatMap(({ ProductSalesOrders }) => ProductSalesOrders)
+  return { ...page, rebooking, form, onClose, refunds }
+}
+
+describe('a refund of flights', () => {
+  test("a child in the adults' product order gets back its own fare", async () => {
+    const { rebooking, refunds, asked } = await confirming(REFUND, family('A', 'A', 'A'))
+    expect([rebooking.feeTexts, rebooking.confirmText]).toEqual([['a ￥150', 'b ￥150', 'c ￥70'], '确定退票'])
+    await rebooking.sureEvent()
+    expect([asked('AirRefundFeeCompute').length, asked('SalesOrderMessageAdd')]).toEqual([2, []])
+    expect(refunds()).toMatchObject([
+      {
+        TotalAmount: -740,
+        InvoluntaryIdentifier: true,
+        InternalVendorInfo: { VendorTotalAmount: -700 },
+        PSOPassengers: [0, 1, 2].map((PassengerIndex) => ({ PassengerIndex, SettlementCode: '145' })),
+        PSOQuotePrices: [{ DisplayType: 'ADT', TicketPrice: -320, RefundTicketFee: 150 }],
+        AirTicket: {
+          TicketExpenses: [
+            {
+              PassengerTypeCode: 'ADT',
+              PassengerQty: 2,
+              TotalAmount: -320,
+              RefundTicketFee: 150,
+              VendorTicketPrice: -300,
+            },
+            { PassengerTypeCode: 'CHD', PassengerQty: 1, TotalAmount: -100, RefundTicketFee: 70 },
+          ],
+        },
+      },
+    ])
+  })
+
+  test('one that the airline has caused names no amounts but the commission', async () => {
+    const { rebooking, form, refunds } = await confirming(REFUND, family('A'))
+    form.setVoluntary(false)
+    expect([rebooking.feeTexts, rebooking.confirmText]).toEqual([[], '提交退票申请单'])
+    await rebooking.sureEvent()
+    expect(refunds()).toMatchObject([
+      { TotalAmount: 0, InvoluntaryIdentifier: false, MiddleVendorInfo: { MiddleVendorTotalAmount: 20 } },
+    ])
+  })
+
+  test('each product order has its request; a second try leaves out what has arrived, answered or not', async () => {
+    const sample = family('A', 'B', 'C')
+    const { rebooking, refunds, answers, use, onClose } = await confirming(REFUND, sample)
+    const replies = [answered({}), unreachable, refused('客票状态异常')]
+    answers[UPDATE] = () => replies.shift() ?? answered({})
+    await rebooking.sureEvent()
+    expect([use.showNotice.mock.lastCall?.[0], onClose.mock.calls]).toEqual([
+      'b：网络异常，请稍后重试\nc：客票状态异常',
+      [],
+    ])
+
+    const arrived = ticket({ PSOTypeID: 4, PSOShortNr: 'B.1', PassengerInfoID: 'b' })
+    answers.QelNewSalesOrderDetailTrain = () => answered(order({ ...sample, PassengerTicketNumber: [arrived] }))
+    await rebooking.sureEvent()
+    expect(refunds().map(({ PSORelated }) => PSORelated?.OriginalID)).toEqual(['idA', 'idB', 'idC', 'idC'])
+    expect(onClose).toHaveBeenCalledOnce()
+  })
+
+  test.each<[string, Sample, TradeOrder[]]>([
+    ['its product order', family('A'), [product({ OrderID: 'X' })]],
+    ['its fare', { ...family('A'), LegFee: [] }, three],
+  ])('a ticket without %s goes no further', async (_, sample, products) => {
+    const { form, said } = await confirming(REFUND, sample, products)
+    expect([form.step, said()]).toEqual(['passengers', ['未找到该客票的订单信息，请刷新后重试或联系客服']])
+  })
+
+  test('the wait for the older record ends after 15 seconds', async () => {
+    const { store, use, said } = await loaded(family('A'), { answers: { SimTradeGet: () => new Promise(() => {}) } })
+    const onClose = vi.fn()
+    void new Rebooking(store, REFUND, onClose, use).getOldOrderInfo()
+    await vi.advanceTimersByTimeAsync(15_000)
+    expect([said(), onClose.mock.calls.length]).toEqual([['订单数据加载失败，请稍后重试'], 1])
+  })
+})
+
+describe('there and back with connections, in one product order', () => {
+  const cities = ['北京', '武汉', '上海', '西安', '北京']
+  const sample: Sample = {
+    TicketTrip: [0, 1, 2, 3].map((index) =>
+      trip({
+        SegmentNr: index + 1,
+        SegmentQty: 4,
+        FlightTypeID: 2,
+        Direction: index < 2 ? 1 : 2,
+        DirectionSeqNr: (index % 2) + 1,
+        DepartureCityName: cities[index],
+        ArrivalCityName: cities[index + 1],
+        TakeOffDate: `2026-06-0${index + 1} 08:00:00`,
+      }),
+    ),
+    PassengerTicketNumber: [1, 2, 3, 4].map((Segments) => ticket({ Segments })),
+    LegFee: [1, 3].map((SegmentNr) => fee({ SegmentNr })),
+  }
+  const withTicket = (OrderType: number) =>
+    product({
+      OrderType,
+      PlatformInfo: { PlatformUserName: 'a', PlatformPassword: 'secret' },
+      Passengers: ['A', 'B'].map((ID) => ({ ID, PassengerCode: `P${ID}` })),
+      PSOPassengers: [{ PassengerInfoID: 'a', PassengerIndex: 3 }],
+      Ticket: { Segments: ['01', '03'].map((day) => ({ Flights: [{ DepartureTime: `2026-06-${day}T08:00` }] })) },
+    } as Partial<TradeOrder>)
+
+  test.each([
+    [8, ['2026-06-03T08:00']],
+    [9, ['2026-06-01T08:00', '2026-06-03T08:00']],
+  ])('a change of the way back in category %i hands over these flights', async (OrderType, flights) => {
+    const { rebooking, form, use } = await confirming(CHANGE, sample, [withTicket(OrderType)], 1)
+    expect(form.legs.map((leg) => leg.DepartureCityName + leg.ArrivalCityName)).toEqual(['北京上海', '上海北京'])
+    await rebooking.sureEvent()
+    const change = use.openTicketChange.mock.lastCall?.[0] as TicketChange
+    const [changed] = change.orderDetail.Trade.Orders ?? []
+    expect(changed?.Ticket?.Segments?.map(({ Flights }) => Flights?.[0]?.DepartureTime)).toEqual(flights)
+    expect(changed?.Passengers).toEqual([{ ID: 'A', PassengerCode: 'PA', PersonCode: 'PA', PassengerIndex: 3 }])
+    expect(JSON.stringify(change)).not.toMatch(/secret|StaffCode/)
+  })
+
+  test('a refund says that it takes both ways, and does', async () => {
+    const { rebooking, refunds } = await confirming(REFUND, sample, [withTicket(8)], 1)
+    expect(rebooking.taken).toHaveLength(2)
+    await rebooking.sureEvent()
+    expect(
+      refunds()[0]?.AirTicket?.TicketDetails.map(({ SegmentNr, Direction }) => [SegmentNr, Direction].join()),
+    ).toEqual(['1,1', '1,1', '1,2', '1,2'])
+  })
+})
+
+test('namesakes can both keep their tickets; a second try is for him alone who was refused', async () => {
+  const replies = [refused('已值机')]
+  const Passenger = ['a', 'b', 'c'].map((id) => traveller(id, { PassengerName: '李明' }))
+  const answers = { PNRCancelByPSONr: () => replies.shift() ?? answered({}) }
+  const { store, use, asked, said } = await loaded({ ...family('A', 'B', 'B'), Passenger }, { answers })
+  const keeping = new Keeping(store, vi.fn(), use)
+  keeping.setTicketInfo(keeping.passenageInfo)
+  await keeping.cancelPNR()
+  expect([keeping.passenageInfo.length, use.showNotice.mock.lastCall?.[0], said()]).toEqual([3, '李明：已值机', []])
+  await keeping.cancelPNR()
+  expect(asked<{ PSONr: string }>('PNRCancelByPSONr').map(({ PSONr }) => PSONr)).toEqual(['A', 'B', 'A'])
+  expect(said()).toEqual(['该订单留用票申请完成！'])
+})
+
+test.each<[string, Partial<RebookRecord>, number, object]>([
+  ['a refund that is through', { CustomerDocStatusID: 11 }, REFUND, { state: '退票完成', amount: '----' }],
+  ['an open refund of two', { TotalAmount: 80 }, REFUND, { state: '退票中，请稍后查看', names: 'a;b', amount: 80 }],
+  ['a cancelled change', { PSOTypeID: 2, CustomerDocStatusID: 14 }, CHANGE, { state: '已取消' }],
+  ['a train refund', { TrainFee: { TicketPrice: 100, RefundTicketFee: 20 } }, REFUND, { amount: 80 }],
+  [
+    'a train change',
+    { PassengerQty: 2, TrainFee: { TicketChangeFee: 40 } },
+    CHANGE,
+    {
+      fees: [
+        ['成人改签票差价', '￥---- X1人'],
+        ['改签手续费', '￥20 X1人', 'red'],
+      ],
+    },
+  ],
+])('the progress of %s', (_, record, sta, texts) => {
+  const Passenger = ['a', 'b'].map((PassengerName) => ({ PassengerName, PSOID: 'f', PSOShortNr: 'A.1' }))
+  const info = { PSOTypeID: 4, CustomerDocStatusID: 13, CustomerDocStatusCName: '已取消', Passenger, ...record }
+  expect(progressTexts(info, sta, true)).toMatchObject(texts)
+})
+
+test("the toolbar's refund takes the fee from what the airline returns", async () => {
+  const { store, use, asked } = await loaded(family('A'), { answers: { [UPDATE]: () => answered({}) } })
+  vi.spyOn(xServer, 'execute').mockResolvedValue(answered({ AirlineRefund: 800 }) as never)
+  const tickets = new IssuedTickets(store, use)
+  tickets.begin(REFUND)
+  tickets.form?.showLegs()
+  tickets.choose(tickets.form?.leg?.Passenger ?? [])
+  await tickets.sureEvent()
+  expect(asked(UPDATE)).toMatchObject([
+    {
+      IsBook: false,
+      ProductSalesOrders: [{ TotalAmount: -800, PSOQuotePrices: [{ TicketPrice: -1000, RefundTicketFee: 250 }] }],
+    },
+  ])
+  expect(use.navigateBack).toHaveBeenCalledOnce()
+})
+
+test("a train's own buttons send one traveller's share, again if the supplier declines, and open the search without a token", async () => {
+  const sample = { TrainTrip: [train({ SegmentNr: 2 })], TrainPassenger: [seat()] }
+  const replies = [{ return_code: '001', message: '已取票' }]
+  const { store, use, asked } = await loaded(sample, {
+    answers: { RefundTicketV2: () => answered(replies.shift() ?? { return_code: '000' }) },
+  })
+  const rebooking = new TrainRebooking(store, use)
+  const leg = store.trainInfo[0] as TrainLeg
+  await rebooking.getOldOrderInfo()
+  expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(false)
+  expect(use.showNotice.mock.lastCall?.[0]).toMatch('已取票')
+  expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(true)
+  expect(asked('RefundTicketV2').slice(1)).toMatchObject([
+    { order_id: null, ExpenseInfos: [{ TicketPrice: 100, TotalAmount: 105 }] },
+  ])
+  rebooking.toChangeTrain(leg, leg.Passenger)
+  expect(use.navigateTo).toHaveBeenCalledWith({
+    url: '/moduleTrain/pages/train/index/index?id=S1&index=a&reason=&passengercode=&trainnumber=1',
+  })
+})

@@ -1,0 +1,100 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { showModal, showNotice } from '~/platform/dialog'
+import { reLaunch } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
+import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import { namesOf } from '~/services/afterSales/orderRecord'
+import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { Submission } from '~/services/core/async/Submission'
+import { refundTrainTicket, trainChangePage, trainRefundRequest } from './trainRequests'
+
+type Store = Pick<OrderDetailStore, 'orderID' | 'tradeOrders' | 'reloadAfter'>
+
+const isSame = (one: TrainTicket, other: TrainTicket) => one.ID === other.ID && one.PSOShortNr === other.PSOShortNr
+
+/** The travellers of one train whose tickets the booker wants to change or to give back. */
+export class TrainChoice {
+  mode: 'change' | 'refund' | undefined = undefined
+  trip: TrainLeg | undefined = undefined
+  chosen: readonly TrainTicket[] = []
+  // Several names and reasons take longer to read than a toast stands.
+  readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
+  readonly #store: Store
+  readonly #use
+
+  constructor(store: Store, use = { showModal, showNotice, showToast, reLaunch }) {
+    this.#store = store
+    this.#use = use
+    makeAutoObservable(this, { trip: observableRef, chosen: observableRef, isChosen: false }, { autoBind: true })
+  }
+
+  begin(mode: 'change' | 'refund', trip: TrainLeg): void {
+    this.mode = mode
+    this.trip = trip
+    this.chosen = []
+  }
+
+  /** The order may have been read anew since the ticket was ticked. */
+  isChosen(ticket: TrainTicket): boolean {
+    return this.chosen.some((each) => isSame(each, ticket))
+  }
+
+  toggle(ticket: TrainTicket): void {
+    this.chosen =
+      this.trip?.Passenger.filter((each) => each.IsActive && this.isChosen(each) !== isSame(each, ticket)) ?? []
+  }
+
+  cancelChangeRefund(): void {
+    this.mode = undefined
+    this.trip = undefined
+    this.chosen = []
+  }
+
+  trainToChange(): void {
+    const { trip, chosen } = this
+    if (trip && chosen.length > 0) {
+      this.cancelChangeRefund()
+      this.#use.reLaunch({ url: trainChangePage(this.#store.orderID, trip, chosen) })
+    } else this.#say('请先选择旅客！')
+  }
+
+  /**
+   * Whoever was refused stays ticked. Where a refund went through, or may have because no answer came, nothing more is
+   * offered until the order has been read anew.
+   */
+  async trainToRefund(): Promise<void> {
+    const { trip, chosen } = this
+    if (!trip || !isSome(chosen)) return this.#say('请先选择旅客！')
+    const content = `确定为${namesOf(chosen)}办理${trip.TrainNr}次车票的退票吗？`
+    if (!(await this.#use.showModal({ title: '提示', content }))) return
+    let mayBeRefunded = false
+    const done = await this.#submission.run('退票中...', async () => {
+      const orders = await this.#store.tradeOrders()
+      if (!orders.ok) return orders
+      // A product order that the supplier has no number for goes by that of the one before.
+      let supplierOrder: string | null = null
+      return sendEach(chosen, {
+        async send(ticket) {
+          const request = trainRefundRequest(ticket, orders.value)
+          supplierOrder = request.order_id ?? supplierOrder
+          const reply = await refundTrainTicket({ ...request, order_id: supplierOrder })
+          mayBeRefunded ||= !reply.ok && reply.failure === 'unreachable'
+          return reply
+        },
+        nameOf: (ticket) => namesOf([ticket]),
+        onDone() {
+          mayBeRefunded = true
+        },
+      })
+    })
+    if (done) this.#say(done.value.message || '退票申请已提交')
+    if (!mayBeRefunded) return
+    this.cancelChangeRefund()
+    this.#store.reloadAfter(2000)
+  }
+
+  #say(title: string): void {
+    this.#use.showToast({ title, duration: 3000 })
+  }
+}

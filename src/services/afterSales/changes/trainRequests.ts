@@ -1,0 +1,76 @@
+import { type PageUrl, pageUrl } from '~/platform/navigation'
+import { AfterSales } from '~/services/afterSales/afterSales'
+import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import { proofIDToName } from '~/services/afterSales/orderRecord'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { explained, type Reply } from '~/services/core/backend/reply'
+import { idOf, sameId } from '~/services/core/values/ids'
+import type { TradeOrder, TradeTrain } from '~/services/methods/trade'
+import type { TrainRefundRequest } from '~/services/methods/trains'
+
+/** The search for another train for these travellers. It makes its own access token: an address holds none. */
+export const trainChangePage = (id: string, { SegmentNr }: TrainLeg, tickets: readonly TrainTicket[]): PageUrl =>
+  pageUrl('/moduleTrain/pages/train/index/index', {
+    id,
+    index: tickets.map(({ ID }) => idOf(ID)).join(),
+    reason: '',
+    passengercode: tickets.map(({ PassengerCode }) => PassengerCode).join(),
+    trainnumber: SegmentNr - 1,
+  })
+
+const toDetail = ({ TrainNumber, DepartureStation: from, ArrivalStation: to, ...train }: TradeTrain) => ({
+  TrainNr: TrainNumber,
+  DepartureCity: from.CityCode,
+  DepartureTrainStationCode: from.StationCode,
+  DepartureTrainStationName: from.StationName,
+  DepartureDate: train.DepartureTime,
+  ArrivalCity: to.CityCode,
+  ArrivalTrainStationCode: to.StationCode,
+  ArrivalTrainStationName: to.StationName,
+  ArrivalDate: train.ArrivalTime,
+})
+
+const negative = (amount: number) => (amount > 0 ? -amount : amount)
+
+/** Gives one traveller's ticket back. */
+export function trainRefundRequest(ticket: TrainTicket, orders: readonly TradeOrder[]): TrainRefundRequest {
+  const own = orders.filter(({ OrderID }) => sameId(OrderID, ticket.PSOShortNr))
+  const PassengerTypeCode = ticket.PassengerTypeCode ?? 'ADT'
+  return {
+    order_id: own.map(({ EurailP2P }) => EurailP2P?.MiddleVendorOrderID).find(Boolean) ?? null,
+    merchant_order_id: ticket.PSOShortNr,
+    refundinfo: [
+      {
+        bx: 'false',
+        ticket_type: PassengerTypeCode === 'ADT' ? 0 : 1,
+        id_type: proofIDToName(ticket.CertTypeCode),
+        user_ids: ticket.CertNr ?? '',
+        user_name: ticket.PassengerName ?? '',
+      },
+    ],
+    comment: '',
+    TravelPurpose: '',
+    TravelNatureCode: own.at(-1)?.TravelNatureCode ?? '',
+    TrainDetails: own.flatMap(({ PSOTypeID, EurailP2P }) => {
+      // A change holds only the train that was changed.
+      const train = EurailP2P?.Segments?.[0]?.Trains?.[Number(PSOTypeID) === OrderKind.First ? ticket.SegmentNr - 1 : 0]
+      return train ? toDetail(train) : []
+    }),
+    ExpenseInfos: [
+      {
+        PassengerTypeCode,
+        Qty: 1,
+        TicketPrice: negative(ticket.TicketPrice),
+        ExtraFee: negative(ticket.ExtraFee),
+        TotalAmount: negative(ticket.TotalAmount),
+      },
+    ],
+  }
+}
+
+export async function refundTrainTicket(
+  request: TrainRefundRequest,
+): Promise<Reply<{ return_code: string; message: string }>> {
+  const reply = await AfterSales.refundTrainTicket(request)
+  return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '您的退票申请已提交失败，请稍后重试！')
+}

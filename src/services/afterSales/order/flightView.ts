@@ -1,0 +1,223 @@
+import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { FlightType, OrderKind } from '~/services/codes/orderKinds'
+import { momentOf } from '~/services/core/values/dates'
+import { idOf, sameId } from '~/services/core/values/ids'
+import { firstOfEach, groupBy } from '~/services/core/values/lists'
+import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
+import type { LegFee, OrderPassenger, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
+
+/** What one traveller pays, or gets back: without a sign. Missing where the order names no fare. */
+type Fare = Partial<
+  Pick<LegFee, 'TotalAmount' | 'TicketPrice' | 'Tax' | 'OtherFee' | 'TicketChangeFee' | 'RefundTicketFee'>
+>
+
+/** One traveller's ticket for one flight. */
+export interface TicketLine extends PassengerTicketNumber, Partial<OrderPassenger>, Fare {
+  /** The first of his lines: what concerns the whole ticket stands on it. */
+  showInfo: boolean
+}
+
+/** A flight of a ticket, of a change or of a refund. */
+export interface FlightLeg extends TicketTrip, Fare {
+  Passenger: TicketLine[]
+  PaymentMethodID: number
+  /** In tenths of the full fare, or "不打". */
+  Discount?: number | string
+  /** False on the second flight of a connection. */
+  canShowTrip: boolean
+  /** False on the first flight of a connection, whose `ArrivalCityName` is where the second ends. */
+  showPassengerInfo: boolean
+  /** Where the flight stops over; on the second flight of a connection, where and how long the traveller waits. */
+  TransitAirportName?: string
+  TransitTime?: string
+  /** It leads back to where the order's first flight began. */
+  isWayBack: boolean
+  /** The traveller will fly this one: it has not been replaced or given back. */
+  Highlight: boolean
+}
+
+type Place = Pick<TicketTrip, 'MergeNr' | 'Level' | 'SegmentNr'>
+
+/** Fares, stops and tickets name their flight by these three numbers. */
+export const isAt = (one: Place, other: Place): boolean =>
+  one.MergeNr === other.MergeNr && one.Level === other.Level && one.SegmentNr === other.SegmentNr
+
+/** "1天2h5m"; empty under a minute. */
+export function filterTaskTime(start: string, end: string): string {
+  const minutes = Math.floor((momentOf(end) - momentOf(start)) / 60_000)
+  const parts = { 天: Math.floor(minutes / 1440), h: Math.floor(minutes / 60) % 24, m: minutes % 60 }
+  return Object.entries(parts)
+    .map(([unit, count]) => (count > 0 ? count + unit : ''))
+    .join('')
+}
+
+const fareOf = (fee: LegFee | undefined): Fare | undefined =>
+  fee && {
+    TotalAmount: Math.abs(fee.TotalAmount ?? Number.NaN),
+    TicketPrice: Math.abs(fee.TicketPrice ?? Number.NaN),
+    Tax: Math.abs(fee.Tax ?? 0),
+    OtherFee: fee.OtherFee ?? 0,
+    TicketChangeFee: fee.TicketChangeFee ?? 0,
+    RefundTicketFee: fee.RefundTicketFee ?? 0,
+  }
+
+function toLeg(order: Order, trip: TicketTrip): FlightLeg {
+  const fees = order.LegFee.filter((fee) => isAt(fee, trip))
+  const fee = fees.at(-1)
+  const Passenger = order.PassengerTicketNumber.flatMap((ticket, place, tickets) => {
+    if (ticket.PSOTypeID !== trip.PSOTypeID || !isAt({ ...ticket, SegmentNr: ticket.Segments }, trip)) return []
+    const traveller = travellerOf(order, ticket.PassengerInfoID)
+    const isRepeated = tickets
+      .slice(0, place)
+      .some((earlier) => sameId(earlier.PassengerInfoID, traveller.ID) && earlier.Segments <= ticket.Segments)
+    const fare = fareOf(fees.findLast(({ PassengerTypeCode }) => PassengerTypeCode === traveller.PassengerTypeCode))
+    return { ...ticket, ...traveller, ...fare, showInfo: ticket.PSOTypeID !== OrderKind.First || !isRepeated }
+  })
+  return {
+    ...trip,
+    ...fareOf(fee),
+    Passenger: firstOfEach(Passenger, ({ PassengerInfoID }) => idOf(PassengerInfoID)),
+    PaymentMethodID: order.OrderRise.PaymentMethodID,
+    Discount: fee && (fee.Discount && fee.Discount < 10 ? fee.Discount : '不打'),
+    TransitAirportName: order.TransitDetail.findLast((stop) => isAt(stop, trip))?.ArrivalAirport,
+    canShowTrip: true,
+    showPassengerInfo: true,
+    isWayBack: false,
+    Highlight: false,
+  }
+}
+
+const inFlyingOrder = (one: TicketTrip, other: TicketTrip) =>
+  one.Direction - other.Direction || one.SegmentNr - other.SegmentNr || one.DirectionSeqNr - other.DirectionSeqNr
+
+/** Two changes of one ticket each count their flights from 1: the second does not go on where the first has ended. */
+export const connects = (first: TicketTrip, second: TicketTrip): boolean =>
+  second.FlightTypeID === FlightType.Connecting &&
+  first.Direction === second.Direction &&
+  (sameId(first.PSOID, second.PSOID) || first.DirectionSeqNr < second.DirectionSeqNr)
+
+const added = (first: Fare, second: Fare | undefined): Fare => ({
+  TicketPrice: totalOf(first.TicketPrice, second?.TicketPrice ?? 0),
+  Tax: totalOf(first.Tax, second?.Tax ?? 0),
+  TicketChangeFee: totalOf(first.TicketChangeFee, second?.TicketChangeFee ?? 0),
+  RefundTicketFee: totalOf(first.RefundTicketFee, second?.RefundTicketFee ?? 0),
+})
+
+/** The travellers and the fare of a connection stand once, under its second flight. */
+function pair(first: FlightLeg, second: FlightLeg): void {
+  first.Passenger = first.Passenger.map((line) => {
+    const onward = second.Passenger.find(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))
+    return { ...line, ...added(line, onward) }
+  })
+  first.showPassengerInfo = false
+  first.ArrivalCityName = second.ArrivalCityName
+  Object.assign(second, added(first, second), {
+    TotalAmount: first.TotalAmount,
+    Passenger: first.Passenger,
+    canShowTrip: false,
+    TransitAirportName: second.DepartureAirportName,
+    TransitTime: filterTaskTime(first.ArrivalDate, second.TakeOffDate),
+  })
+}
+
+/** The flights of one ticket, or of what follows one, in their order and with their connections paired. */
+function connected(legs: FlightLeg[]): FlightLeg[] {
+  for (const [place, leg] of legs.sort(inFlyingOrder).entries()) {
+    const before = legs[place - 1]
+    if (before && connects(before, leg) && (before.canShowTrip || leg.PSOTypeID !== OrderKind.First)) pair(before, leg)
+  }
+  return legs
+}
+
+const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
+
+/** A change or refund in these has not replaced its ticket. */
+const notThrough = [
+  OrderStatus.ApprovalRefused,
+  OrderStatus.ManualTicketing,
+  OrderStatus.Cancelled,
+  OrderStatus.SeatFailed,
+  OrderStatus.Changing,
+  OrderStatus.ChangeFailed,
+  OrderStatus.RefundFailed,
+]
+
+function highlight(journey: FlightLeg[]): void {
+  let followsChange = false
+  for (const leg of journey) {
+    const status = leg.CustomerDocStatusID
+    followsChange ||= leg.PSOTypeID !== OrderKind.First
+    const isValid = followsChange || isOneOf(status, Ticketed, SeatConfirmed, TicketKept)
+    leg.Highlight = isOneOf(status, AwaitingPayment, Paid) || (leg.Level === 1 && !leg.IsRefund && isValid)
+  }
+  for (const [place, leg] of journey.entries()) {
+    if (leg.PSOTypeID === OrderKind.First || !isOneOf(leg.CustomerDocStatusID, ...notThrough)) continue
+    leg.Highlight = false
+    for (const ticket of journey.slice(place + 1))
+      if (sameId(ticket.PSOID, leg.ParentID) && ticket.CustomerDocStatusID === Ticketed) ticket.Highlight = true
+  }
+}
+
+/** The flights of an order, journey by journey. */
+export function setPlaneInfo(order: Order): FlightLeg[][] {
+  const legs = groupBy(
+    order.TicketTrip.map((trip) => toLeg(order, trip)),
+    ({ PSOTypeID, PSOID, ParentID, CustomerDocStatusID }) =>
+      PSOTypeID === OrderKind.First ? idOf(PSOID) : [PSOTypeID, idOf(ParentID), CustomerDocStatusID].join(),
+  ).flatMap(connected)
+  const [start] = legs
+    .filter(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
+    .sort((one, other) => momentOf(one.TakeOffDate) - momentOf(other.TakeOffDate))
+  for (const leg of legs)
+    leg.isWayBack = Boolean(leg.ArrivalCityName) && leg.ArrivalCityName === start?.DepartureCityName
+  const journeys = groupBy(legs, ({ MergeNr }) => MergeNr)
+  journeys.forEach(highlight)
+  return journeys
+}
+
+/** "去程", "回程" or the flight's number in its ticket. The flight block counts the two flights of a ticket abroad, too. */
+export function legLabel(leg: FlightLeg, namesTwo = true): string {
+  const { SegmentQty, SegmentNr, FlightTypeID, canShowTrip, isWayBack } = leg
+  if (SegmentQty !== 1 && !(SegmentQty === 2 && namesTwo)) return SegmentNr ? `第 ${SegmentNr} 程` : ''
+  if (SegmentQty === 2 && FlightTypeID !== FlightType.Connecting) return SegmentNr === 1 ? '去程' : '回程'
+  return (isWayBack ? '回程' : '去程') + (canShowTrip ? '' : '中转')
+}
+
+/** What a traveller of a kind pays for a flight, on average, and the last such traveller; nothing where there is none. */
+export function priceOf({ Passenger, PSOTypeID }: FlightLeg, type: string) {
+  const lines = Passenger.filter(({ PassengerTypeCode }) => PassengerTypeCode === type)
+  const line = lines.at(-1)
+  const total = totalOf(
+    ...lines.flatMap((each) => [
+      each.TicketPrice,
+      each.Tax,
+      each.OtherFee,
+      PSOTypeID === OrderKind.Change ? each.TicketChangeFee : 0,
+    ]),
+  )
+  return line && { line, price: total && roundToCent(divide(total, lines.length)) }
+}
+
+/**
+ * The backend may count a connection's travellers once for each flight, at the price of one flight. Then the row's total
+ * says how many flights there are.
+ */
+function perTraveller(fee: LegFee, { Passenger }: FlightLeg): LegFee {
+  const { TicketPrice, Tax, TotalAmount, PassengerQty, PassengerTypeCode } = fee
+  if (totalOf(TicketPrice, Tax, TotalAmount, PassengerQty) === undefined || TotalAmount === 0) return fee
+  const flights = divide(TotalAmount, sum([TicketPrice, Tax]) || 1)
+  const count = divide(PassengerQty, flights)
+  const travellers = Passenger.filter((line) => line.PassengerTypeCode === PassengerTypeCode).length
+  if (!Number.isInteger(count) || count < travellers) return fee
+  return { ...fee, TicketPrice: multiply(TicketPrice, flights), Tax: multiply(Tax, flights), PassengerQty: count }
+}
+
+/** The fares that explain the order's amount, each with its flight: a connection has one. */
+export const shownFees = ({ LegFee }: Order, legs: readonly FlightLeg[]): { fee: LegFee; leg: FlightLeg }[] =>
+  LegFee.flatMap((fee) => {
+    const leg = legs.find((each) => isAt(each, fee))
+    if (!leg || (fee.FlightTypeID === FlightType.Connecting && !leg.canShowTrip)) return []
+    const own = leg.showPassengerInfo ? fee : perTraveller(fee, leg)
+    return { leg, fee: { ...own, OtherFee: leg.IsRefund ? 0 : (own.OtherFee ?? 0) } }
+  })

@@ -1,0 +1,79 @@
+import { awaitsApproval, isOneOf, type Order, travellerOf } from '~/services/afterSales/orderRecord'
+import { ApproveStatus } from '~/services/codes/approvals'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
+import { ProductCategory } from '~/services/codes/productCategory'
+import { sameId } from '~/services/core/values/ids'
+import type { OrderPassenger, TrainFee, TrainPassenger, TrainTrip } from '~/services/methods/orderSections'
+
+/** One traveller's ticket for one train. */
+export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderPassenger, 'ID'>> {
+  ID: string
+  /** Coach and seat. */
+  seatInfo: string
+  /** The price and the status of his insurance, where he has one. */
+  insUPrice?: number
+  insCusCName?: string
+}
+
+/** A train of a ticket, of a change or of a refund. */
+export interface TrainLeg extends TrainTrip {
+  TrainFee?: TrainFee
+  Passenger: TrainTicket[]
+  TravelNatureCode: string
+}
+
+function toTicket(order: Order, line: TrainPassenger): TrainTicket {
+  const isHis = ({ PassengerInfoID }: { PassengerInfoID: string }) => sameId(PassengerInfoID, line.PassengerInfoID)
+  return {
+    ...line,
+    ...travellerOf(order, line.PassengerInfoID),
+    seatInfo: [line.PassengerCabinCode, line.PassengerSeat].join(''),
+    insUPrice: order.InsuranceTrip.findLast(isHis)?.Amount ?? undefined,
+    insCusCName: order.Insurance.findLast(isHis)?.CustomerDocStatusCName,
+  }
+}
+
+/** The trains of an order as the backend lists them; neighbours of one kind stand in the order in which they are taken. */
+export function setTrainInfo(order: Order): TrainLeg[] {
+  const runs: TrainLeg[][] = []
+  for (const trip of order.TrainTrip) {
+    if (runs.at(-1)?.[0]?.PSOTypeID !== trip.PSOTypeID) runs.push([])
+    const lines = order.TrainPassenger.filter(({ MergeJournalID }) => sameId(MergeJournalID, trip.JournalID))
+    runs.at(-1)?.push({
+      ...trip,
+      TrainFee: order.TrainFee.findLast(({ JournalID }) => sameId(JournalID, trip.JournalID)),
+      Passenger: lines.map((line) => toTicket(order, line)),
+      TravelNatureCode: order.OrderRise.TravelNatureCode,
+    })
+  }
+  return runs.flatMap((run) => run.sort((one, other) => one.SegmentNr - other.SegmentNr))
+}
+
+const { Submitted, AwaitingPayment, Approved, BookingSubmitted, AwaitingSeat, Waitlisted, SeatConfirmed } = OrderStatus
+
+/** The system is still trying to get the tickets. */
+export const isGrabbing = ({ OrderRise }: Order): boolean =>
+  OrderRise.BusinessModeID === BusinessMode.Grabbing &&
+  (awaitsApproval(OrderRise) ||
+    isOneOf(
+      OrderRise.CustomerDocStatusID,
+      Submitted,
+      AwaitingPayment,
+      Approved,
+      BookingSubmitted,
+      AwaitingSeat,
+      Waitlisted,
+    ))
+
+/** A new ticket whose seat is being secured has a page of its own. */
+export const awaitsSeat = ({ OrderRise, TrainTrip }: Order): boolean =>
+  OrderRise.ProductCategoryID === ProductCategory.Train &&
+  isOneOf(OrderRise.CustomerDocStatusID, AwaitingSeat, Waitlisted, SeatConfirmed) &&
+  OrderRise.CustomerApproveStatusID === ApproveStatus.NotNeeded &&
+  TrainTrip.every(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
+
+export function ticketKind({ PSOTypeID }: TrainTrip): string {
+  if (PSOTypeID === OrderKind.First) return '原始票'
+  return PSOTypeID === OrderKind.Change ? '改签票' : '退票单'
+}

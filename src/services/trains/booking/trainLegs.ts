@@ -1,0 +1,39 @@
+import dayjs from 'dayjs'
+import type { Day } from '~/services/core/values/dates'
+import type { TradeTrain } from '~/services/methods/trade'
+import type { TrainDetail } from '~/services/methods/trains'
+import type { TrainChoice, TrainSearchFilter, TrainSeatFare } from '~/services/trains/trainBooking'
+import { userStore } from '~/services/trains/userStore'
+
+/** A booking whose seat has been chosen. */
+export type ChosenTrain = TrainSearchFilter & TrainChoice
+
+/** One train of a booking, on its day and with its class. */
+export interface TrainLeg extends TrainDetail {
+  day: Day
+  queryKey?: string
+  seat: TrainSeatFare
+}
+
+/** One leg, or two for a journey with a change. */
+export function legsOf({ datas, transferDatas, items, travel_time }: ChosenTrain): TrainLeg[] {
+  if (transferDatas) return transferDatas.datas.map((leg) => ({ ...leg, day: leg.from_date }))
+  return datas
+    ? [{ ...datas.train_data, day: travel_time, queryKey: datas.queryKey, seat: items as TrainSeatFare }]
+    : []
+}
+
+type Timed = Pick<TrainLeg, 'day' | 'from_time' | 'cost_time'>
+
+export const departureOf = ({ day, from_time }: Timed): string => `${day}T${from_time}`
+
+export const arrivalOf = (leg: Timed, pattern = 'YYYY-MM-DD HH:mm'): string =>
+  dayjs(departureOf(leg)).add(Number(leg.cost_time), 'minute').format(pattern)
+
+/** The trains of the order whose ticket is changed. */
+export const heldTrains = (): TradeTrain[] =>
+  userStore.getChangeOrderData()?.order.EurailP2P?.Segments?.[0]?.Trains ?? []
+
+/** The ticket that a change gives up. */
+export const oldTicketOf = ({ isChange, changeTrainNumber }: TrainSearchFilter): TradeTrain | undefined =>
+  isChange ? heldTrains().find(({ TrainNumber }) => TrainNumber === changeTrainNumber) : undefined

@@ -1,0 +1,137 @@
+import { ProductCategory } from '~/services/codes/productCategory'
+import { TrainBuyWay } from '~/services/codes/trainSeats'
+import { answered, explained, mapReply, type Reply, readRows, together } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { momentOf } from '~/services/core/values/dates'
+import type { RequestOf, ResultOf } from '~/services/methods/index'
+import type { TrainPolicyRules } from '~/services/methods/policy'
+import type { TrainSeatOffer, TrainSeatReply } from '~/services/methods/trains'
+import { globalData } from '~/services/trains/globalData'
+import type { TrainSearchFilter, TrainSeatFare, TrainServiceFee } from '~/services/trains/trainBooking'
+import { getLocaleNewPolicy, getSeatCodeMapping, readBookingRules } from '~/services/trains/trainPolicy'
+import { countOf, numberOf } from './seatCounts'
+
+type Method = 'QelApi.Train.QueryLeftTicketByTrainCode'
+export type TrainCodeQuery = RequestOf<Method>
+
+/** One train on one day. */
+export interface TrainOffer {
+  billing: TrainSeatReply
+  /** So many milliseconds the backend's clock is ahead of the phone's. */
+  clockOffset: number
+}
+
+/** Takes in the answer for one train, which is the one `asked` for; null when it does not run, or has no classes. */
+export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery): Reply<TrainOffer | null> {
+  if (!reply.ok) return explained(reply, '车次查询失败，请重试')
+  return mapReply(reply, ({ train_data: train, ...answer }) => {
+    const trainSeatDetails = readRows(
+      train?.trainSeatDetails,
+      (seat): TrainSeatOffer => ({
+        ...seat,
+        SeatName: seat.SeatName.trim(),
+        SeatCnt: countOf(seat.SeatCnt),
+        Price: numberOf(seat.Price),
+        CanHb: Number(seat.CanHb) === 1 ? 1 : 0,
+      }),
+    )
+    if (answer.return_code !== '000' || !train || trainSeatDetails.length === 0) return null
+    const train_data = {
+      ...train,
+      train_code: train.train_code || asked.train_code,
+      from_station: train.from_station || asked.from_station,
+      arrive_station: train.arrive_station || asked.arrive_station,
+      canBook: String(train.canBook),
+      trainSeatDetails,
+    }
+    return {
+      billing: { ...answer, train_data },
+      clockOffset: momentOf(answer.serviceTime ?? answer.ServiceTime) - Date.now() || 0,
+    }
+  })
+}
+
+/** Now by the backend's clock, which goes on while the page is open. */
+export const nowOf = ({ clockOffset }: TrainOffer): number => Date.now() + clockOffset
+
+/** Whole minutes; a departure that cannot be read counts as now. */
+export function getMinutesToDeparture(offer: TrainOffer): number {
+  const { from_date, from_time } = offer.billing.train_data
+  return Math.floor((momentOf(`${from_date} ${from_time}`) - nowOf(offer)) / 60_000) || 0
+}
+
+/** On what the travellers of a booking buy, whatever the train. */
+export interface TrainTerms {
+  userPolicy?: TrainPolicyRules
+  serviceFeeV2: TrainServiceFee[]
+}
+
+/** The classes of a train that have a price, each judged by the policy. */
+export function faresOf(
+  { billing: { train_data: train } }: TrainOffer,
+  { userPolicy }: TrainTerms,
+  { isAccompanyingLeader }: TrainSearchFilter,
+): TrainSeatFare[] {
+  return train.trainSeatDetails
+    .filter(({ Price }) => Price >= 0)
+    .map((seat) => ({
+      preSaleDateTime: train.preSaleDateTime,
+      type: seat.SeatName,
+      num: seat.SeatCnt,
+      price: seat.Price,
+      canBook: train.canBook,
+      code: getSeatCodeMapping(seat.SeatName).code,
+      fqKey: seat.FQKey,
+      downPrice: seat.DownPrice,
+      midPrice: seat.MidPrice,
+      upPrice: seat.UpPrice,
+      canHb: seat.CanHb,
+      ...getLocaleNewPolicy(userPolicy, seat.SeatName, train.trainSeatDetails, isAccompanyingLeader),
+    }))
+}
+
+/** Some policies hide what breaks them. */
+export const isShownFare = ({ contentStatus }: TrainSeatFare, { userPolicy }: TrainTerms): boolean =>
+  !contentStatus || Number(userPolicy?.NOShowOverCabin) !== 1
+
+const fee = (BuyWay: TrainBuyWay, DataSource: string, price: unknown): TrainServiceFee => ({
+  BuyWay,
+  DataSource,
+  ProductCategoryID: ProductCategory.Train,
+  ServicePrice: numberOf(price) || 0,
+})
+
+/** The company's fees for the ways of buying that a page offers; the standard fee where they cannot be read. */
+async function readFees(ways: readonly TrainBuyWay[]): Promise<TrainServiceFee[]> {
+  if (ways.length === 0) return []
+  const CompanyCode = AccountInfo.getUserInfo()?.CorpCode ?? ''
+  const reply = await ServingClient.execute('QelApi.CRM.ProductConfigureGet', { CompanyCode })
+  const contents = (reply.ok ? (reply.value.ProductConfigures ?? []) : []).map((entry) => entry?.ProductExtraContent)
+  const byWay = contents.find((content) => content?.ServiceFeeV2?.length)?.ServiceFeeV2
+  if (byWay) {
+    return byWay.map((entry) => ({
+      ...entry,
+      BuyWay: Number(entry.BuyWay),
+      ServicePrice: numberOf(entry.ServicePrice) || 0,
+    }))
+  }
+  const own = ways.includes(TrainBuyWay.RailwayAccount) && contents[0]?.ServiceFee
+  const exempt = fee(TrainBuyWay.Exempt, 'JX', globalData.MHYPRICE)
+  return own ? [exempt, fee(TrainBuyWay.RailwayAccount, 'LT', own.ServicePrice)] : [exempt]
+}
+
+export const feeOf = (fees: readonly TrainServiceFee[], way: TrainBuyWay): number =>
+  fees.find(({ BuyWay }) => BuyWay === way)?.ServicePrice ?? 0
+
+/** Fails while the policy is not known: nothing may be bought then. */
+export async function readTerms(
+  booking: TrainSearchFilter,
+  feesFor: readonly TrainBuyWay[],
+): Promise<Reply<TrainTerms>> {
+  const reply = await together({
+    userPolicy: readBookingRules(booking),
+    serviceFeeV2: readFees(feesFor).then(answered),
+  })
+  return reply.ok ? reply : explained(reply, '差旅政策获取失败，请重试')
+}
