@@ -5,7 +5,6 @@ import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { onShow } from '~/platform/visibility'
 import type { MyOrderStore } from '~/services/orders/MyOrderStore'
 import type { ListedOrder } from '~/services/orders/salesOrders'
-import { CardsSkeleton } from './CardsSkeleton'
 import { OrderItem } from './OrderItem'
 
 /** The list that a page of orders shows now. */
@@ -28,7 +27,6 @@ export const OrderList = observer(({ store, ofCompany }: { store: MyOrderStore; 
       list={list}
       renderRow={renderRow}
       endText={ofCompany ? '数据已加载完' : undefined}
-      skeleton={<CardsSkeleton />}
       renderEmpty={<NoData text="暂无任何数据" />}
     />
   )

@@ -34,6 +34,14 @@ interface ListViewProps<T> extends RowsProps<T> {
   skeleton?: ReactNode
 }
 
+const ComingCards = () => (
+  <>
+    {[1, 2, 3].map((card) => (
+      <Skeleton key={card} lines={5} avatar={false} action={false} />
+    ))}
+  </>
+)
+
 /**
  * A list that may be thousands of rows long. It scrolls with what stands around it, the page or a sheet: what belongs
  * above and below the rows is simply drawn before and after it. For a `PagedList` there is `PagedListView`.
@@ -62,7 +70,7 @@ export function ListView<T>({
     if (!isLoading) return renderEmpty ?? <NoData />
     return (
       <div className={classes(styles.skeleton, cards && styles.cards)}>
-        {skeleton ?? <Skeleton rows={6} avatar={false} />}
+        {skeleton ?? (cards ? <ComingCards /> : <Skeleton rows={6} avatar={false} />)}
       </div>
     )
   }

@@ -8,7 +8,6 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { WheelSheet } from '~/components/kit/pickers/WheelSheet'
-import { CardsSkeleton } from '~/components/orders/CardsSkeleton'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -106,7 +105,6 @@ export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryP
         grows
         list={list}
         renderRow={renderRow}
-        skeleton={<CardsSkeleton />}
         renderEmpty={<NoData text="暂无任何数据" />}
       />
     </>
