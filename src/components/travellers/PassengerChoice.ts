@@ -42,7 +42,7 @@ export class PassengerChoice {
   }
 
   isFound({ FullName }: TravellingPassenger): boolean {
-    return FullName.includes(this.keyWords.trim())
+    return (FullName ?? '').includes(this.keyWords.trim())
   }
 
   load(): Promise<void> {

@@ -91,7 +91,7 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
     from: flight?.DepartureAirportName,
     to: lastFlight?.ArrivalAirportName,
     number: flight && flightNumber(flight),
-    seat: flight ? getCabinClassName(flight.CabinClass) + flight.CabinCode : '',
+    seat: flight ? getCabinClassName(flight.CabinClass) + (flight.CabinCode ?? '') : '',
   }
 }
 

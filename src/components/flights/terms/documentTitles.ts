@@ -21,6 +21,6 @@ export const statementTitles = {
 /** All that is agreed to with a flight booking, in the order in which it is listed. */
 export const documentTitles = (rules: readonly AirlineCustomerRule[]): string[] => [
   agreementTitle,
-  ...rules.map(({ Title }) => Title),
+  ...rules.map(({ Title }) => Title || '航空公司须知'),
   ...Object.values(statementTitles),
 ]

@@ -4,6 +4,7 @@ import { showModal } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
 import { PagedList } from '~/services/core/async/PagedList'
 import { poll } from '~/services/core/async/poll'
+import { readRows } from '~/services/core/backend/reply'
 import { yuan } from '~/services/core/values/money'
 import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
 import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
@@ -158,11 +159,11 @@ export class SelectedPrice {
 
   /** Each with the fare that is recommended for it. */
   #alternatives({ flights, fares }: CheaperFlights): FlightSelection[] {
-    return flights.flatMap((flight) => {
+    return readRows(flights, (flight) => {
       const price = fares.find(
         ({ SegmentFlightCabins }) => SegmentFlightCabins?.[0]?.SegmentCode === flight.Segment.SegmentCode,
       )
-      return price ? flightsWith({ fare: toCabinFare(price, this.#booking.param), flights: [flight] }) : []
+      return price && flightsWith({ fare: toCabinFare(price, this.#booking.param), flights: [flight] })[0]
     })
   }
 
