@@ -25,14 +25,11 @@ const find = (program) => {
   }
 }
 
-/**
- * The browser for the journeys: CHROMIUM, one on the PATH, or Debian's package when we may install it. The headless
- * shell comes first: it opens a page in a third of the time.
- */
-export function installBrowser() {
+/** A browser: CHROMIUM, the preferred or another one on the PATH, or Debian's package when we may install it. */
+export function installBrowser(preferred = 'chromium') {
   const known = () =>
     process.env.CHROMIUM ||
-    ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
+    [preferred, 'chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
   if (!known() && process.getuid?.() === 0 && find('apt-get')) {
     console.log('Installing Chromium …')
     execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' })

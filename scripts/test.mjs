@@ -3,7 +3,8 @@ import { readFileSync, rmSync } from 'node:fs'
 import { installBrowser, installPackages } from './install.mjs'
 
 installPackages()
-const browser = installBrowser()
+// The headless shell opens a page in a third of the time.
+const browser = installBrowser('chromium-headless-shell')
 let passed = 0
 let failed = 0
 

@@ -42,10 +42,12 @@ measureWay('from the submit button to the order', '/pages/flights/index/index', 
   await top.getByText('1级审批').waitFor()
   await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
   const calls = await countCalls(page)
+  // What the result page then asks for itself is no part of the way to it.
+  const waitedFor = page.waitForEvent('frameattached').then(calls)
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
-  console.log(`From "提交" to an order with its approvers: calls in a row ${calls()}`)
-  expect(calls()).toBeLessThanOrEqual(4)
+  console.log(`From "提交" to an order with its approvers: calls in a row ${await waitedFor}`)
+  expect(await waitedFor).toBeLessThanOrEqual(4)
 })
 measureWay('a flight abroad', '/pages/flights/index/index', async ({ top }, keep) => {
   await searchFlights(top, '上海', '巴黎')

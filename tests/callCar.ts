@@ -69,14 +69,9 @@ export async function openOlderPage(
   const text = JSON.stringify({ id: 'saved', person: travellers[0]?.code, value })
   await top.locator('body').evaluate(
     (_, [record, address = '']) => {
-      indexedDB.open('cache').onsuccess = ({ target }) => {
-        const writing = (target as IDBOpenDBRequest).result.transaction('cacheStore', 'readwrite')
-        writing.objectStore('cacheStore').put(record, '_CARSEARCHMAP')
-        writing.oncomplete = () => {
-          history.replaceState(null, '', address)
-          location.reload()
-        }
-      }
+      localStorage.setItem('cacheStore/_CARSEARCHMAP', JSON.stringify(record))
+      history.replaceState(null, '', address)
+      location.reload()
     },
     [text, `#/packageCar/pages/${page}/index`],
   )

@@ -33,13 +33,13 @@ afterAll(() => browser.close())
 function tellWhenDrawn(pattern: string): void {
   window.prompt = () => ''
   const content = new RegExp(location.pathname.startsWith('/app/') ? pattern : '.')
-  const look = () => {
-    // The timer fires when this frame has been painted.
-    if (content.test(document.getElementById('app')?.textContent ?? ''))
-      setTimeout(() => console.info('drawn', performance.now()))
-    else requestAnimationFrame(look)
-  }
-  requestAnimationFrame(look)
+  const watch = new MutationObserver(() => {
+    if (!content.test(document.getElementById('app')?.textContent ?? '')) return
+    watch.disconnect()
+    // The timer fires when the frame that holds the content has been painted.
+    requestAnimationFrame(() => setTimeout(() => console.info('drawn', performance.now())))
+  })
+  watch.observe(document, { childList: true, characterData: true, subtree: true })
 }
 
 async function newPage({ content, stored }: Visit): Promise<Page> {
@@ -79,7 +79,7 @@ async function measureVisit(visit: Visit): Promise<void> {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
   const rows: { empty: number; drawn: number }[] = []
   // The first rounds fill the cache, compiled scripts included.
-  for (let round = -4; round < rounds; round++) {
+  for (let round = -3; round < rounds; round++) {
     const [empty, drawn] = [await timeOf(page, '/phone/empty.html'), await timeOf(page, address)]
     if (round >= 0) rows.push({ empty, drawn })
   }

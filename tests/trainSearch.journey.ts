@@ -19,16 +19,7 @@ const day = (days: number) => today.add(days, 'day').format('YYYY-MM-DD')
 async function handedTo(top: FrameLocator, page = 'train-booking'): Promise<TrainSearchFilter> {
   const path = () => top.locator('body').evaluate(() => location.hash.split('?')[0])
   await expect.poll(path).toContain(page)
-  const text = await top.locator('body').evaluate(
-    () =>
-      new Promise<string>((resolve) => {
-        const opening = indexedDB.open('cache')
-        opening.onsuccess = () => {
-          const reading = opening.result.transaction('cacheStore').objectStore('cacheStore').get('_SEARCHPARAMRS')
-          reading.onsuccess = () => resolve(reading.result)
-        }
-      }),
-  )
+  const text = await top.locator('body').evaluate(() => JSON.parse(localStorage['cacheStore/_SEARCHPARAMRS']))
   return JSON.parse(text).value
 }
 

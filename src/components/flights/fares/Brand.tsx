@@ -29,7 +29,7 @@ export function Brand({ brand, benefits = [] }: BrandProps) {
       {brand?.BrandIcons && brand.BrandIcons.length > 0 && (
         <Opener className={styles.services} onOpen={() => setOpen(true)}>
           {brand.BrandIcons.map((code, place) => (
-            <img
+            <img loading="lazy"
               key={code}
               src={`${settings.staticImageHost}Content/images/BrandIcon/${code}.png`}
               alt={place === 0 ? '品牌服务' : ''}

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest'
+import { storage } from './storage'
+
+const database = vi.hoisted(() => new Map<string, string>())
+vi.mock('idb-keyval', () => ({
+  createStore: () => database,
+  get: async (key: string) => database.get(key),
+  set: async (key: string, text: string) => void database.set(key, text),
+  del: async (key: string) => void database.delete(key),
+  clear: async () => database.clear(),
+}))
+vi.stubGlobal('indexedDB', {})
+const { largeStorage } = await import('./largeStorage')
+
+test('the newest text is found, whether it is short or long and whether the storage is full', async () => {
+  for (const text of ['short', 'long'.repeat(10_000), 'short again']) {
+    await largeStorage.set('key', text)
+    expect([await largeStorage.get('key'), database.size + localStorage.length]).toEqual([text, 1])
+  }
+  vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError')
+  })
+  await largeStorage.set('key', 'in the database')
+  expect(await largeStorage.get('key')).toBe('in the database')
+  await largeStorage.clear()
+  expect(await largeStorage.get('key')).toBeUndefined()
+})
