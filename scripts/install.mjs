@@ -28,8 +28,7 @@ const find = (program) => {
 /** A browser: CHROMIUM, the preferred or another one on the PATH, or Debian's package when we may install it. */
 export function installBrowser(preferred = 'chromium') {
   const known = () =>
-    process.env.CHROMIUM ||
-    [preferred, 'chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
+    process.env.CHROMIUM || [preferred, 'chromium', 'chromium-browser', 'google-chrome'].map(find).find(Boolean)
   if (!known() && process.getuid?.() === 0 && find('apt-get')) {
     console.log('Installing Chromium …')
     execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' })

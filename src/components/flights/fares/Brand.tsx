@@ -29,7 +29,8 @@ export function Brand({ brand, benefits = [] }: BrandProps) {
       {brand?.BrandIcons && brand.BrandIcons.length > 0 && (
         <Opener className={styles.services} onOpen={() => setOpen(true)}>
           {brand.BrandIcons.map((code, place) => (
-            <img loading="lazy"
+            <img
+              loading="lazy"
               key={code}
               src={`${settings.staticImageHost}Content/images/BrandIcon/${code}.png`}
               alt={place === 0 ? '品牌服务' : ''}
