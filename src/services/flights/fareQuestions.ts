@@ -2,11 +2,11 @@ import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
-import { guarded, mapReply, type Reply } from '~/services/core/backend/reply'
+import { answered, guarded, mapReply, type Reply } from '~/services/core/backend/reply'
 import { hasRight } from '~/services/core/session/permissions'
 import { subtract, sum } from '~/services/core/values/money'
 import { flightTexts } from '~/services/texts/flightTexts'
-import type { FareOffer } from './fareOffers'
+import { type FareOffer, flightsWith } from './fareOffers'
 import type { FlightSelection } from './flightSelection'
 import { rulesOfFare } from './rulesOfFare'
 import { type VerifiedFare, verifyFare } from './verifyFare'
@@ -49,6 +49,13 @@ export async function checkFare(
     return isWanted ? checkFare(offer, param) : undefined
   }
   return reply
+}
+
+/** The flights to which a ticket is changed, whose fare nobody verifies. None, and a notice, when an amount is missing. */
+export function changedFlights(offer: FareOffer): FlightSelection[] {
+  const reply = mapReply(answered(offer), flightsWith)
+  if (!reply.ok) void showNotice(reply.message)
+  return reply.ok ? reply.value : []
 }
 
 /** Nobody pays more than he has seen: a dearer price is a new question. False: he does not want it. */

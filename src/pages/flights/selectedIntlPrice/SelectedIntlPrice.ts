@@ -4,8 +4,8 @@ import { navigateBack } from '~/platform/navigation'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { PagedList } from '~/services/core/async/PagedList'
 import { answered, type Reply } from '~/services/core/backend/reply'
-import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
-import { acceptsPrice, allowsBreach, checkFare } from '~/services/flights/fareQuestions'
+import { type FareOffer, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
+import { acceptsPrice, allowsBreach, changedFlights, checkFare } from '~/services/flights/fareQuestions'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { FlightInfo } from '~/services/flights/flights'
@@ -110,9 +110,8 @@ export class SelectedIntlPrice {
     const rules = await this.#use.rulesOfFare(known, true)
     hideLoading()
     const PCC = this.#booking.orderDetail?.Trade.Orders[0]?.PCCNr
-    await this.#handOn(
-      flightsWith({ ...known, fare: { ...known.fare, ...rules } }).map((flight) => ({ ...flight, PCC })),
-    )
+    const flights = changedFlights({ ...known, fare: { ...known.fare, ...rules } })
+    if (flights.length > 0) await this.#handOn(flights.map((flight) => ({ ...flight, PCC })))
   }
 
   async #handOn(

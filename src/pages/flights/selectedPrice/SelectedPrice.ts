@@ -8,7 +8,7 @@ import { readRows } from '~/services/core/backend/reply'
 import { yuan } from '~/services/core/values/money'
 import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
 import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
-import { acceptsPrice, allowsBreach, checkFare } from '~/services/flights/fareQuestions'
+import { acceptsPrice, allowsBreach, changedFlights, checkFare } from '~/services/flights/fareQuestions'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
@@ -172,7 +172,7 @@ export class SelectedPrice {
     if (!flight || !(await this.#use.acceptsDeparture(flight, this.flights.at(-2)))) return
     if (!(await this.#use.allowsBreach(offer, 'ViolateNoBooking_DomesticAir'))) return
     // What the change of a ticket costs was said with the fare.
-    const chosen = this.#booking.toChange ? flightsWith(offer)[0] : await this.#verify(offer)
+    const chosen = this.#booking.toChange ? changedFlights(offer)[0] : await this.#verify(offer)
     if (chosen) await this.#handOn(chosen)
   }
 
