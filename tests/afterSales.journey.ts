@@ -1,15 +1,14 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { agreeToTerms } from './bookFlights'
 import { loseAnswer, openPhone, type Phone } from './phone'
 import { searchEnds } from './searchFlights'
 import { openOrder, seededOrder } from './seededOrder'
+import { button, popup } from './steps'
 import { today } from './today'
 
 const desk = '13800000003'
 const update = 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr'
-
-const button = (top: FrameLocator, name: string) => top.getByRole('button', { name, exact: true })
-const popup = (top: FrameLocator, name: string) => top.getByRole('dialog', { name })
 
 /** From the order's button to the travellers; of several flights the first is taken. */
 async function begin(top: FrameLocator, word: '退票' | '改签', flights = 2) {
@@ -123,7 +122,7 @@ test('one of two travellers changes his flight, and the order shows the change w
     .getByRole('button', { name: /^(预订|改签)$/ })
     .first()
     .click()
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await agreeToTerms(top)
   await backend('fault', { method: update, times: 1, message: '航司系统维护中' })
   await button(top, '提交').click()
   await top.getByText('航司系统维护中').waitFor()
@@ -178,7 +177,7 @@ test('the way back of a private return ticket is changed, and the change alone i
     .getByRole('button', { name: /^(预订|改签)$/ })
     .first()
     .click()
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await agreeToTerms(top)
   await button(top, '提交').click()
   await top.getByRole('heading', { name: /提交成功/ }).waitFor()
   await backend('clock', { forward: 30 })
@@ -207,7 +206,7 @@ test('a change against the policy waits for its approvers, who decide on the cha
   await button(top, '任性，继续预订').click()
   await top.getByText('1级审批').waitFor()
   const [charge = ''] = /[\d.]+/.exec(await top.getByText(/^改签费用：¥/).innerText()) ?? []
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await agreeToTerms(top)
   await button(top, '提交').click()
   await button(top, '查看订单详情').click()
   await button(top, '催TA一下').waitFor()

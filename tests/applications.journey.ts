@@ -1,22 +1,7 @@
-import type dayjs from 'dayjs'
-import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { choose, chooseDay } from './apply'
 import { openPhone } from './phone'
 import { today } from './today'
-
-async function chooseDay(top: FrameLocator, row: string, day: dayjs.Dayjs) {
-  await top.getByRole('button', { name: row }).click()
-  const sheet = top.getByRole('dialog', { name: row })
-  await sheet.getByRole('combobox', { name: '年' }).selectOption(String(day.year()))
-  await sheet.getByRole('combobox', { name: '月' }).selectOption(String(day.month() + 1))
-  await sheet.getByRole('combobox', { name: '日' }).selectOption(String(day.date()))
-  await sheet.getByRole('button', { name: '确定' }).click()
-}
-
-async function chooseCity(top: FrameLocator, row: string, city: string) {
-  await top.getByRole('button', { name: row }).click()
-  await top.getByRole('dialog', { name: '城市列表' }).getByRole('button', { name: city, exact: true }).last().click()
-}
 
 test('a trip is applied for, refused by a fault, approved, changed, approved anew and cancelled', async () => {
   const applicant = await openPhone({ as: '13800000001', at: '/packageA/pages/business/edit/edit' })
@@ -32,11 +17,11 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await top.getByRole('button', { name: '成本中心' }).click()
   await top.getByRole('dialog', { name: '成本中心' }).getByRole('button', { name: '华南销售费用' }).click()
   await top.getByText('往返', { exact: true }).click()
-  await chooseCity(top, '出发城市', '上海')
-  await chooseCity(top, '到达城市', '上海')
+  await choose(top, '出发城市', '上海')
+  await choose(top, '到达城市', '上海')
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('status').getByText('出发与到达城市不能相同').waitFor()
-  await chooseCity(top, '到达城市', '深圳')
+  await choose(top, '到达城市', '深圳')
   // Taps that come while the next page is still being fetched send nothing more.
   const sent: string[] = []
   applicant.page.on('request', (request) =>
@@ -62,8 +47,8 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   const approver = await openPhone({ as: '13800000002', at: '/packageA/pages/approve/approve', beside: applicant })
   const approve = approver.top.getByRole('button', { name: '通过' })
   const opinion = approver.top.getByRole('dialog', { name: '审批通过' })
-  // The latest stands first.
-  await approver.top.getByRole('button', { name: '出差申请单' }).first().click()
+  // The latest stands last.
+  await approver.top.getByRole('button', { name: '出差申请单' }).last().click()
   await approver.top.getByText('华南客户回访').waitFor()
   await approver.backend('fault', { method: 'QelApi.Qel.Cost.ApproveNote', message: '审批服务维护中' })
   await approve.click()
@@ -86,7 +71,7 @@ test('a trip is applied for, refused by a fault, approved, changed, approved ane
   await applicant.page.reload()
   await top.getByRole('heading', { name: '编辑出差申请' }).waitFor()
   expect(await top.getByRole('button', { name: '到达城市' }).textContent()).toBe('深圳')
-  await chooseCity(top, '到达城市', '广州')
+  await choose(top, '到达城市', '广州')
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByText('行程1：上海-广州(往返)').waitFor()
   await top.getByText('审核(审核中)').waitFor()

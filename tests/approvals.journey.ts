@@ -2,20 +2,17 @@ import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 import { inStatus, seededOrder } from './seededOrder'
+import { button, home, reads } from './steps'
 
 const pages = '/packageAccount/pages'
-const home = '/pages/QELindex/QELindex'
 const centre = `${pages}/approvalOrder2/approvalOrder2`
 const [employee, approver] = ['13800000001', '13800000002']
 const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'
 
-const button = (within: FrameLocator | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true })
 const tab = (top: FrameLocator, name: string) => top.getByRole('tab', { name })
 const cards = (top: FrameLocator, hasText: string | RegExp) => top.locator('section').filter({ hasText })
 const orders = (top: FrameLocator) => cards(top, '总价')
 const applications = (top: FrameLocator) => cards(top, '出差时间')
-const reads = (top: FrameLocator, text: string | RegExp) => top.getByText(text).first().waitFor()
 
 /** Scrolls on until the list has so many cards. */
 const scrollTo = (list: Locator, count: number) =>

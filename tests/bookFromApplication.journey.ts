@@ -1,15 +1,10 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { address, queryOf } from './steps'
 
 /** The page that is shown, and what it was told. */
-async function address(top: FrameLocator): Promise<Record<string, string>> {
-  const { pathname, searchParams } = new URL(
-    await top.locator('body').evaluate(() => location.hash.slice(1)),
-    'http://app',
-  )
-  return { path: pathname, ...Object.fromEntries(searchParams) }
-}
+const shownPage = async (top: FrameLocator) => ({ path: (await address(top)).split('?')[0], ...(await queryOf(top)) })
 
 /** The flight search for the application's journey there and back. */
 async function isSearchFilledIn(top: FrameLocator, personCodes: string): Promise<void> {
@@ -17,7 +12,7 @@ async function isSearchFilledIn(top: FrameLocator, personCodes: string): Promise
   await top.getByRole('tab', { name: '往返', selected: true }).waitFor()
   await top.getByText('深圳', { exact: true }).waitFor()
   await top.getByText('北京', { exact: true }).waitFor()
-  expect(await address(top)).toMatchObject({
+  expect(await shownPage(top)).toMatchObject({
     path: '/pages/flights/index/index',
     requestNoteID: '61001',
     personCodes,
@@ -59,7 +54,7 @@ test('the journey picker books for all who make the trip, and puts no token into
   const { top } = await openPhone({ as: '13800000005', at: `${picker}Train` })
   await top.getByRole('button', { name: '预订' }).click()
   await expect
-    .poll(() => address(top))
+    .poll(() => shownPage(top))
     .toEqual({
       path: '/moduleTrain/pages/train/index/index',
       requestNoteID: '61001',

@@ -2,6 +2,7 @@ import type { FrameLocator } from 'playwright-core'
 import type { SavedCarSearch } from '../src/services/cars/older/savedCarSearch'
 import type { Order } from '../standin/backend/world/orders'
 import type { Phone } from './phone'
+import { queryOf } from './steps'
 
 /** Types a place into the open address picker and takes it. */
 export async function typePlace(top: FrameLocator, name: string): Promise<void> {
@@ -18,10 +19,6 @@ export async function chooseDestination(top: FrameLocator, name: string): Promis
   await top.getByRole('button', { name: '选择目的地' }).click()
   await typePlace(top, name)
 }
-
-/** What the shown page was told in its address. */
-export const queryOf = async (top: FrameLocator): Promise<Record<string, string>> =>
-  Object.fromEntries(new URLSearchParams(await top.locator('body').evaluate(() => location.hash.split('?')[1] ?? '')))
 
 /** Calls the ticked offers. Answers the number of the order and that of the ride. */
 export async function callCar(top: FrameLocator): Promise<{ id: string; pnr: string }> {

@@ -6,12 +6,13 @@ import { lowestPrice } from '../standin/backend/offers/fares'
 import { cheaperFlights } from '../standin/backend/offers/flightPolicy'
 import { directJourneys } from '../standin/backend/offers/journeys'
 import { type City, findCity } from '../standin/backend/offers/places'
-import type { Order } from '../standin/backend/world/orders'
+import { amount, confirm, readOrder } from './book'
+import { agreeToTerms, beginChange, submitFlights } from './bookFlights'
 import { openPhone, type Phone } from './phone'
 import { chooseCity, searchEnds } from './searchFlights'
+import { home, popup, tap } from './steps'
 import { today } from './today'
 
-const home = '/pages/QELindex/QELindex'
 const inTwoMonths = today.add(2, 'month').date(15)
 
 interface Trip {
@@ -63,37 +64,11 @@ function dearFlight(from: string, to: string, day: Dayjs): string {
   return `${found?.airline}${found?.number}`
 }
 
-const amount = async (top: FrameLocator, title = '应付金额'): Promise<number> =>
-  Number((await top.getByText(new RegExp(`^${title}：¥`)).textContent())?.replace(/[^\d.]/g, ''))
-
-/** Sends the confirmed booking: the order as the backend has it, which must cost what the pages have shown. */
-async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
-  expect(await amount(top)).toBe(shown)
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
-  await top.getByRole('button', { name: '提交' }).click()
-  await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
-  const number = await top.getByText(/^27\d{5}$/).textContent()
-  await top.getByText(`¥${shown}`, { exact: true }).waitFor()
-  const order = (await backend('read', { number })) as Order
-  expect(order.lines.reduce((sum, line) => sum + line.amount, 0)).toBe(Math.round(shown * 100))
-  expect(await backend('suspicions')).toEqual([])
-  return order
-}
-
 /** From the page of a new order, whose tickets are issued meanwhile, to the search for other flights. */
-async function beginChange({ top, backend }: Phone, number: string): Promise<void> {
+async function changeNewOrder({ top, backend }: Phone, number: string): Promise<void> {
   await backend('step', { number, status: 11 })
-  await top.getByRole('button', { name: '查看订单详情' }).click()
-  await top.getByRole('button', { name: '我要改签' }).click()
-  await top.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
-  const flights = top.getByRole('dialog', { name: '选择改签航班' })
-  await flights.getByRole('checkbox').first().waitFor()
-  // A single flight is ticked already.
-  if ((await flights.getByRole('checkbox').count()) > 1) await flights.getByRole('checkbox').first().click()
-  await flights.getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('dialog', { name: '选择改签旅客' }).getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('textbox', { name: '请输入您要改签的原因' }).fill('会议改期')
-  await top.getByRole('button', { name: '确定改签' }).click()
+  await tap(top, '查看订单详情')
+  await beginChange(top)
 }
 
 test('a domestic flight on business: each page and the order have the same amount, and so has its change', async () => {
@@ -107,15 +82,13 @@ test('a domestic flight on business: each page and the order have the same amoun
 
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
   await top.getByRole('button', { name: /^标准保障/ }).click()
-  const shown = await amount(top)
-  await top.getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const shown = await confirm(top)
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('dialog', { name: '请阅读并同意条款' }).getByRole('button', { name: '确定' }).click()
-  const order = await submit(phone, shown)
+  const order = await submitFlights(phone, shown)
   expect(order.lines.map(({ category }) => category)).toEqual([8, 4])
 
-  await beginChange(phone, order.number)
+  await changeNewOrder(phone, order.number)
   await top.getByRole('button', { name: '因公出行' }).click()
   await top.getByRole('listitem').nth(1).click()
   await top
@@ -124,10 +97,10 @@ test('a domestic flight on business: each page and the order have the same amoun
     .click()
   const charge = await amount(top, '改签费用')
   await top.getByText('旧', { exact: true }).waitFor()
-  await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+  await agreeToTerms(top)
   await top.getByRole('button', { name: '提交' }).click()
   await top.getByRole('heading', { name: '改签申请提交成功' }).waitFor()
-  const { lines } = (await phone.backend('read', { number: order.number })) as Order
+  const { lines } = await readOrder(phone, order.number)
   expect(charge).toBeGreaterThan(0)
   expect(lines.slice(2)).toMatchObject([{ kind: 2, amount: charge * 100, follows: order.lines[0]?.guid }])
 })
@@ -158,11 +131,9 @@ test('a return trip against the policy asks for a reason, and waits for those wh
   await top.getByText('新增原因为必填项').first().waitFor()
   await top.getByRole('button', { name: /违背原因/ }).click()
   await top.getByRole('button', { name: '会议时间紧急', exact: true }).click()
-  const shown = await amount(top)
-  await top.getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('heading', { name: '确认资料' }).waitFor()
+  const shown = await confirm(top)
   await top.getByText('1级审批').waitFor()
-  const order = await submit(phone, shown)
+  const order = await submitFlights(phone, shown)
   expect(order.levels.map(({ approvers }) => approvers.length)).toEqual([1, 1])
   expect(order.lines.map(({ breach }) => breach?.reason)).toEqual(['会议时间紧急', '会议时间紧急'])
 })
@@ -181,10 +152,8 @@ test('under an approved application its cities, days, reason and cost centre are
   }
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
   await top.getByText('北京客户项目验收').waitFor()
-  const shown = await amount(top)
-  await top.getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('heading', { name: '确认资料' }).waitFor()
-  const order = await submit(phone, shown)
+  const shown = await confirm(top)
+  const order = await submitFlights(phone, shown)
   expect(order.application).toMatch(/61001$/)
 })
 
@@ -209,7 +178,7 @@ test('a private trip is ordered once, whatever is pressed meanwhile, and paid as
       await phone.page.getByRole('button', { name: '返回键' }).click()
     await route.continue()
   })
-  const order = await submit(phone, shown)
+  const order = await submitFlights(phone, shown)
   expect(order.lines.map(({ payment, isPublic }) => [payment.settlement, isPublic])).toEqual([[11, false]])
 
   // Twenty seconds pass, for the backend and for the page.
@@ -242,27 +211,24 @@ test('somebody from outside the company comes along, a child may not', async () 
     .getByRole('button')
     .click()
   await top.getByRole('button', { name: '移除' }).first().click()
-  const shown = await amount(top)
-  await top.getByRole('button', { name: '下一步' }).click()
-  await top.getByRole('heading', { name: '确认资料' }).waitFor()
-  const order = await submit(phone, shown)
+  const shown = await confirm(top)
+  const order = await submitFlights(phone, shown)
   expect(order.travellers.map(({ name }) => name)).toEqual(['苏晚晴', '方以宁'])
 })
 
 test('documents, shared costs and coupons: what was entered is what is ordered', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
-  const popup = (name: string) => top.getByRole('dialog', { name })
   await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
 
   await top.getByRole('button', { name: '添加非员工旅客' }).click()
-  const list = popup('选择乘机人')
+  const list = popup(top, '选择乘机人')
   await list.getByRole('checkbox', { name: /海阔.*没有符合行程的证件信息，请添加/ }).waitFor()
   await list.getByRole('checkbox', { name: /方以宁/ }).click()
   await list.getByRole('button', { name: '新增乘机人' }).click()
-  const form = popup('编辑旅客')
+  const form = popup(top, '编辑旅客')
   await form.getByLabel('姓名').fill('王小雨')
   await form.getByLabel('手机号码').fill('13812345678')
   await form.getByLabel('证件号码').fill('11010519900310002')
@@ -278,30 +244,30 @@ test('documents, shared costs and coupons: what was entered is what is ordered',
 
   const full = await amount(top)
   await top.getByRole('button', { name: /现金券/ }).click()
-  const coupons = popup('现金券')
+  const coupons = popup(top, '现金券')
   await coupons.getByRole('checkbox', { name: '50元现金券' }).click()
   await coupons.getByPlaceholder('输入10位数券码激活现金券').fill('CASH246810')
   await coupons.getByRole('button', { name: '激活现金券' }).click()
-  await popup('激活成功').getByRole('button', { name: '确定' }).click()
+  await popup(top, '激活成功').getByRole('button', { name: '确定' }).click()
   await coupons.getByRole('checkbox', { name: '88元现金券' }).click()
   await coupons.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => amount(top)).toBe(full - 138)
 
   await top.getByRole('button', { name: '分摊到多个成本中心' }).click()
-  const share = popup('分摊')
+  const share = popup(top, '分摊')
   await share.getByLabel('承担比例').first().fill('33.33')
   await share.getByRole('button', { name: '填充余额' }).last().click()
   await share
     .getByRole('button', { name: /成本中心/ })
     .last()
     .click()
-  await popup('成本中心').getByPlaceholder('查找成本中心').fill('华东')
-  await popup('成本中心').getByRole('button', { name: '华东销售费用' }).click()
+  await popup(top, '成本中心').getByPlaceholder('查找成本中心').fill('华东')
+  await popup(top, '成本中心').getByRole('button', { name: '华东销售费用' }).click()
   await share.getByRole('button', { name: '确定' }).click()
 
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('heading', { name: '确认资料' }).waitFor()
-  const order = await submit(phone, full - 138)
+  const order = await submitFlights(phone, full - 138)
   expect(order.travellers.map(({ name }) => name)).toEqual(['苏晚晴', '方以宁', '王小雨'])
   expect(order.coupons.map((coupon) => coupon.amount)).toEqual([50_00, 88_00])
   expect(order.costShares.map(({ centre }) => centre)).toContain('华东销售费用')
@@ -351,12 +317,12 @@ test('two colleagues abroad and back: one fare, a missing passport, luggage and 
   expect(shown).toBeGreaterThan(before)
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('heading', { name: '确认资料' }).waitFor()
-  const order = await submit(phone, shown)
+  const order = await submitFlights(phone, shown)
   expect(order.lines.map(({ travellers }) => travellers)).toEqual([[0, 1]])
   expect(order.travellers.map(({ name }) => name)).toEqual(['LIN/SHUTONG', 'CHEN/YICHUAN'])
 
   // Their tickets are changed leg by leg, at the charge that the fare names.
-  await beginChange(phone, order.number)
+  await changeNewOrder(phone, order.number)
   await top.getByText('为LIN/SHUTONG、CHEN/YICHUAN改签').waitFor()
   await top.getByRole('button', { name: '因公出行' }).click()
   for (const [leg, airport] of [
@@ -388,7 +354,7 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
     await route.abort()
   })
   const send = async () => {
-    await top.getByRole('checkbox', { name: /我已阅读并同意/ }).click()
+    await agreeToTerms(top)
     await top.getByRole('button', { name: '提交' }).click()
   }
   await send()

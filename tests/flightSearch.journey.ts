@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 import { searchFlights, travelDay } from './searchFlights'
+import { home } from './steps'
 
 test('from the home page to the flights of a business trip; the search is there again on the next visit', async () => {
-  const { page, top } = await openPhone({ as: '13800000001', at: '/pages/QELindex/QELindex' })
+  const { page, top } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('button', { name: '机票', exact: true }).click()
   await searchFlights(top, '上海', '北京')
   await top

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
-
-const home = '/pages/QELindex/QELindex'
+import { home } from './steps'
 
 test('an employee sees his trips, books under his application and changes the company', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000001', at: home })

@@ -2,7 +2,7 @@ import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hotelsOf, isFull } from '../standin/backend/offers/hotels'
 import { type City, findCity, kilometres } from '../standin/backend/offers/places'
-import type { Order } from '../standin/backend/world/orders'
+import { amount, confirm, submit } from './book'
 import { openPhone, type Phone } from './phone'
 import { travelDay } from './searchFlights'
 import {
@@ -16,46 +16,18 @@ import {
   openHotel,
   unfold,
 } from './searchHotels'
+import { answer, button, home } from './steps'
 import { today } from './today'
 
 const search = '/packageHotel/pages/hotel/index/index'
 const LIST = 'QelApi.OpenAPI.Hotel.ListSearch'
 const ROOMS = 'QelApi.OpenAPI.Hotel.RoomPriceAvail'
 
-const button = (within: FrameLocator | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true })
-
-/** Reads a dialog and answers it. */
-const answer = (top: FrameLocator, text: string | RegExp, choice = '确定') =>
-  button(top.getByRole('dialog', { name: text }), choice).click()
-
 const figures = async (rows: Locator, pattern: RegExp) =>
   (await rows.allTextContents()).map((text) => Number(pattern.exec(text)?.[1]))
 
 const isAscending = (numbers: number[]) =>
   numbers.length > 1 && numbers.every((number, place) => number >= (numbers[place - 1] ?? 0))
-
-const amount = async (top: FrameLocator): Promise<number> =>
-  Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
-
-async function confirm(top: FrameLocator): Promise<number> {
-  const shown = await amount(top)
-  await button(top, '下一步').click()
-  await button(top, '提交').waitFor()
-  expect(await amount(top)).toBe(shown)
-  return shown
-}
-
-/** Sends the confirmed booking: the order as the backend has it, which must cost what the pages have shown. */
-async function submit({ top, backend }: Phone, shown: number): Promise<Order> {
-  await button(top, '提交').click()
-  await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
-  await top.getByText(`¥${shown}`, { exact: true }).waitFor()
-  const order = (await backend('read', { number: await top.getByText(/^27\d{5}$/).textContent() })) as Order
-  expect(order.lines.map((line) => line.amount)).toEqual([Math.round(shown * 100)])
-  expect(await backend('suspicions')).toEqual([])
-  return order
-}
 
 /** From the search page to a hotel in Shanghai, for the user himself. */
 async function ownHotel(as: string): Promise<Phone> {
@@ -75,7 +47,7 @@ async function typeKeyword(top: FrameLocator, text: string): Promise<Locator> {
 }
 
 test('a room for a colleague: the cheapest hotel, and an order over exactly the amount that was confirmed', async () => {
-  const phone = await openPhone({ as: '13800000003', at: '/pages/QELindex/QELindex' })
+  const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   await button(top, '酒店').click()
   await button(top, '因公出行').click()
@@ -250,7 +222,7 @@ test('a typed landmark narrows the list, and a hotel that is full leads to its n
 })
 
 test('at three in the night a guest names his arrival, and gets only a room that is kept for him so long', async () => {
-  const phone = await openPhone({ as: '13800000003', at: '/pages/QELindex/QELindex' })
+  const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   await phone.backend('clock', { set: today.format('YYYY-MM-DD 03:00:00') })
   await button(top, '酒店').click()

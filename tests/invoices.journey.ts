@@ -2,18 +2,11 @@ import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { loseAnswer, openPhone, type Phone } from './phone'
 import { openOrder } from './seededOrder'
+import { answer, button, home, popup, reads } from './steps'
 
 const desk = '13800000003'
-const home = '/pages/QELindex/QELindex'
 
-const button = (top: FrameLocator, name: string) => top.getByRole('button', { name, exact: true })
-const popup = (top: FrameLocator, name: string) => top.getByRole('dialog', { name })
 const field = (top: FrameLocator, name: string) => top.getByRole('textbox', { name })
-const reads = (top: FrameLocator, text: string | RegExp) => top.getByText(text).first().waitFor()
-
-/** Reads a dialog and confirms it. */
-const confirm = (top: FrameLocator, text: string) =>
-  top.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: '确定' }).click()
 
 async function pick(top: FrameLocator, row: string, entry: string) {
   await top.getByRole('button', { name: row }).click()
@@ -28,7 +21,7 @@ async function failTwice({ top, backend }: Phone, method: string, send: string, 
   ] as const) {
     await backend('fault', { method, kind, message })
     await button(top, send).click()
-    await confirm(top, message)
+    await answer(top, message)
   }
   await backend('fault')
 }
@@ -54,10 +47,10 @@ test('from an order to its invoice and the link to its file, however often it ha
   await failTwice(phone, 'QelApi.Tundral.HBInvoiceRegister', '提交申请', '发票申请提交失败，请确保网络正常后重试')
   await loseAnswer(phone, 'QelApi.Tundral.HBInvoiceRegister')
   await button(top, '提交申请').click()
-  await confirm(top, '发票申请提交失败')
+  await answer(top, '发票申请提交失败')
   expect(await field(top, '单位税号').inputValue()).toBe('91440300MA5FX8K21Q')
   await button(top, '提交申请').click()
-  await confirm(top, '发票申请提交成功')
+  await answer(top, '发票申请提交成功')
   await reads(top, '暂无可开票的订单')
   const DNr = (await read()).lines[0]?.invoice
   expect(DNr).toMatch(/^DN/)
@@ -94,13 +87,13 @@ test('the book of titles, a special invoice, and a paper one whose regions come 
   await button(top, '+新增发票抬头').click()
   await field(top, '发票抬头').fill('韩梅梅')
   await button(top, '保存').click()
-  await confirm(top, '发票抬头保存成功')
+  await answer(top, '发票抬头保存成功')
   await top.getByRole('button', { name: '韩梅梅 个人' }).click()
-  await confirm(top, '当前发票类型不支持该抬头')
+  await answer(top, '当前发票类型不支持该抬头')
   await button(top, '编辑韩梅梅').click()
   await button(top, '删除').click()
-  await confirm(top, '是否删除当前发票抬头？')
-  await confirm(top, '发票抬头删除成功')
+  await answer(top, '是否删除当前发票抬头？')
+  await answer(top, '发票抬头删除成功')
   await button(top, '编辑韩梅梅').waitFor({ state: 'detached' })
   await popup(top, '选择发票抬头').getByRole('button', { name: '返回' }).click()
 
@@ -108,7 +101,7 @@ test('the book of titles, a special invoice, and a paper one whose regions come 
   const typed = { 发票抬头: '韩梅梅', 收票人姓名: '韩梅梅', 收票人电话: desk, 详细地址: '长安街1号' }
   for (const [name, text] of Object.entries(typed)) await field(top, name).fill(text)
   await button(top, '提交申请').click()
-  await confirm(top, '请选择收票人地区')
+  await answer(top, '请选择收票人地区')
   const region = top.getByRole('button', { name: '收票人地区' })
   await region.click()
   await reads(top, '地区加载失败')
@@ -118,7 +111,7 @@ test('the book of titles, a special invoice, and a paper one whose regions come 
   await button(top, '确定').click()
   await reads(top, '北京市/北京市/东城区')
   await button(top, '提交申请').click()
-  await confirm(top, '发票申请提交成功')
+  await answer(top, '发票申请提交成功')
   await reads(top, '已选: 0条记录')
 })
 
@@ -135,7 +128,7 @@ test('of several files the user chooses; an invoice that did not load is not tak
   const several = (await openPhone({ as: desk, at: '/packageAccount/pages/invoiceDetail/index?DNr=DN41003' })).top
   await button(several, '下载发票').click()
   await button(several, '下载').click()
-  await confirm(several, '请至少选择一张发票')
+  await answer(several, '请至少选择一张发票')
   await several.getByText('全选').click()
   await button(several, '下载(.zip)').click()
   await button(several, '复制链接').waitFor()
@@ -156,9 +149,9 @@ test('a service ticket is written once, stands in the list at once, and its cour
   await failTwice(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', '提交', '网络异常，请稍后重试')
   await loseAnswer(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd')
   await button(top, '提交').click()
-  await confirm(top, '网络异常')
+  await answer(top, '网络异常')
   await button(top, '提交').click()
-  await confirm(top, '提交成功')
+  await answer(top, '提交成功')
   await reads(top, '待处理')
   const tickets = top.getByRole('button', { name: /^联系人/ })
   expect(await tickets.count()).toBe(1)

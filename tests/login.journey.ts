@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPhone, type Phone } from './phone'
-
-const home = '#/pages/QELindex/QELindex'
-
-/** The address that the shown view has come to, from the route on. */
-const route = ({ page }: Phone) =>
-  page.locator('[data-view="top"]').evaluate((frame: HTMLIFrameElement) => frame.contentWindow?.location.hash)
+import { address, home } from './steps'
 
 /** Answers what the app asks once on each phone. */
 const consent = ({ top }: Phone) => top.getByRole('button', { name: '确定' }).click()
@@ -80,7 +75,7 @@ test('a code by text message: captcha, countdown, a wrong code, the right one', 
   expect(await top.getByPlaceholder('手机号码').inputValue()).toBe('13800000002')
   await top.getByPlaceholder('验证码').fill('246810')
   await top.getByRole('button', { name: '登 录' }).click()
-  await expect.poll(() => route(phone)).toBe(home)
+  await expect.poll(() => address(phone.top)).toBe(home)
 })
 
 /** Opens the client in the shown view as a link from outside does, with a query in front of the route. */
@@ -96,7 +91,7 @@ test('a link to a page that needs a user leads to the login page, then to that p
   await openForm(phone, '账号登录')
   await typePassword(phone, '13800000002')
   await phone.top.getByRole('heading', { name: '机票' }).waitFor()
-  expect(await route(phone)).toBe(`#${link}`)
+  expect(await address(phone.top)).toBe(link)
 })
 
 test("the phone's own number signs in, once its owner allows it; inside DingTalk nobody is asked", async () => {
@@ -122,14 +117,14 @@ test('a link signs in whom its token names, and no token stays in the address', 
   const { page } = await openPhone({ as: '13800000002' })
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('QELACCOUNTTOKEN') ?? ''))
   const handOff = await openPhone({ at: `/packageAccount/pages/transition/index?orderID=7&bookID=8&token=${token}` })
-  await expect.poll(() => route(handOff)).toBe('#/packageAccount/pages/orderDetail/orderDetail?orderID=7&bookID=8')
+  await expect.poll(() => address(handOff.top)).toBe('/packageAccount/pages/orderDetail/orderDetail?orderID=7&bookID=8')
 
   const partner = await openPhone()
   await partner.backend('fault', { method: 'services/OtTokenlogin', kind: 'slow', milliseconds: 1000 })
   await follow(partner, `?otToken=${token}`)
   await partner.top.getByText('正在登录商旅平台，请稍后……').waitFor()
-  expect(await route(partner)).not.toContain('oken')
-  await expect.poll(() => route(partner)).toBe(home)
+  expect(await address(partner.top)).not.toContain('oken')
+  await expect.poll(() => address(partner.top)).toBe(home)
 })
 
 test('a session that runs out leads to one login page, and everything opens again afterwards', async () => {
@@ -170,5 +165,5 @@ test('a forgotten password is replaced, and the new one signs in', async () => {
   await top.getByRole('button', { name: '确定' }).click()
   await top.getByText('新密码设置成功！').waitFor()
   await typePassword(phone, '13800000002', 'Berlin2026!')
-  await expect.poll(() => route(phone)).toBe(home)
+  await expect.poll(() => address(phone.top)).toBe(home)
 })

@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest'
 import { visit } from '../standin/backend/visit'
 import { openPhone, type Phone } from './phone'
+import { address, home } from './steps'
 
-const home = '/pages/QELindex/QELindex'
 const inbox = '/packageMessage/pages/index/index'
-
-const route = ({ top }: Phone) => top.locator('body').evaluate(() => location.hash.slice(1))
 
 /** Scrolls until the list has so many rows, and answers their texts without the times. */
 async function scrollTo({ top }: Phone, count: number): Promise<string[]> {
@@ -89,7 +87,7 @@ test('the assistant opens an order, learns the position and goes back; a foreign
   const assistant = top.frameLocator('iframe[title="Tovi助手"]')
   await assistant.getByLabel('问题').fill('订单2700001')
   await assistant.getByRole('button', { name: '发送' }).click()
-  await expect.poll(() => route(phone)).toBe('/packageAccount/pages/orderDetail/orderDetail?orderID=2700001')
+  await expect.poll(() => address(phone.top)).toBe('/packageAccount/pages/orderDetail/orderDetail?orderID=2700001')
   await page.getByRole('button', { name: '返回键' }).click()
 
   // Even one of the assistant's own origin.

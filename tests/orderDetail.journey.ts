@@ -3,17 +3,12 @@ import { expect, test } from 'vitest'
 import { password } from '../standin/host/accounts'
 import { openPhone } from './phone'
 import { inStatus, openOrder, seededOrder } from './seededOrder'
+import { address, answer, arrives, button, home } from './steps'
 
 const employee = '13800000001'
 const detail = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
 
-const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true })
-const status = (top: FrameLocator, name: string) => top.getByRole('heading', { name, exact: true }).waitFor()
 const buttonsOf = (top: FrameLocator) => top.locator('footer button').allTextContents()
-
-async function agree(top: FrameLocator, question: string | RegExp) {
-  await top.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).click()
-}
 
 test('the booker can remind his approver, who finds the order on his home page and can only decide on it', async () => {
   const booker = await openOrder('13800000021', '深圳-成都', inStatus(2))
@@ -22,7 +17,7 @@ test('the booker can remind his approver, who finds the order on his home page a
   await booker.top.getByText('是否拨打审批人林疏桐电话：13800000002？').waitFor()
   await button(booker.top, '取消').click()
 
-  const { top, backend } = await openPhone({ as: '13800000002', at: '/pages/QELindex/QELindex', beside: booker })
+  const { top, backend } = await openPhone({ as: '13800000002', at: home, beside: booker })
   await top.getByText(/待您审批/).waitFor()
   await top.getByRole('button', { name: '待我审批' }).last().click()
   await top.getByText(`订单号：${booker.order.number}`).waitFor()
@@ -30,11 +25,11 @@ test('the booker can remind his approver, who finds the order on his home page a
   expect(await buttonsOf(top)).toEqual(['审批通过', '审批拒绝'])
   await backend('fault', { method: 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd', kind: 'offline' })
   await button(top, '审批通过').click()
-  await agree(top, '确定审批通过吗？')
+  await answer(top, '确定审批通过吗？')
   await top.getByText('网络异常，请稍后重试').waitFor()
   await backend('fault')
   await button(top, '审批通过').click()
-  await agree(top, '确定审批通过吗？')
+  await answer(top, '确定审批通过吗？')
   await top.getByText('订单审批通过').waitFor()
   await top.getByRole('listitem').filter({ hasText: '1级审批' }).getByText('审批通过').waitFor()
   expect(await buttonsOf(top)).toEqual([])
@@ -49,7 +44,7 @@ test('the booker can remind his approver, who finds the order on his home page a
   const at = seededOrder('13800000021', '深圳-成都', inStatus(2)).address
   const second = await openPhone({ as: '13800000008', at, beside: booker })
   await button(second.top, '审批通过').click()
-  await agree(second.top, '确定审批通过吗？')
+  await answer(second.top, '确定审批通过吗？')
   await second.top.getByText('订单审批通过').waitFor()
   await button(booker.top, '刷新').click()
   await booker.top.getByRole('heading', { name: /^(审批通过|出票中|已出票)$/ }).waitFor()
@@ -60,17 +55,17 @@ test('an order stays as it was when its cancellation is refused or it cannot be 
   const { top, backend, read } = await openOrder(employee, '北京-深圳', inStatus(3))
   await backend('fault', { method: 'QelApi.Tundral.TDSalesOrderCancel', times: 1, message: '订单正在处理中' })
   await button(top, '取消订单').click()
-  await agree(top, '确定是否取消订单？')
+  await answer(top, '确定是否取消订单？')
   await top.getByText('订单正在处理中').waitFor()
   await backend('fault', { method: detail, times: 1, message: '订单服务维护中' })
   await button(top, '刷新').click()
   await top.getByText('订单服务维护中').waitFor()
-  await status(top, '待付款')
+  await arrives(top, '待付款')
 
   await button(top, '取消订单').click()
-  await agree(top, '确定是否取消订单？')
+  await answer(top, '确定是否取消订单？')
   await top.getByText('取消订单已提交，稍后可刷新查看取消情况!').waitFor()
-  await status(top, '已取消')
+  await arrives(top, '已取消')
   expect(await buttonsOf(top)).toEqual([])
   expect((await read()).lines).toMatchObject([{ status: 14 }])
 })
@@ -83,7 +78,7 @@ test('of two train tickets one is given back and the other is taken to the searc
   await top.getByText('请先选择旅客！').waitFor()
   await top.getByRole('checkbox', { name: second?.name }).click()
   await button(top, '立即退票').click()
-  await agree(top, new RegExp(`^提示确定为${second?.name}办理`))
+  await answer(top, new RegExp(`^提示确定为${second?.name}办理`))
   await top.getByText('退票申请已提交').waitFor()
   await top
     .getByRole('article')
@@ -100,14 +95,9 @@ test('of two train tickets one is given back and the other is taken to the searc
   await top.getByRole('checkbox', { name: first?.name }).click()
   await button(top, '立即改签').click()
   await expect
-    .poll(() =>
-      top
-        .locator('body')
-        .evaluate(() => location.hash)
-        .catch(() => ''),
-    )
+    .poll(() => address(top))
     .toBe(
-      `#/moduleTrain/pages/train/index/index?id=${order.number}&index=${first?.guid}&reason=&passengercode=${first?.code}&trainnumber=0`,
+      `/moduleTrain/pages/train/index/index?id=${order.number}&index=${first?.guid}&reason=&passengercode=${first?.code}&trainnumber=0`,
     )
   await top.getByText(`为${first?.name}改签`).waitFor()
 })

@@ -1,14 +1,13 @@
-import type { FrameLocator, Locator } from 'playwright-core'
+import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
 import { inStatus, seededOrder } from './seededOrder'
+import { button, home } from './steps'
 import { today } from './today'
 
-const home = '/pages/QELindex/QELindex'
 const myOrders = '/packageAccount/pages/myOrder/myOrder'
 const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'
 
-const button = (within: FrameLocator | Locator, name: string) => within.getByRole('button', { name, exact: true })
 const cardsOf = (top: FrameLocator) => top.getByRole('listitem').filter({ hasText: '查看订单' })
 const numbersOf = async (top: FrameLocator) =>
   (await top.getByRole('button', { name: /^订单编?号：/ }).allTextContents()).map((text) => text.split('：')[1] ?? '')

@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest'
 import { openPhone, type Phone } from './phone'
+import { address, home } from './steps'
 
-const HOME = '#/pages/QELindex/QELindex'
-const route = ({ page }: Phone) =>
-  page.locator('[data-view="top"]').evaluate((frame: HTMLIFrameElement) => frame.contentWindow?.location.hash)
 const account = ({ page }: Phone) =>
   page.evaluate(() => {
     const { CorpName, EmpName } = JSON.parse(localStorage.getItem('QELACCOUNTINFOv1') ?? '{}')
@@ -46,7 +44,7 @@ test('a company answers a questionnaire, registers a trial account and signs in 
   await top.getByPlaceholder('密码').fill('Berlin2026!')
   await top.getByRole('checkbox').check()
   await top.getByRole('button', { name: '登 录' }).click()
-  await expect.poll(() => route(phone)).toBe(HOME)
+  await expect.poll(() => address(phone.top)).toBe(home)
   expect(await account(phone)).toEqual(['苏州汀栎自动化设备有限公司', '夏知远'])
 })
 
@@ -63,7 +61,7 @@ test('an invited colleague joins and is signed in at once', async () => {
   await top.getByRole('button', { name: '秒后重发' }).waitFor()
   await top.getByPlaceholder('请输入验证码').fill('246810')
   await top.getByRole('button', { name: '登 录' }).click()
-  await expect.poll(() => route(phone)).toBe(HOME)
+  await expect.poll(() => address(phone.top)).toBe(home)
   expect(await account(phone)).toEqual(['深圳澹川半导体有限公司', '沈清和'])
 })
 

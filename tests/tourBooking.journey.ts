@@ -2,6 +2,7 @@ import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Order } from '../standin/backend/world/orders'
 import { openPhone, type Phone } from './phone'
+import { arrives, home, reads, tap } from './steps'
 import { today } from './today'
 
 const [employee, secretary] = ['13800000001', '13800000003']
@@ -11,9 +12,6 @@ const group = `${detail}?id=1003&productId=TB1003&productType=2`
 const myOrders = '/packageAccount/pages/myOrder/myOrder?orderType=0'
 const ordering = 'QelApi.Tundral.SalesOrderAddAutoFlow'
 
-const tap = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true }).last().click()
-const reads = (top: FrameLocator, text: string | RegExp) => top.getByText(text).first().waitFor()
-const arrives = (top: FrameLocator, name: string) => top.getByRole('heading', { name, exact: true }).waitFor()
 const costs = (top: FrameLocator, amount: number) => reads(top, new RegExp(`应付金额：¥${amount}(\\D|3人|5人|$)`))
 
 /** Counts the calls of a backend method from now on. */
@@ -93,7 +91,7 @@ test('the day, the package and the price that were chosen are ordered, and wait 
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('button', { name: '机票', exact: true }).waitFor()
 
-  const approver = await openPhone({ as: '13800000002', beside: phone, at: '/pages/QELindex/QELindex' })
+  const approver = await openPhone({ as: '13800000002', beside: phone, at: home })
   await approver.top
     .getByRole('button', { name: /^待我审批/ })
     .first()

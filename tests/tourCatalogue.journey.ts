@@ -1,6 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { button, home } from './steps'
 import { today } from './today'
 
 const as = '13800000001'
@@ -8,10 +9,9 @@ const pages = '/packageTravelProduct/pages'
 const method = (name: string) => `QelApi.ProductCatalog.${name}`
 
 const names = (within: Pick<FrameLocator, 'getByRole'>) => within.getByRole('heading', { level: 3 }).allInnerTexts()
-const button = (top: FrameLocator, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 
 test('looking around: sales, another city, a reminder, and a search whose rows belong to the last word', async () => {
-  const { page, top, backend } = await openPhone({ as, at: '/pages/QELindex/QELindex' })
+  const { page, top, backend } = await openPhone({ as, at: home })
   await top.getByRole('button').first().waitFor()
   await page.getByRole('button', { name: '旅游产品' }).click()
   await button(top, '跟团游').waitFor()

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
-import { amount, button, confirm, costOf, openForm, submit } from './bookTrains'
+import { amount, confirm, costOf } from './book'
+import { openForm, submitTrain } from './bookTrains'
 import { openPhone } from './phone'
 import { chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
+import { button } from './steps'
 import { today } from './today'
 
 test('a seat paid by the company: each page and the order have the same amount, up to the ticket', async () => {
@@ -17,7 +19,7 @@ test('a seat paid by the company: each page and the order have the same amount, 
   const shown = await confirm(top)
   await top.getByRole('checkbox', { name: /^月结/, checked: true }).waitFor({ state: 'attached' })
   await top.getByText(/^身份证：\d{5}\*{8}\w{4}$/).waitFor()
-  const order = await submit(phone, 'ticket-issue')
+  const order = await submitTrain(phone, 'ticket-issue')
   expect(costOf(order)).toBe(shown)
   expect(order.lines).toMatchObject([
     { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1A' }] } } },
@@ -54,7 +56,7 @@ test('before the sale opens other days, trains and classes are named, and the de
   const shown = await confirm(top)
   expect(shown).toBeGreaterThan(before)
   await top.getByText(today.add(21, 'day').format('MM月DD日'), { exact: true }).waitFor()
-  const order = await submit(phone, 'success')
+  const order = await submitTrain(phone, 'success')
   expect(costOf(order)).toBe(shown)
   expect(JSON.parse(order.lines[0]?.train?.grabbing ?? '')).toMatchObject([{ CabinClass: '一等座' }])
 })
@@ -66,7 +68,7 @@ test('a class that is sold out is queued for, also without alternates', async ()
   await openForm(top, /二等座: 候补/)
   await top.getByText('抢票截至时间').waitFor()
   const shown = await confirm(top)
-  const order = await submit(phone, 'success')
+  const order = await submitTrain(phone, 'success')
   expect(costOf(order)).toBe(shown)
   expect(order.lines[0]?.posted).toMatchObject({ BusinessModeID: 5 })
   await top.getByText(`¥${shown}`, { exact: true }).waitFor()
@@ -84,7 +86,7 @@ test('an order that needs approval waits for those whom the page has shown', asy
   await top.getByRole('checkbox', { name: '现付' }).click()
   await flow.waitFor({ state: 'detached' })
   await top.getByRole('checkbox', { name: /^月结/ }).click()
-  const order = await submit(phone, 'success')
+  const order = await submitTrain(phone, 'success')
   expect(order).toMatchObject({ lines: [{ status: 2 }], levels: [{ approvers: ['U1002'] }, { approvers: ['U1008'] }] })
   await top.getByText('该订单需要审批，已经发送给对应的审批人审批').waitFor()
 })
@@ -111,7 +113,7 @@ test('a journey with one change is one order', async () => {
   await top.getByRole('group', { name: /第2程/ }).getByRole('button', { name: '1排 F' }).click()
   const shown = await confirm(top)
   await top.getByText(/^第2程 \w+：1F$/).waitFor()
-  const order = await submit(phone, 'ticket-issue')
+  const order = await submitTrain(phone, 'ticket-issue')
   expect(costOf(order)).toBe(shown)
   expect(order.lines).toMatchObject([{ train: { legs: [{ fromCity: '北京' }, { toCity: '上海' }] } }])
 })
@@ -121,7 +123,7 @@ test('a ticket is changed for the difference that the pages show', async () => {
   await searchTrains(first.top)
   await openForm(first.top, /二等座: 有/)
   await confirm(first.top)
-  const { number, travellers } = await submit(first, 'ticket-issue')
+  const { number, travellers } = await submitTrain(first, 'ticket-issue')
   await first.backend('step', { number, status: 11 })
 
   const at = `${trainSearch}?id=${number}&index=${travellers[0]?.guid}&trainnumber=0`
@@ -135,7 +137,7 @@ test('a ticket is changed for the difference that the pages show', async () => {
   await top.getByText('改签差价').waitFor()
   await button(top, '关闭').click()
   const shown = await confirm(top, '预估金额')
-  const { lines } = await submit(phone, 'success')
+  const { lines } = await submitTrain(phone, 'success')
   expect(shown).toBeGreaterThan(0)
   expect(lines.slice(1)).toMatchObject([{ kind: 2, amount: Math.round(shown * 100) }])
   await top.getByRole('heading', { name: /改签/ }).waitFor()
@@ -155,7 +157,7 @@ test('accounts that cannot be read, a refusal, and the same journey again', asyn
   await backend('fault', { method: 'QelApi.Tundral.SalesOrderAddAutoFlow', message: '余票不足', times: 1 })
   await button(top, '提交').click()
   await top.getByRole('dialog', { name: '余票不足' }).getByRole('button').click()
-  await submit(phone, 'ticket-issue')
+  await submitTrain(phone, 'ticket-issue')
 
   const { top: again } = await openPhone({ as: '13800000003', beside: phone, at: trainSearch })
   await searchTrains(again)

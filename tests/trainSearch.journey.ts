@@ -3,9 +3,11 @@ import { expect, test } from 'vitest'
 import type { SalesOrder } from '~/services/methods/orders'
 import type { Trade } from '~/services/methods/trade'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
-import { button, confirm, costOf, submit } from './bookTrains'
+import { confirm, costOf } from './book'
+import { submitTrain } from './bookTrains'
 import { openPhone, type Phone } from './phone'
 import { buySeat, chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
+import { address, button, home } from './steps'
 import { today } from './today'
 
 const seat = (top: FrameLocator, name: string) => top.getByRole('region', { name, exact: true })
@@ -17,14 +19,13 @@ const day = (days: number) => today.add(days, 'day').format('YYYY-MM-DD')
 
 /** What the page of this name is given, once it has opened. */
 async function handedTo(top: FrameLocator, page = 'train-booking'): Promise<TrainSearchFilter> {
-  const path = () => top.locator('body').evaluate(() => location.hash.split('?')[0])
-  await expect.poll(path).toContain(page)
+  await expect.poll(() => address(top)).toContain(page)
   const text = await top.locator('body').evaluate(() => JSON.parse(localStorage['cacheStore/_SEARCHPARAMRS']))
   return JSON.parse(text).value
 }
 
 test('a direct train, from typed stations to the record of its booking', async () => {
-  const { top } = await openPhone({ as: '13800000001', at: '/pages/QELindex/QELindex' })
+  const { top } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('button', { name: '火车票' }).first().click()
   const picker = top.getByRole('dialog')
   await button(top, /^出发城市/).click()
@@ -148,7 +149,7 @@ const forApplication = (as: string, id: number) =>
   })
 
 test('who travels only under an application books from it, and cannot buy above the policy', async () => {
-  const phone = await openPhone({ as: '13800000005', at: '/pages/QELindex/QELindex' })
+  const phone = await openPhone({ as: '13800000005', at: home })
   const { top } = phone
   await button(top, '火车票').first().click()
   await button(top, '搜索').click()
@@ -170,7 +171,7 @@ test('who travels only under an application books from it, and cannot buy above 
   await buySeat(top, '二等座')
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
   const shown = await confirm(top)
-  const order = await submit(phone, 'ticket-issue')
+  const order = await submitTrain(phone, 'ticket-issue')
   expect(costOf(order)).toBe(shown)
   expect(order).toMatchObject({ application: expect.stringMatching(/61001$/), travellers: [{ name: '陈若溪' }] })
 })

@@ -1,13 +1,13 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { PASSWORD, SMS_CODE } from '../standin/backend/data/demo'
-import { amount, button, confirm, submit } from './bookTrains'
+import { amount, confirm } from './book'
+import { submitTrain } from './bookTrains'
 import { openPhone, type Phone } from './phone'
 import { buySeat, searchTrains, trainRows, trainSearch } from './searchTrains'
+import { arrives, button } from './steps'
 
 const ORDER_DETAIL = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
-
-const heading = (top: FrameLocator, name: string) => top.getByRole('heading', { name, exact: true }).last()
 
 /** The page of a train with second-class seats; one whose number ends in 9 would find none for an order. */
 async function openTrain(as: string): Promise<Phone> {
@@ -25,7 +25,7 @@ async function openTrain(as: string): Promise<Phone> {
 /** From the form to the page that follows the seat; answers the order's number. */
 async function order(phone: Phone): Promise<string> {
   await confirm(phone.top)
-  const { number } = await submit(phone, 'ticket-issue')
+  const { number } = await submitTrain(phone, 'ticket-issue')
   await phone.top.getByText(/^订单号: /).waitFor()
   return number
 }
@@ -58,13 +58,13 @@ test('a seat is found, and its ticket is issued at the second try', async () => 
   await top.getByRole('dialog', { name: '确认取消' }).getByRole('button', { name: '取消' }).click()
   await button(top, '立即出票').click()
   await top.getByText('申请出票成功,请等待出票').waitFor()
-  await heading(top, '出票中').waitFor()
+  await arrives(top, '出票中')
   await backend('step', { number, status: 11 })
   await button(top, '重新预订').waitFor()
-  await heading(top, '已出票').waitFor()
+  await arrives(top, '已出票')
 
   await page.getByRole('button', { name: '返回键' }).click()
-  await heading(top, '我的订单').waitFor()
+  await arrives(top, '我的订单')
 }, 90_000)
 
 test('the network is gone while the seat is sought, and then there is none', async () => {
@@ -76,11 +76,11 @@ test('the network is gone while the seat is sought, and then there is none', asy
   await top.getByText('订单状态暂时无法更新，正在重试…').waitFor({ timeout: 40_000 })
   await backend('step', { number, status: 15 })
   await backend('fault')
-  await heading(top, '订座失败').waitFor()
+  await arrives(top, '订座失败')
   expect(await top.getByText('正在重试').count()).toBe(0)
   await button(top, '取消订单').click()
   await button(top, '确定').click()
-  await heading(top, '已取消').waitFor()
+  await arrives(top, '已取消')
   await button(top, '重新预订').click()
   await button(top, '搜索').waitFor()
 }, 90_000)
@@ -115,11 +115,11 @@ test('a railway account passes the phone check, is changed for another, and goes
   expect(stored).not.toContain(PASSWORD)
   await confirm(top)
   await top.getByRole('checkbox', { name: '现付' }).click()
-  const { number, lines } = await submit(phone, 'ticket-issue')
+  const { number, lines } = await submitTrain(phone, 'ticket-issue')
   expect(lines[0]?.posted).toMatchObject({ PlatformInfo: { PlatformUserName: 'rail475' } })
   // Who pays himself has the ticket issued by paying.
   await backend('step', { number, status: 23 })
-  await heading(top, '座位确认').waitFor()
+  await arrives(top, '座位确认')
   await button(top, '立即支付').waitFor()
   expect(await button(top, '立即出票').count()).toBe(0)
 }, 90_000)
@@ -138,7 +138,7 @@ test('a saved account that is locked is freed by a code', async () => {
   await top.getByLabel('验证码', { exact: true }).fill(SMS_CODE)
   await button(top, '提交验证').click()
   await top.getByText('解封成功').waitFor()
-  await heading(top, '短信解封').waitFor({ state: 'detached' })
+  await top.getByRole('heading', { name: '短信解封' }).waitFor({ state: 'detached' })
 })
 
 test('an outside traveller is added, chosen, corrected, unticked and removed', async () => {

@@ -92,7 +92,12 @@ test('journeys by air, by train and in hotels; others have no card', () => {
       BookerID: 'U2',
       DepartureDate: '2026-05-01T23:10:00',
       ArrivalDate: '2026-05-02T01:20:00',
-      CustomerTickets: [{ TicketNrDisplay: '999-1' }, { TicketNrDisplay: '' }, { TicketNrDisplay: '999-2' }],
+      CustomerTickets: [
+        { TicketNrDisplay: '999-1' },
+        { TicketNrDisplay: '' },
+        { TicketNrDisplay: '999-2' },
+        { TicketNrDisplay: '999-2' },
+      ],
       ...parts,
     } as unknown as CustomerJourneyInfo)
   const flight = {

@@ -8,7 +8,7 @@ import { chinaNow, daysBetween, formatTime, getDateDiff, timeOfDay } from '~/ser
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
-import { flightNumber } from '~/services/orders/journeys'
+import { flightNumber, ticketNumbers } from '~/services/orders/journeys'
 
 /** What waits for the user's approval: an order or an application. */
 export type PendingItem = SalesOrder | PendingApproveItem
@@ -114,7 +114,7 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): I
   }
   if (category !== ProductCategory.Train && !isFlight(category)) return undefined
   const { seat, ...way } = ride(journey)
-  const tickets = journey.CustomerTickets?.flatMap(({ TicketNrDisplay }) => TicketNrDisplay || []).join(',')
+  const tickets = ticketNumbers(journey).join(',')
   return {
     ...common,
     ...way,

@@ -41,6 +41,11 @@ export async function readJourneys(query: JourneyQuery, page = 1): Promise<Reply
 export const journeyKey = (journey: CustomerJourneyInfo): string =>
   JSON.stringify([journey.SOShortNr, journey.ProductCategoryID, journey.DepartureDate, journey.CustomerTickets])
 
+/** Those who share a train order may share its number: it is said once. */
+export const ticketNumbers = ({ CustomerTickets }: CustomerJourneyInfo): string[] => [
+  ...new Set(CustomerTickets?.flatMap(({ TicketNrDisplay }) => TicketNrDisplay || [])),
+]
+
 const now = () => chinaNow().format('YYYY-MM-DD HH:mm:ss')
 
 /** The times between which coming journeys are asked for: those of a period, else so many months from now. */

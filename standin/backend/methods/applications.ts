@@ -61,8 +61,9 @@ answer('QelApi.Qel.Cost.ApproveNote', ({ DocID, Result, Remark }, { world, calle
 })
 
 answer('QelApi.Qel.Cost.ApproveRoutingPlanQueryPending', (asked, { world, caller, ok }) => {
+  // In the order of their arrival: the home page takes the last for the newest.
   const tasks = [...world.applications.values()]
-    .toSorted((one, other) => other.made - one.made)
+    .toSorted((one, other) => one.sent - other.sent)
     .flatMap((application) => toTasks(world, application, caller.userCode))
     .filter(({ StatusID }) => StatusID === Number(asked.StatusID))
   return ok({ PendingApproveList: page(tasks, asked.PageSize, asked.PageCount) }, { rowCount: tasks.length })

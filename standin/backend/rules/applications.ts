@@ -38,10 +38,14 @@ export function travellersOf({ note }: Application): string[] {
 const ordersUnder = (world: World, { number }: Application): Order[] =>
   [...world.orders.values()].filter(({ application }) => application === number)
 
+/** What has come back for tickets that were given up: a negative amount. */
+const refundedOf = ({ lines }: Order): Fen =>
+  lines.reduce((sum, { kind, status, amount }) => sum + (kind === 4 && status === 50 ? amount : 0), 0)
+
 export const spentUnder = (world: World, application: Application): Fen =>
   ordersUnder(world, application)
     .filter(({ lines }) => lines.some(({ status }) => !hasFailed(status)))
-    .reduce((sum, order) => sum + amountOf(order), 0)
+    .reduce((sum, order) => sum + amountOf(order) + refundedOf(order), 0)
 
 const mayDecide = (application: Application, { userCode }: Person) =>
   application.status === 2 && (awaitedLevel(application.levels)?.approvers.includes(userCode) ?? false)

@@ -2,10 +2,10 @@ import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { cityOfAirport } from '../offers/airports'
 import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../rules/lines'
 import { isIssued } from '../rules/statuses'
-import { chinaTime, DAY, HOUR, MINUTE } from '../values/clock'
+import { chinaTime, DAY, dayStart, HOUR, MINUTE } from '../values/clock'
 import { hashBetween } from '../values/hash'
 import { groupBy } from '../values/lists'
-import type { Line, Order } from '../world/orders'
+import type { Line, Order, Stay } from '../world/orders'
 
 /** One leg of a booked line: a flight there or back, a train ticket, a stay, a ride, an insurance. */
 interface Leg {
@@ -19,8 +19,15 @@ interface Leg {
 const isShown = ({ car, insurance, status }: Line) =>
   car ? [23, 3, 29].includes(status) : insurance ? status === 31 : isIssued(status)
 
+/** An order names only the days of a stay. Who books for tonight still has it ahead at noon. */
+const hoursOf = (stay: Stay) => ({
+  off: stay.arrival ?? dayStart(stay.in) + 14 * HOUR,
+  on: dayStart(stay.out) + 12 * HOUR,
+})
+
 function legsOfLine(order: Order, line: Line): Leg[] {
   if (!isShown(line) || line.kind === 4) return []
+  if (line.hotel) return [{ order, line, index: 0, ...hoursOf(line.hotel) }]
   if (!line.flight) return [{ order, line, index: 0, off: departureOf(line), on: arrivalOf(line) }]
   return legsOf(line).flatMap(({ off }, index) => {
     const segments = flightsOf(line, index)
@@ -51,7 +58,7 @@ function toJourney(legs: Leg[]): CustomerJourneyInfo[] {
   if (!first) return []
   const { order, line, index, off, on } = first
   const { hotel, train, car, insurance } = line
-  const days = Math.max(1, Math.round((on - off) / DAY))
+  const days = Math.max(1, hotel ? (dayStart(hotel.out) - dayStart(hotel.in)) / DAY : Math.round((on - off) / DAY))
   return [
     {
       ProductCategoryID: line.category,

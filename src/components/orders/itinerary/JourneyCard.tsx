@@ -12,7 +12,15 @@ import { orderPage } from '~/services/core/navigation/orderPage'
 import { daysBetween, formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { joined } from '~/services/core/values/wording'
 import type { CustomerTrain } from '~/services/methods/journeys'
-import { dayOffsets, firstSeatOf, flightNumber, type Journey, rideEnds, seatsOf } from '~/services/orders/journeys'
+import {
+  dayOffsets,
+  firstSeatOf,
+  flightNumber,
+  type Journey,
+  rideEnds,
+  seatsOf,
+  ticketNumbers,
+} from '~/services/orders/journeys'
 import styles from './JourneyCard.module.css'
 
 export interface JourneyCardProps {
@@ -64,7 +72,7 @@ const Frame = ({ journey, title, aside, children }: FrameProps) => (
 const Tickets = ({ journey }: { journey: Journey }) => (
   <span className={styles.tickets}>
     <span>取票号：</span>
-    <Words words={journey.CustomerTickets.map(({ TicketNrDisplay }) => TicketNrDisplay)} />
+    <Words words={ticketNumbers(journey)} />
   </span>
 )
 
