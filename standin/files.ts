@@ -14,9 +14,9 @@ const types: Record<string, string> = {
   '.webm': 'video/webm',
 }
 
-export function send(response: ServerResponse, type: string, body: string | Buffer): void {
+export function send(response: ServerResponse, type: string, body: string | Buffer, cache = 'no-cache'): void {
   response.setHeader('content-type', types[type] ?? type)
-  response.setHeader('cache-control', 'no-cache')
+  response.setHeader('cache-control', cache)
   response.end(body)
 }
 

@@ -40,8 +40,8 @@ const families: Record<string, (name: string, size: Asked['size']) => Drawing> =
   invoices: () => invoice,
 }
 
-function show(response: ServerResponse, drawing: Drawing, { size }: Asked): void {
-  send(response, '.svg', toSvg(drawing, size))
+function show(response: ServerResponse, drawing: Drawing, { size }: Asked, cache?: string): void {
+  send(response, '.svg', toSvg(drawing, size), cache)
 }
 
 /** The pictures that the app, its partners and the orders name by file. */
@@ -49,7 +49,8 @@ export const pictureHost: Handler = ({ url = '' }, response) => {
   const asked = readAddress(url)
   const name = asked.name.toLowerCase()
   const drawing = families[asked.folder]?.(asked.name, asked.size) ?? pictures[name] ?? numbered(name)
-  if (drawing) return show(response, drawing, asked)
+  // As on a real image host, the picture of an address never changes.
+  if (drawing) return show(response, drawing, asked, 'max-age=3600')
   console.log(`[pictures] nothing is called ${asked.path}`)
   response.statusCode = 404
   response.end()
