@@ -19,7 +19,9 @@ test('every address of the app opens a page', { timeout: 300_000 }, async () => 
     view.on('pageerror', (problem) => broken.push(`${path}: ${problem.message}`))
     await view.addInitScript((entries) => location.host && Object.assign(localStorage, entries), stored)
     await view.goto(`${origin}/app/#/${path}`)
-    await view.locator('#app > *').first().waitFor({ state: 'attached' })
+    // One page is nothing but a dialog, and dialogs are drawn beside the app's element.
+    const drawn = view.locator('#app > *').or(view.getByRole('dialog')).first()
+    await drawn.waitFor({ state: 'attached' }).catch(() => broken.push(`${path}: draws nothing`))
     const failure = view.getByRole('heading', { name: /^页面(不存在|加载失败|出错了)$/ })
     if (await failure.count()) broken.push(`${path}: ${await failure.textContent()}`)
     if (view.url().includes('redirect_uri')) broken.push(`${path}: asks for a login`)
