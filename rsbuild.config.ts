@@ -67,8 +67,8 @@ export default defineConfig(({ command }) => {
       publicDir: false,
       setup: async (context) => {
         const { standins } = await import('./standin/server')
-        const startPage = async () =>
-          (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml('index'))) ||
+        const startPage = async (entry: string) =>
+          (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml(entry))) ||
           readFile('dist/index.html', 'utf8')
         for (const [path, handler] of standins({
           host,

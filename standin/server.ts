@@ -8,8 +8,8 @@ import { hookedPage } from './startPage'
 export interface StandinContext {
   host: string
   port: number
-  /** The client's start page as it was built. */
-  startPage(): Promise<string>
+  /** The client's start page, or the gallery's, as it was built. */
+  startPage(entry: 'index' | 'gallery'): Promise<string>
   /** The files carry their content's hash in their names. */
   isRelease: boolean
   /** Not when the client talks to a real backend. */
@@ -46,8 +46,9 @@ export function standins({
       async (request, response, next) => {
         const path = request.url?.split('?')[0]
         if (path === '/') return phone(request, response, next)
-        if (path !== '/app/' && path !== '/app/index.html') return next()
-        send(response, '.html', hookedPage(await startPage(), request))
+        const isGallery = !isRelease && path === '/app/gallery.html'
+        if (path !== '/app/' && path !== '/app/index.html' && !isGallery) return next()
+        send(response, '.html', hookedPage(await startPage(isGallery ? 'gallery' : 'index'), request))
       },
     ],
   ]

@@ -9,6 +9,12 @@ const views: HTMLIFrameElement[] = []
 // On a real phone the client fills the browser, whose back key is then the host's: each further view gets an entry.
 const isFullScreen = matchMedia('(max-width: 800px), (max-height: 500px)')
 
+/**
+ * A native view needs this long to slide in and out again, and the page below gets no taps meanwhile. So a page is never
+ * tapped again within the half second in which it takes that for a double tap.
+ */
+const SLIDE = 550
+
 export const windowOf = (view: HTMLIFrameElement | undefined) => view?.contentWindow as ClientWindow | undefined
 export const top = () => views[views.length - 1]
 
@@ -38,6 +44,7 @@ export function open(url: string): HTMLIFrameElement {
   const view = document.createElement('iframe')
   view.title = '页面'
   view.src = `/app/#${url}`
+  view.dataset.opened = String(performance.now())
   view.allow = 'clipboard-write'
   // A new document in a covered view does not know yet.
   view.addEventListener('load', () => tellVisibility(view))
@@ -62,8 +69,16 @@ export function close(count = 1): void {
     history.replaceState(null, '', '/')
     relaunch('/')
   }
-  for (let left = Math.min(count, views.length - 1); left > 0; left--) views.pop()?.remove()
+  const closed = views.splice(Math.max(1, views.length - count))
+  for (const view of closed) view.remove()
   showTop()
+  if (closed[0]) holdTaps(top(), Number(closed[0].dataset.opened) + SLIDE - performance.now())
+}
+
+function holdTaps(view: HTMLIFrameElement | undefined, milliseconds: number): void {
+  if (!view || milliseconds <= 0) return
+  view.style.pointerEvents = 'none'
+  setTimeout(() => view.style.removeProperty('pointer-events'), milliseconds)
 }
 
 export function closeAll(): void {
