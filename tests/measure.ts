@@ -79,7 +79,7 @@ async function measureVisit(visit: Visit): Promise<void> {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
   const rows: { empty: number; drawn: number }[] = []
   // The first rounds fill the cache, compiled scripts included.
-  for (let round = -3; round < rounds; round++) {
+  for (let round = -4; round < rounds; round++) {
     const [empty, drawn] = [await timeOf(page, '/phone/empty.html'), await timeOf(page, address)]
     if (round >= 0) rows.push({ empty, drawn })
   }

@@ -1,14 +1,18 @@
+/** At the latest after so many milliseconds, however busy the page is. */
+const PATIENCE = 500
+
 /**
- * Calls back when the page is drawn and can be tapped: what the user does not wait for must not hold that up. Returns
- * the way to call it off.
+ * Calls back when the page is drawn and has nothing else to do: what the user does not wait for must not hold up what
+ * he does. Returns the way to call it off.
  */
 export function afterDrawing(callback: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const frame = requestAnimationFrame(() => {
-    timer = setTimeout(callback, 50)
+  let isWanted = true
+  const run = () => isWanted && callback()
+  requestAnimationFrame(() => {
+    if (typeof requestIdleCallback === 'function') requestIdleCallback(run, { timeout: PATIENCE })
+    else setTimeout(run, 50)
   })
   return () => {
-    cancelAnimationFrame(frame)
-    clearTimeout(timer)
+    isWanted = false
   }
 }
