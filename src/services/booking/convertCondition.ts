@@ -37,7 +37,12 @@ const oneOfEach = <T>(entries: T[], codeOf: (entry: T) => string): T[] =>
 
 const codeOfCity = ({ cityCode }: DestinationCity) => cityCode
 
-const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isDomestic: true })
+const city = (cityCode: string, cityName: string): DestinationCity => ({
+  cityCode,
+  cityName,
+  isAirport: false,
+  isDomestic: true,
+})
 const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
 const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
@@ -56,6 +61,7 @@ function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): Fli
     ticketType: TicketType.Domestic,
     adultQty: 1,
     childQty: 1,
+    transportation: 1,
     isPrivate: false,
     berthType: 'ALL',
     officeIds: [user.CorpCode],

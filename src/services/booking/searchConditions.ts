@@ -9,6 +9,8 @@ export interface FlightSearchCondition {
   ticketType: 0 | 1
   adultQty: number
   childQty: number
+  /** Said by a search for an application. */
+  transportation?: 1
   isPrivate: boolean
   berthType: CabinType | 'ALL'
   departures: DestinationCity[]

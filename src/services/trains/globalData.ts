@@ -2,9 +2,12 @@
 export const globalData = {
   /** Service price in yuan where the company's configuration gives none. */
   MHYPRICE: '10',
+  /** The service fee of the mini program. */
+  VTRNWEAPPSERVICEFEE: 20,
 
   /** Storage keys that several train pages share. */
   userStorageKey: '_USERINFO',
+  ACOUNTADDPARAMS: '_ACOUNTADDPARAMS',
   CHANGETRAINKEY: '_CHANGETRAINKEY',
   HOTCITYINTERNAL: '_HOTCITYINTERNAL',
   HOTCITY: '_HOTCITY',
@@ -14,6 +17,8 @@ export const globalData = {
   SEARCHPARAMRS: '_SEARCHPARAMRS',
   TRAINSTATIONSDATA: '_TRAINSTATIONSDATA',
 
+  DEFAULT_SIME_FORMAT: 'YYYYMMDD',
+  DEFAULT_TIME_FORMAT: 'HH:mm',
   DEFAULT_DATE_FORMAT: 'YYYY-MM-DD',
   DEFAULT_DATETIME_FORMAT: 'YYYY-MM-DD HH:mm',
 
