@@ -40,7 +40,7 @@ export default function Chrome() {
           </Navbar>
         </div>
       </Sample>
-      <Sample bare name="ButtonBar: raised, with text, three, plain, scroll">
+      <Sample bare name="ButtonBar: raised, with text, three, plain, scroll, transparent, primary">
         <ButtonBar tabs={[{ title: '因公出行' }, { title: '因私出行' }]} />
         <br />
         <ButtonBar tabs={cabins} activeTab={1} showText />
@@ -50,6 +50,10 @@ export default function Chrome() {
         <ButtonBar plain tabs={trips} />
         <br />
         <ButtonBar plain scroll tabs={orders} activeTab={2} />
+        <br />
+        <ButtonBar transparent tabs={trips} activeTab={1} />
+        <br />
+        <ButtonBar transparent primary showText tabs={cabins} />
       </Sample>
     </>
   )

@@ -102,6 +102,9 @@ export default function Forms() {
           <InfoItem label="房间数">
             <InputNumber label="房间数" max={5} />
           </InfoItem>
+          <InfoItem label="同行人" isEditing isMuliti>
+            <Button kind="row-second">陈思远</Button>
+          </InfoItem>
           <EntryBar label="账号安全" rightText="已绑定邮箱" />
         </Card>
       </Sample>

@@ -8,15 +8,18 @@ import { Sample } from './frame/Sample'
 export default function States() {
   return (
     <>
-      <Sample name="Skeleton: with and without picture and action">
+      <Sample name="Skeleton: with and without picture and action, with widths, column">
         <Skeleton rows={2} />
         <Skeleton avatar={false} action={false} lines={3} />
+        <Skeleton lines={3} avatarSize={120} avatarShape="square" action={false} rowWidth={['100%', '80%', '60%']} />
+        <Skeleton type="column" animateName="elastic" />
       </Sample>
       <Sample name="Loading">
         <Loading />
       </Sample>
       <Sample name="NoData">
         <NoData text="查询不到数据" />
+        <NoData icon="train-ticket" text="暂无车票" />
         <NoData text="暂无出差申请">
           <Button kind="row">新建申请</Button>
         </NoData>

@@ -10,7 +10,7 @@ import { homePage } from '~/services/core/routes'
 import { countUnread } from '~/services/messages/InboxStore'
 import styles from './TabBar.module.css'
 
-interface Tab {
+export interface MainTab {
   title: string
   icon: IconSource
   act_icon: IconSource
@@ -21,7 +21,7 @@ interface Tab {
 const go = (url: PageUrl) => () => redirectTo({ url })
 const open = (url: PageUrl) => () => navigateTo({ url })
 
-const tabs: Tab[] = [
+const mainTabs: MainTab[] = [
   { title: '主页', icon: 'tab-home', act_icon: 'tab-home-active', onClick: go(homePage) },
   {
     title: '行程',
@@ -61,8 +61,15 @@ function useUnread(): number {
   return unread
 }
 
-/** The bottom bar of the five main pages; `current` counts them from 0. */
-export function TabBar({ current = 0 }: { current?: number }) {
+interface TabBarProps {
+  /** Counted from 0. */
+  current?: number
+  /** Others than those of the five main pages. */
+  tabs?: readonly MainTab[]
+}
+
+/** The bottom bar of the main pages. */
+export function TabBar({ current = 0, tabs = mainTabs }: TabBarProps) {
   const unread = useUnread()
   return (
     <nav className={classes(bottomEdge, styles.bar)}>

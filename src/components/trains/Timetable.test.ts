@@ -8,7 +8,7 @@ const ride = { train_code: 'G1', fromStation: '乙', toStation: '丁' }
 test.each([
   ['乙', '丁', ['甲 ', '乙 *↓', '丙 ↑*↓', '丁 ↑*', '戊 ']],
   ['甲', '戊', ['甲 *↓', '乙 ↑*↓', '丙 ↑*↓', '丁 ↑*↓', '戊 ↑*']],
-  ['外', '丁', ['甲 ', '乙 ', '丙 ', '丁 ', '戊 ']],
+  ['外', '丁', ['甲 ↑*↓', '乙 ↑*↓', '丙 ↑*↓', '丁 ↑*', '戊 ']],
   ['乙', '外', ['甲 ', '乙 ', '丙 ', '丁 ', '戊 ']],
 ])('the ride from %s to %s is marked', (from, to, marks) => {
   const shown = markRide(stops, from, to).map(

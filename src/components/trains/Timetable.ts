@@ -58,16 +58,15 @@ export interface MarkedStop extends StationStop {
   isLeft: boolean
 }
 
-/** Marks the traveller's part of the way; nothing when one of his stations is no stop of the train. */
+/** Marks the traveller's part of the way: from the first stop when he gets on elsewhere, nothing when he gets off elsewhere. */
 export function markRide(stops: readonly StationStop[], fromStation?: string, toStation?: string): MarkedStop[] {
   const names = stops.map(({ name }) => name)
   const [from, to] = [names.indexOf(fromStation ?? ''), names.indexOf(toStation ?? '')]
-  const isKnown = from >= 0 && to >= 0
   return stops.map((stop, place) => ({
     ...stop,
     isEnd: place === from || place === to,
-    isOnRide: isKnown && from <= place && place <= to,
-    isReached: isKnown && from < place && place <= to,
-    isLeft: isKnown && from <= place && place < to,
+    isOnRide: from <= place && place <= to,
+    isReached: from < place && place <= to,
+    isLeft: from <= place && place < to,
   }))
 }

@@ -63,7 +63,8 @@ test.each<[string, object, string, boolean]>([
 
 test.each([
   ['+86 138-0000 0001', '13800000001', 2],
-  ['first.last-name@company.com ', 'first.last-name@company.com', 1],
+  ['last-name@company.com ', 'last-name@company.com', 1],
+  ['first.last@company.com', 'first.last@company.com', 4],
   ['admin_13800000001', 'admin_13800000001', 4],
 ])('the name "%s" signs in as %s, and no password is noted', async (typed, Account, AccountType) => {
   const calls = answering({ 'services/login': { Result: first } })

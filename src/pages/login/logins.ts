@@ -33,6 +33,12 @@ const ORGANISATION = 'US4'
 const loginMode = (name: string): LoginMode =>
   isMobile(name) ? LoginBy.Mobile : isEmail(name) ? LoginBy.Email : LoginBy.Name
 
+/** With a password the account services know numbers and addresses by these forms alone; all else goes as a name. */
+const accountType = (name: string) => {
+  if (/^(?:1[1-9]\d)+\d{8}$/.test(name)) return LoginBy.Mobile
+  return /^[\w-]+@(?:\w+\.)+\w{2,3}$/.test(name) ? LoginBy.Email : 4
+}
+
 /** The account that a sign-in names, wherever its answer holds it. */
 function accountOf(answer: LoginAnswer): PersonAccount | undefined {
   if ('Account' in answer && answer.Account) return answer.Account
@@ -63,8 +69,7 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
 }
 
 export async function toLoginEvent(name: string, password: string): Promise<Reply<Visitor>> {
-  const mode = loginMode(name)
-  const asked = { Account: name, AccountType: mode === LoginBy.Name ? 4 : mode, OrganizaType: ORGANISATION } as const
+  const asked = { Account: name, AccountType: accountType(name), OrganizaType: ORGANISATION } as const
   const Password = await encryptRSA(password)
   return travellerOf(await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }), asked)
 }

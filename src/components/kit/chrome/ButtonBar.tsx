@@ -14,6 +14,10 @@ interface ButtonBarProps<T extends Tab> {
   onTabClick?: (index: number, tab: T) => void
   /** Bold over a coral line, for tabs under a title bar or inside a card; else the strip is the upper edge of a card. */
   plain?: boolean
+  /** Dark glass for a strip over a picture, with white tabs. */
+  transparent?: boolean
+  /** With `transparent`: light glass, and the chosen title is red. */
+  primary?: boolean
   showText?: boolean
   /** The tabs keep their width and the strip scrolls sideways. */
   scroll?: boolean
@@ -28,6 +32,8 @@ export function ButtonBar<T extends Tab>({
   activeTab = 0,
   onTabClick,
   plain,
+  transparent,
+  primary,
   showText,
   scroll,
   sticky,
@@ -45,7 +51,8 @@ export function ButtonBar<T extends Tab>({
       role="tablist"
       className={classes(
         styles.strip,
-        plain ? styles.plain : styles.raised,
+        plain ? styles.plain : transparent ? styles.transparent : styles.raised,
+        transparent && primary && styles.primary,
         scroll && styles.scroll,
         sticky && styles.sticky,
         className,

@@ -12,6 +12,8 @@ interface NavbarProps {
   homeBtnClick?: () => void
   /** Instead of closing the page. */
   onBack?: () => void
+  /** A tap anywhere at the left end, after what a button there does by itself. */
+  leftClick?: () => void
   rightContent?: ReactNode
   /** False: white on navy. */
   isDefault?: boolean
@@ -32,6 +34,7 @@ export function Navbar({
   showHome,
   homeBtnClick,
   onBack,
+  leftClick,
   rightContent,
   isDefault = true,
   transparent,
@@ -52,7 +55,8 @@ export function Navbar({
         className,
       )}
     >
-      <div className={styles.side}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: for the keyboard there is the button in it. */}
+      <div className={styles.side} role="presentation" onClick={leftClick}>
         {showBack && (isFirst ? home : <BackBar className={styles.glyph} onBack={onBack} />)}
       </div>
       <h1 className={styles.title}>{children}</h1>

@@ -18,6 +18,8 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
   children?: ReactNode
   /** The row is a button with an arrow, and shows a hint while there is no value. Its children then hold no controls. */
   isEditing?: boolean
+  /** Only the arrow is the button: the children may hold controls. */
+  isMuliti?: boolean
   disabled?: boolean
   /** Without it "请选择" and the label. */
   placeholder?: string
@@ -38,7 +40,7 @@ interface InfoItemProps extends FieldCheck<string | number | null> {
 /** A labelled value; with `isEditing` the row opens whatever chooses it. */
 export function InfoItem(props: InfoItemProps) {
   const { label = '', required, value, children, isEditing, disabled, placeholder = `请选择${label}` } = props
-  const { note, showArrow, numberOfLines, column, align, below, onShowTip, onClick } = props
+  const { note, isMuliti, showArrow, numberOfLines, column, align, below, onShowTip, onClick } = props
   const id = useId()
   const { place, fault } = useField({ ...props, placeholder })
   const { text = value } = props
@@ -61,7 +63,7 @@ export function InfoItem(props: InfoItemProps) {
   )
   return (
     <Row place={place} id={`${id}label`} {...{ label, required, column, align, fault, tip, below }}>
-      {isEditing ? (
+      {isEditing && !isMuliti ? (
         <button
           type="button"
           id={`${id}value`}
@@ -75,7 +77,18 @@ export function InfoItem(props: InfoItemProps) {
       ) : (
         content
       )}
-      {(isEditing || showArrow) && <Arrow />}
+      {isEditing && isMuliti ? (
+        <IconButton
+          className={styles.only}
+          icon="arrow-right"
+          size={18}
+          label={placeholder}
+          disabled={disabled}
+          onClick={() => onClick?.()}
+        />
+      ) : (
+        (isEditing || showArrow) && <Arrow />
+      )}
     </Row>
   )
 }

@@ -12,7 +12,7 @@ interface Option<T> {
 
 interface SegmentedProps<T> {
   options: readonly Option<T>[]
-  /** Without it the switch keeps the choice by itself, beginning with `defaultValue` or the first option. */
+  /** A number and its text are equal. Without it the switch keeps the choice by itself, beginning with `defaultValue` or the first option. */
   value?: T
   defaultValue?: T
   onChange?: (value: T) => void
@@ -22,16 +22,16 @@ interface SegmentedProps<T> {
 export function Segmented<T extends string | number>({ options, value, defaultValue, onChange }: SegmentedProps<T>) {
   const name = useId()
   const [kept, setKept] = useState(defaultValue ?? options[0]?.value)
-  const chosen = value ?? kept
+  const isChosen = (option: Option<T>) => String(option.value) === String(value ?? kept)
   return (
     <div role="radiogroup" className={styles.strip}>
       {options.map((option) => (
-        <label key={option.value} className={classes(styles.option, option.value === chosen && styles.chosen)}>
+        <label key={option.value} className={classes(styles.option, isChosen(option) && styles.chosen)}>
           <input
             className={unseen.input}
             type="radio"
             name={name}
-            checked={option.value === chosen}
+            checked={isChosen(option)}
             onChange={() => {
               setKept(option.value)
               onChange?.(option.value)

@@ -1,20 +1,31 @@
 import type { ReactNode } from 'react'
 import { classes } from '~/components/kit/classes'
+import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import styles from './NoData.module.css'
 import { StatePicture } from './StatePicture'
 
 interface EmptyStateProps {
   text?: string
+  /** Another picture than the usual one. */
+  imgUrl?: string
+  /** A glyph in place of a picture. */
+  icon?: IconSource
   className?: string
   /** What the user can do about it. */
   children?: ReactNode
 }
 
 /** Nothing is there, and that is no failure. It stands in the middle of the free space. */
-export function NoData({ text = '暂无数据', className, children }: EmptyStateProps) {
+export function NoData({ text = '暂无数据', imgUrl, icon, className, children }: EmptyStateProps) {
   return (
     <div className={classes(styles.state, className)}>
-      <StatePicture picture="search" />
+      {imgUrl ? (
+        <img className={styles.picture} src={imgUrl} alt="" />
+      ) : icon ? (
+        <Iconfont className={styles.glyph} icon={icon} size={60} />
+      ) : (
+        <StatePicture picture="search" />
+      )}
       <p>{text}</p>
       {children && <div className={styles.actions}>{children}</div>}
     </div>

@@ -15,6 +15,8 @@ interface DatePickerProps extends FieldCheck<string | null> {
   maxDate?: string
   /** Where the wheels stand while there is no date; without it at the earliest or today. */
   start?: string
+  /** Under it a form that is submitted finds the shown text. */
+  name?: string
   disabled?: boolean
   align?: 'left' | 'right'
   /** "YYYY-MM-DD", or "YYYY-MM-DD HH:mm". */
@@ -22,20 +24,16 @@ interface DatePickerProps extends FieldCheck<string | null> {
 }
 
 /** A row that chooses a date. Without `onChange` it keeps the date by itself. */
-export function DatePicker({ mode = 'date', minDate, maxDate, start, value, onChange, ...row }: DatePickerProps) {
+export function DatePicker({ mode = 'date', minDate, maxDate, start, name, value, onChange, ...row }: DatePickerProps) {
   const [isOpen, setOpen] = useState(false)
   const [kept, setKept] = useState<string>()
   const shown = kept ?? value
   const parts = readDate(shown, mode)
+  const text = parts ? writeDate(parts, mode) : ''
   return (
     <>
-      <InfoItem
-        {...row}
-        isEditing
-        value={shown}
-        text={parts ? writeDate(parts, mode) : ''}
-        onClick={() => setOpen(true)}
-      />
+      <InfoItem {...row} isEditing value={shown} text={text} onClick={() => setOpen(true)} />
+      {name && <input type="hidden" name={name} value={text} />}
       {isOpen && (
         <DateSheet
           title={row.label}

@@ -22,6 +22,8 @@ const units: Unit[] = [
   { name: '点', first: 0, last: 23 },
   { name: '分', first: 0, last: 59 },
 ]
+// A moment with its time lies near today; a date may be a birthday.
+const nearYears = { name: '年', first: 1970, last: 2070 }
 const shown: Record<DateMode, [from: number, to: number]> = { date: [0, 3], datetime: [0, 5], time: [3, 5] }
 
 export const unitNames = (mode: DateMode): string[] => units.slice(...shown[mode]).map(({ name }) => name)
@@ -59,7 +61,8 @@ export function dateWheels(chosen: number[], { mode, min, max }: DateLimits) {
   const parts: number[] = []
   let isEarliest = min !== undefined
   let isLatest = max !== undefined
-  for (const [index, { name, first, last }] of units.slice(...shown[mode]).entries()) {
+  for (const [index, unit] of units.slice(...shown[mode]).entries()) {
+    const { name, first, last } = mode === 'datetime' && index === 0 ? nearYears : unit
     const [year = 0, month = 0] = parts
     const natural = name === '日' ? daysOf(year, month) : last
     const from = isEarliest ? (min?.[index] ?? first) : first

@@ -10,16 +10,33 @@ import styles from './PictureViewer.module.css'
 interface PictureViewerProps {
   urls: readonly string[]
   first: number
+  onFail?: (problem: unknown) => void
   onClose: () => void
 }
 
-function Picture({ url, place }: { url: string; place: Ref<HTMLImageElement> }) {
-  const [isBroken, setBroken] = useState(false)
-  if (isBroken) return <p>图片加载失败</p>
-  return <img ref={place} src={url} alt="" draggable={false} onError={() => setBroken(true)} />
+interface PictureProps extends Pick<PictureViewerProps, 'onFail'> {
+  url: string
+  place: Ref<HTMLImageElement>
 }
 
-function PictureViewer({ urls, first, onClose }: PictureViewerProps) {
+function Picture({ url, place, onFail }: PictureProps) {
+  const [isBroken, setBroken] = useState(false)
+  if (isBroken) return <p>图片加载失败</p>
+  return (
+    <img
+      ref={place}
+      src={url}
+      alt=""
+      draggable={false}
+      onError={(problem) => {
+        setBroken(true)
+        onFail?.(problem)
+      }}
+    />
+  )
+}
+
+function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
   const slides = useRef<MultiImageViewerRef>(null)
   const [index, setIndex] = useState(first)
   const [images] = useState(() => [...urls])
@@ -42,7 +59,7 @@ function PictureViewer({ urls, first, onClose }: PictureViewerProps) {
           visible
           images={images}
           defaultIndex={first}
-          imageRender={(url, { ref }) => <Picture url={url} place={ref} />}
+          imageRender={(url, { ref }) => <Picture url={url} place={ref} onFail={onFail} />}
           onIndexChange={setIndex}
           onClose={onClose}
         />
@@ -57,12 +74,12 @@ function PictureViewer({ urls, first, onClose }: PictureViewerProps) {
 }
 
 /** The viewer closes with the page that has opened it. */
-export function showViewer(urls: readonly string[], first: number): void {
+export function showViewer(urls: readonly string[], first: number, onFail?: (problem: unknown) => void): void {
   const place = document.createElement('div')
   const close = () => {
     stopWatching()
     render(null, place)
   }
   const stopWatching = onPageChange(close)
-  render(<PictureViewer urls={urls} first={first} onClose={close} />, place)
+  render(<PictureViewer urls={urls} first={first} onFail={onFail} onClose={close} />, place)
 }

@@ -4,12 +4,23 @@ interface PreviewOptions {
   urls: readonly string[]
   /** The address of the picture to show first. */
   current?: string
+  /** The pictures are on the screen; those that have not come yet fill their slides later. */
+  success?: () => void
+  /** A picture did not come, or all of it: called for each. */
+  fail?: (problem: unknown) => void
+  /** Last, whatever has happened. */
+  complete?: () => void
 }
 
 /** Shows pictures on the whole screen, to swipe through and to enlarge, until the user taps. */
-export function previewImage({ urls, current = '' }: PreviewOptions): void {
-  import('./PictureViewer').then(
-    ({ showViewer }) => showViewer(urls, Math.max(0, urls.indexOf(current))),
-    () => showToast({ title: '网络异常，请稍后重试' }),
-  )
+export async function previewImage({ urls, current = '', success, fail, complete }: PreviewOptions): Promise<void> {
+  try {
+    const { showViewer } = await import('./PictureViewer')
+    showViewer(urls, Math.max(0, urls.indexOf(current)), fail)
+    success?.()
+  } catch (problem) {
+    showToast({ title: '网络异常，请稍后重试' })
+    fail?.(problem)
+  }
+  complete?.()
 }

@@ -10,6 +10,8 @@ export interface SheetItem {
   title: string
   icon?: IconSource
   color?: string
+  /** An item for another platform than the web view is left out. */
+  platform?: string
   onClick?: () => void
   /** The item lets the user choose a picture or take one. */
   file?: {
@@ -96,9 +98,11 @@ export function ActionSheet({
     <FloatLayout className={classes(styles.sheet, className)} title={title} onClose={onClose}>
       {title && <h2 className={styles.title}>{title}</h2>}
       <ul className={classes(styles.list, vertical && styles.vertical, isAverage && styles.average)}>
-        {listItem.map((each) => (
-          <li key={each.title}>{item(each)}</li>
-        ))}
+        {listItem
+          .filter(({ platform = 'h5' }) => platform === 'h5')
+          .map((each) => (
+            <li key={each.title}>{item(each)}</li>
+          ))}
       </ul>
       <button type="button" className={styles.cancel} onClick={onClose}>
         {cancelText}
