@@ -30,6 +30,7 @@ export interface HotelListHandoff extends HotelTrip, Keyword {
   /** Hotels with an agreement come first. */
   isProtocol?: boolean
   condition?: Record<'prices' | 'starts', FilterOption[]>
+  priceRange?: readonly [low: number, high: number]
   /** The app that has opened the list inside its own. */
   platform?: string
 }

@@ -10,6 +10,7 @@ import { formTexts } from './formTexts'
 import { generalTexts } from './generalTexts'
 import { homeTexts } from './homeTexts'
 import { hotelTexts } from './hotelTexts'
+import { type Language, language } from './language'
 import { passengerTexts } from './passengerTexts'
 import { travelApplicationTexts } from './travelApplicationTexts'
 
@@ -36,7 +37,7 @@ const locale = observable(
 
 export type Dictionary = typeof locale
 
-const languageOf = (texts: Partial<Dictionary>) => (texts.lang === 'EN' ? 'EN' : 'ZH')
+const languageOf = (texts: Partial<Dictionary>): Language => (texts.lang === 'EN' ? 'EN' : 'ZH')
 
 /**
  * All texts in one dictionary, for code that cannot know beforehand which it needs or that must follow a change of
@@ -49,7 +50,10 @@ export const BaseComponent = {
 
   /** Merges other texts into the dictionary: what they lack keeps its text. */
   setLocale(texts: Partial<Dictionary>): void {
-    runInAction(() => Object.assign(locale, texts))
+    runInAction(() => {
+      Object.assign(locale, texts)
+      language.set(languageOf(texts))
+    })
     dayjs.locale(languageOf(texts) === 'EN' ? 'en' : 'zh-cn')
   },
 

@@ -15,6 +15,9 @@ export type FilterOption =
   | { group: 'Businesses' | 'Brands'; label: string; value: string; locationType?: number }
   | { group: 'Stars'; label: string; value: string | number }
 
+/** What the price slider offers while the prices of the city are unknown; its top stands for that price and above. */
+export const standardPriceRange: readonly [low: number, high: number] = [0, 1200]
+
 export const priceOption = (label: string, MinPrice: number, MaxPrice = NO_PRICE_LIMIT): PriceOption => ({
   group: 'Price',
   label,

@@ -1,14 +1,18 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookToolbar'
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/booking/bookingForm'
 import type { TripForm } from '~/services/booking/tripForm'
+import { TicketType } from '~/services/codes/flightTrips'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import type { HotelDetailHandoff, RoomRate } from '~/services/hotels/handOffs'
 import { nightLines } from '~/services/hotels/rateTexts'
 import { nightsOf } from '~/services/hotels/search/stay'
+import type { EmployeeRecord } from '~/services/methods/company'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
+import { CertificateInfo } from '~/services/travellers/travellers'
+import { type CertificateRecord, getDefaultCertificate, nameCertificates } from '~/services/travellers/tripCertificate'
 import { blankGuest, type HotelGuest, type Rooms, setRoomInfos } from './guests'
 import { type OtherRequestOption, otherRequests } from './otherRequests'
 
@@ -47,6 +51,8 @@ export function getExceedFee({ data, param, isPrivate }: HotelDetailHandoff): nu
 export class Hotel implements HotelEntries, PricedBooking {
   readonly props: HotelDetailHandoff
 
+  /** The travellers with their documents, which stay here: neither the confirmation nor the order takes them. */
+  employeeList: readonly (EmployeeRecord & { defaultCertificate?: CertificateRecord | null })[] = []
   roomInfos: Rooms = []
   info: BookingFormInfo = emptyForm
   booking: BookingContact = { ContactPerson: '', ContactMobile: '', ContactEmail: '', Remark: '' }
@@ -70,6 +76,7 @@ export class Hotel implements HotelEntries, PricedBooking {
       this,
       {
         props: false,
+        employeeList: observableRef,
         roomInfos: observableRef,
         info: observableRef,
         booking: observableRef,
@@ -151,9 +158,27 @@ export class Hotel implements HotelEntries, PricedBooking {
   /** The form begins with the travellers in their rooms. */
   begin({ employees, info, contact, travelReasonList, policyReasonList }: TripForm): void {
     const { RoomCount, Adult } = this.props.param
+    this.employeeList = employees
     this.change({ roomInfos: setRoomInfos(employees, RoomCount, Adult), info, booking: contact })
     this.travelReasonList = travelReasonList
     this.policyReasonList = policyReasonList
+  }
+
+  /** Names the travellers' documents, and the one that each would show: a stay counts as abroad, so rather a passport. */
+  async setCertificateName(): Promise<void> {
+    if (this.employeeList.length === 0) return
+    const reply = await CertificateInfo.getList({})
+    const types = (reply.ok && reply.value.ProofTypes) || []
+    runInAction(() => {
+      this.employeeList = this.employeeList.map((employee) => {
+        const Proofs = nameCertificates(employee.Proofs, types)
+        return {
+          ...employee,
+          Proofs,
+          defaultCertificate: getDefaultCertificate(Proofs, TicketType.International, types),
+        }
+      })
+    })
   }
 
   change(values: Partial<HotelEntries>): void {

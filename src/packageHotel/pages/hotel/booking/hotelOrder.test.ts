@@ -5,7 +5,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { HotelTrip, RoomRate } from '~/services/hotels/handOffs'
 import { binding, breach, hotelRecord, rate, trip } from '~/services/hotels/stays.fixture'
 import type { AccountRecord } from '~/services/methods/account'
-import { person, signedIn } from '../../../../../tests/session'
+import { backend, person, signedIn } from '../../../../../tests/session'
 import { Hotel } from './Hotel'
 import { hotelOrder } from './hotelOrder'
 
@@ -18,6 +18,7 @@ function filled(room: Partial<RoomRate> = {}, stay: HotelTrip = trip(), names = 
       PersonCode: `P${place}`,
       PersonName,
       Annts: [{ Name: 'phone', Value: '139' }],
+      Proofs: ['ID', 'PP'].map((Name) => ({ Name, Value: `${Name}-NUMBER` })),
     })),
     info: { ...emptyForm, CostCenterID: 3, CostCenterInfo: '销售', ContrReason: '满房', TravelPurpose: '验收' },
     contact: { ContactPerson: '韩梅梅', ContactMobile: '138', ContactEmail: '', Remark: ' ' },
@@ -131,6 +132,14 @@ test('the head names booker, application and wishes; an authorisation settles th
     PaymentTimeLimit: null,
     ContrReason: null,
   })
+})
+
+test('the documents of the travellers stay on the form', async () => {
+  backend(() => ({ body: { Code: 0, Result: { ProofTypes: [{ TypeCode: 'PP', Name: '护照' }] } } }))
+  const store = filled()
+  await store.setCertificateName()
+  expect(store.employeeList[0]?.defaultCertificate).toMatchObject({ CertificateName: '护照', Value: 'PP-NUMBER' })
+  expect(JSON.stringify([store.entries, order(store)])).not.toContain('NUMBER')
 })
 
 test('a private stay is paid within half an hour and knows no policy', () => {

@@ -9,6 +9,7 @@ import { Form } from '~/components/kit/forms/Form'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { loadTripForm } from '~/services/booking/tripForm'
 import { Asked } from '~/services/core/async/Asked'
 import { mapReply } from '~/services/core/backend/reply'
@@ -43,6 +44,7 @@ function beginning(store: Hotel): Asked<Hotel> {
   return new Asked(async () =>
     mapReply(await loadTripForm(trip, AccountInfo.getUserInfo() as AccountRecord), (form) => {
       store.begin(form)
+      afterDrawing(() => void store.setCertificateName())
       return store
     }),
   )

@@ -31,7 +31,7 @@ import {
   setCancelableByArrivalDate,
 } from './rooms'
 
-export /** `AttributionCode` of a city at home. */
+/** `AttributionCode` of a city at home. */
 const MAINLAND = 1
 
 const outside = {

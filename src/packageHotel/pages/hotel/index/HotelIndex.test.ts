@@ -5,6 +5,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
+import { BaseComponent } from '~/services/texts/BaseComponent'
 import { person, signedIn } from '../../../../../tests/session'
 import { HotelIndex } from './HotelIndex'
 import { getHistoryItemText } from './HotelSearchStore'
@@ -123,7 +124,11 @@ test('the history holds a search once and brings past days up to date; a positio
   expect(page.store.keyword.keyWords).toBeUndefined()
 
   vi.setSystemTime(new Date('2027-05-01T10:00:00+08:00'))
-  expect((await open()).store.records.map(getHistoryItemText)).toEqual(['上海 5.1-5.2'])
+  const records = (await open()).store.records
+  expect(records.map(getHistoryItemText)).toEqual(['上海 5.1-5.2'])
+  BaseComponent.setLocale({ lang: 'EN' })
+  expect(records.map(getHistoryItemText)).toEqual(['CNSHA 5.1-5.2'])
+  BaseComponent.setLocale({ lang: 'ZH' })
 })
 
 test.each([

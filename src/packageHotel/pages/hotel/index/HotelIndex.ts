@@ -8,7 +8,7 @@ import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
 import { toDay } from '~/services/core/values/dates'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
-import { standardOptions } from '~/services/hotels/search/filterOptions'
+import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
 import type { AccountRecord } from '~/services/methods/account'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -133,6 +133,7 @@ export class HotelIndex {
       businessInfo,
       isProtocol: false,
       condition: standardOptions,
+      priceRange: standardPriceRange,
     })
   }
 }

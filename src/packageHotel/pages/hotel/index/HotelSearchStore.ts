@@ -12,6 +12,7 @@ import {
 import { isInSmallhours, lastNight, setIsSmallhours } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
+import { language } from '~/services/texts/language'
 
 const HISTORY = 'hotelQueryV3'
 
@@ -26,8 +27,9 @@ const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addD
 const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
   record.CheckInDate < toDay() ? { ...record, ...oneNightFrom(toDay()) } : record
 
-export const getHistoryItemText = ({ DistrictName, CheckInDate, CheckOutDate }: HotelSearchCondition): string =>
-  `${DistrictName} ${formatTime(CheckInDate, 'M.D')}-${formatTime(CheckOutDate, 'M.D')}`
+/** The code of a city is all of its name that is not Chinese. */
+export const getHistoryItemText = (record: HotelSearchCondition): string =>
+  `${language.get() === 'EN' ? record.DistrictCode : record.DistrictName} ${formatTime(record.CheckInDate, 'M.D')}-${formatTime(record.CheckOutDate, 'M.D')}`
 
 /** Searches that read alike and look at the same place are one. */
 const identityOf = (record: HotelSearchCondition) => `${getHistoryItemText(record)} ${record.CurrentLocationName ?? ''}`

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
-import { standardOptions } from '~/services/hotels/search/filterOptions'
+import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { listRow, trip } from '~/services/hotels/stays.fixture'
 import type { HotelListSearch } from '~/services/methods/hotels'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -107,6 +107,14 @@ test('ticks add to the keyword, one price range counts, and another city begins 
     { MinPrice: 0, MaxPrice: 150 },
     { MinPrice: 1200, MaxPrice: 2147483647 },
   ])
+})
+
+test('the prices of the search page can be chosen before the first hotels have come', async () => {
+  const { list } = open({ condition: standardOptions, priceRange: standardPriceRange })
+  expect([list.priceRange, list.optionsOf('Stars').length]).toEqual([[0, 1200], 6])
+  list.setPriceRange([200, 1200])
+  await find('a')
+  expect([last()?.Filter?.Price, list.priceRange]).toEqual([{ MinPrice: 200, MaxPrice: 2147483647 }, [200, 1200]])
 })
 
 test('a full hotel leads once to its neighbours, and nothing of it stays under the next keyword', async () => {

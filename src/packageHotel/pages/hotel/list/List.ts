@@ -60,7 +60,7 @@ export class List {
   state: 'loading' | 'ready' | 'finished' | 'failed' = 'loading'
   /** Why hotels did not come. */
   message = ''
-  condition: FilterTree = { options: [] }
+  condition: FilterTree
   readonly locationTypes = new AskedRows<LocationType>()
   /** The pages that have arrived whole. */
   #pages = 0
@@ -71,7 +71,10 @@ export class List {
   readonly #question = new Latest()
   readonly #use
 
-  constructor({ param, keyWords, filter, employee, isProtocol, condition }: HotelListHandoff, use = listCalls) {
+  constructor(
+    { param, keyWords, filter, employee, isProtocol, condition, priceRange }: HotelListHandoff,
+    use = listCalls,
+  ) {
     this.request = setIsSmallhours(param)
     this.keyWords = keyWords
     this.filter = filter
@@ -79,6 +82,11 @@ export class List {
     this.employee = employee
     this.orderType = param.Coordinate ? 'orderByDistance' : isProtocol ? 'orderByAgreement' : 'orderByDefault'
     this.#seed = condition
+    // Who knows what he wants need not wait for the city's own filters.
+    this.condition = {
+      options: condition && priceRange ? [...condition.prices, ...condition.starts] : [],
+      maxPrice: priceRange?.[1],
+    }
     this.#use = use
     makeAutoObservable(
       this,
