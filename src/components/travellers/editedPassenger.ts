@@ -10,9 +10,23 @@ const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName
   Nationality: 'CN',
   Sex: 0,
   IsSelf: true,
-  Contacts: [],
+  Contacts: [{ AnntID: null, PersonCode: null, AnntType: 'PHONE', Annt: null }],
   Credentials: [],
+  Milescards: [
+    {
+      MilesCardID: null,
+      CardType: null,
+      MilesCardNo: null,
+      Issuer: null,
+      IssuerDate: null,
+      StartDate: null,
+      EndDate: null,
+    },
+  ],
 }
+
+/** Every record is written with a card, be it an empty one. */
+const noCard = { CardType: null, MilesCardNo: null, Issuer: null }
 
 function change(
   passenger: typeof nobody & Partial<TravellingPassenger>,
@@ -32,6 +46,7 @@ function change(
     Birthday: draft.birthday,
     BirthDay: draft.birthday,
     PassengerAgeSection: getPassengerAgeSection(draft.birthday),
+    Milescards: passenger.Milescards?.length ? passenger.Milescards : [noCard],
     Contacts: withEntry<PassengerContact>(
       passenger.Contacts,
       ({ AnntType }) => isPhone(AnntType),
@@ -83,7 +98,11 @@ export function editedPassenger(
         defaultCertificate: form.Credentials?.find(({ ProofType }) => ProofType === document.type),
         ServiceItem: passenger?.ServiceItem,
       })
-      if (!passenger) return mapReply(await use.addPassenger(form), ({ PassengerCode = '' }) => saved(PassengerCode))
+      if (!passenger) {
+        // Somebody new has his birth date only under the name by which it is written.
+        const reply = await use.addPassenger({ ...form, BirthDay: undefined })
+        return mapReply(reply, ({ PassengerCode = '' }) => saved(PassengerCode))
+      }
       const { PersonCode } = passenger
       return mapReply(await use.updatePassenger({ ...form, PassengerCode: PersonCode }), () => saved(PersonCode))
     },

@@ -32,6 +32,12 @@ export interface EmployeeRecord {
 
 /** An employee as he is written. */
 export interface ClientMan {
+  /** Nobody enters these: a new employee is sent with all his fields. */
+  LoginName?: null
+  PassWord?: null
+  WorkGroup?: null
+  Position?: null
+  Addrs?: null
   OperateID: string
   CompanyCode: string
   DepartmentCode: string
@@ -49,9 +55,19 @@ export interface ClientMan {
   CostCenterInfo?: string | null
   PolicyID?: number | null
   ThirdPartyID?: string | null
-  Annts: List<PersonContact>
+  Annts: List<PersonContact & { IsOpen?: null; FuncRequired?: null }>
   Proofs?: List<EmployeeProof>
-  Milescards?: List<Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>>
+  Milescards?: List<NewMilesCard | (Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>)>
+}
+
+/** As somebody typed it: the first one is sent also when it is empty. */
+interface NewMilesCard {
+  Name: string | null
+  Value: string | null
+  Issuer?: null
+  IssuerDate?: null
+  StartDate?: null
+  EndDate: null
 }
 
 /** An outside traveller of an account's own list. */
@@ -232,7 +248,7 @@ export interface CompanyMethods {
       CostCenterID?: number | null
       NoteID?: number | string | null
       RoleResourceID?: 10
-      QelcommissionerUserCode?: string
+      QelcommissionerUserCode?: string | null
       PageSize?: number
       PageCount?: number
     }
@@ -256,7 +272,7 @@ export interface CompanyMethods {
   /** Opens the login account of an employee. */
   'QelApi.CRM.ClientManNoInsert': {
     /** The set-up of a company spells the operator its own way. */
-    request: ({ OperateID: string } | { OperateId: string }) & {
+    request: ({ OperateID: string; OperateId?: null } | { OperateId: string }) & {
       PersonCode: string
       Phone?: string | null
       Email?: string | null
@@ -264,7 +280,8 @@ export interface CompanyMethods {
       RePassWord?: string
       /** What the account signs in with, where that is not settled. */
       AccountName?: string
-      LoginName?: string
+      LoginName?: string | null
+      MemeberCardNo?: null
       IP: string
     }
     result: { Account?: string }

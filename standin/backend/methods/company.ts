@@ -70,7 +70,9 @@ function write(world: World, person: Person, man: Written): void {
       until: proof.EndDate ?? undefined,
     }))
   if (man.Milescards)
-    person.cards = man.Milescards.map((card) => ({ airline: card.Issuer ?? card.Name, number: card.Value }))
+    person.cards = man.Milescards.flatMap(({ Issuer, Name, Value }) =>
+      Value ? [{ airline: Issuer ?? Name ?? '', number: Value }] : [],
+    )
 }
 
 function newEmployee(world: World, man: ClientMan, role: number | undefined, approvalRule: number | null): Person {

@@ -47,6 +47,9 @@ export interface NewAccount {
   RePassWord: string
 }
 
+/** What the first document and the first card are sent with, and nobody enters. */
+const unknown = { Issuer: null, IssuerDate: null, StartDate: null }
+
 const newProof = (): NewProof => ({ number: '', endDate: '' })
 const newCard = (): NewCard => ({ Name: '', Value: '' })
 const newEmployee = (): NewEmployee => ({
@@ -174,6 +177,9 @@ export class ClientManInfo {
     const reply = await this.submission.run('开通中...', () =>
       this.#use.establishAccount({
         ...account,
+        OperateId: null,
+        LoginName: null,
+        MemeberCardNo: null,
         Phone: account.Phone || null,
         Email: account.Email || null,
         PersonCode: this.personCode,
@@ -219,6 +225,11 @@ export class ClientManInfo {
     const user = this.#use.getUserInfo()
     const ClientMan: ClientMan = {
       ...man,
+      LoginName: null,
+      PassWord: null,
+      WorkGroup: null,
+      Position: null,
+      Addrs: null,
       LastNameEn: man.LastNameEn || null,
       FirstNameEn: man.FirstNameEn || null,
       ThirdPartyID: man.ThirdPartyID || null,
@@ -232,16 +243,22 @@ export class ClientManInfo {
       CostCenterInfo: costCenter?.CostName,
       PolicyID: policy?.PolicyID,
       Annts: [
-        { Name: 'PHONE', Value: phone, CountryAreaCode: areaCode },
-        { Name: 'Email', Value: email },
+        { Name: 'PHONE', Value: phone, IsOpen: null, FuncRequired: null, CountryAreaCode: areaCode },
+        { Name: 'Email', Value: email, IsOpen: null, FuncRequired: null },
       ],
-      Proofs: proofs.map(({ type, number, endDate }) => ({
+      Proofs: proofs.map(({ type, number, endDate }, index) => ({
         Name: type?.TypeCode ?? '',
         Value: number,
+        ...(index === 0 && unknown),
         // An identity card has no such row: a date chosen under another type is not its own.
         EndDate: (type?.TypeCode !== 'ID' && endDate) || null,
       })),
-      Milescards: cards.filter(({ Name, Value }) => Name || Value),
+      Milescards: cards.map(({ Name, Value }, index) => ({
+        Name: Name || null,
+        Value: Value || null,
+        ...(index === 0 && unknown),
+        EndDate: null,
+      })),
     }
     return { RoleID: role ? [role.ID] : [], ApproveID: approveRule?.ID ?? null, ClientMan }
   }

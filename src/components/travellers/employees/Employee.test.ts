@@ -84,7 +84,7 @@ test('search and filter keep each other, and only the last word typed is asked',
   store.getFilterData()
   store.onSearch('')
   expect(asked()).toMatchObject([
-    { Condition: '林疏', DepartmentCode: 'granted,own', PolicyID: undefined },
+    { Condition: '林疏', DepartmentCode: 'granted,own', PolicyID: null },
     { Condition: '林疏', DepartmentCode: 'own', PolicyID: '12' },
     { Condition: undefined, DepartmentCode: 'own', PolicyID: '12' },
   ])

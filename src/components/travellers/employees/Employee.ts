@@ -21,7 +21,8 @@ type Person = TravellerSelection[number]
 interface EmployeeQuery {
   text: string
   departments: readonly string[]
-  policy?: number
+  /** Empty once the filter was confirmed without one. */
+  PolicyID: string | null
 }
 
 const none = '暂无数据'
@@ -80,7 +81,7 @@ export class Employee {
     this.#productType = productType
     this.#use = use
     this.#codes = reachedDepartments(user, 'BookingFor')
-    this.query = { text: '', departments: this.#codes }
+    this.query = { text: '', departments: this.#codes, PolicyID: null }
     makeAutoObservable(
       this,
       {
@@ -144,7 +145,7 @@ export class Employee {
   }
 
   get isFiltered(): boolean {
-    return this.query.policy !== undefined || this.query.departments !== this.#codes
+    return Boolean(this.query.PolicyID) || this.query.departments !== this.#codes
   }
 
   isInScope({ DepartmentCode }: DepartmentBranch): boolean {
@@ -162,7 +163,7 @@ export class Employee {
   getFilterData(): void {
     const codes = departmentList(this.departments.rows).map(({ DepartmentCode }) => DepartmentCode)
     const checked = codes.filter((code) => this.checkedDepartments.has(code))
-    this.#ask({ departments: checked.length > 0 ? checked : this.#codes, policy: this.checkedPolicy })
+    this.#ask({ departments: checked.length > 0 ? checked : this.#codes, PolicyID: String(this.checkedPolicy ?? '') })
   }
 
   /** Shows what a colleague's policy says about the product that is booked. */
@@ -182,12 +183,14 @@ export class Employee {
   }
 
   async #readPage(page: number): Promise<Reply<EmployeeRecord[]>> {
-    const { text, departments, policy } = this.query
+    const { text, departments, PolicyID } = this.query
     const reply = await this.#use.getEmployees({
       ...this.#scope(departments),
       CompanyCode: this.#user.CorpCode,
+      QelcommissionerUserCode: null,
       Condition: text || undefined,
-      PolicyID: policy === undefined ? undefined : String(policy),
+      PolicyID,
+      CostCenterID: null,
       PageSize: 20,
       PageCount: page,
     })
@@ -209,6 +212,7 @@ export class Employee {
     const reply = await this.#use.getEmployees({
       PersonCode: codes.join(','),
       ...this.#scope(this.#codes),
+      CostCenterID: null,
       PageSize: 3,
       PageCount: 1,
     })

@@ -162,8 +162,8 @@ test('an answer that names no stored application keeps the form', async () => {
 const here = { cityCode: 'CNSHA', cityName: '上海', address: '人民广场' }
 
 test.each([
-  ['where the user is', here, 'CNSHA,CNBJS', [{ cityCode: 'CNSHA', cityName: '上海' }]],
-  ['nowhere while his town has no code', { ...here, cityCode: '' }, 'CNBJS', []],
+  ['where the user is, by name', here, ',CNBJS', [{ cityName: '上海' }]],
+  ['nowhere while that is not known', undefined, 'CNBJS', []],
 ])('a car is first used %s', (_, position, codes, first) => {
   const journey = new Journey()
   journey.setType('Car', position)

@@ -49,8 +49,8 @@ export function newContent(type: JourneyType, position?: City): JourneyContent {
     EndTime: null,
     DepartureLocation: '',
     ArrivalLocation: '',
-    // The town alone: where exactly he stands is nothing for his approvers.
-    ...usageCities(position?.cityCode ? [{ cityCode: position.cityCode, cityName: position.cityName }] : []),
+    // The town's name alone, as the backend takes it: where exactly he stands is nothing for his approvers.
+    ...usageCities(position?.cityName ? [{ cityName: position.cityName }] : []),
   }
   return { ...common, Type: 'Other', Other: { Trips: [ride] } }
 }

@@ -6,17 +6,10 @@ import { Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { currentPage } from '~/platform/navigation'
+import { readExpenseNote } from '~/services/applications/expenseNote'
 import { Asked } from '~/services/core/async/Asked'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { expenseApi } from '~/services/expense/expense'
 import type { RequestNote } from '~/services/methods/applications'
-
-async function readNote(id: string): Promise<Reply<RequestNote>> {
-  const reply = await expenseApi.requestNote.get({ id })
-  if (!reply.ok) return reply
-  return reply.value?.detail ? answered(reply.value.detail) : refused('申请单详情获取失败')
-}
 
 /** An application as the expense system has it. */
 export default withExpenseSession(function BusinessTrip() {
@@ -24,7 +17,7 @@ export default withExpenseSession(function BusinessTrip() {
   const [note] = useState(() => new Asked<RequestNote>())
   useEffect(() => {
     QlpTrack('费控-编辑出差申请trip')
-    if (id) void note.ask(() => readNote(id))
+    if (id) void note.ask(() => readExpenseNote(id))
   }, [id, note])
 
   return (
