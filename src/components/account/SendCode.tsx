@@ -1,15 +1,22 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
-import type { PhoneProof } from './PhoneProof'
+import type { Countdown } from '~/services/core/async/Countdown'
 
-/** Behind the field for the code: has one sent, once a minute. */
-export const SendCode = observer(function SendCode({ proof }: { proof: PhoneProof }) {
-  const { countdown } = proof.verification
-  useEffect(() => countdown.stop, [countdown])
+interface SendCodeProps {
+  countdown: Countdown
+  onClick: () => void
+  disabled?: boolean
+  text?: string
+  /** Stands behind the seconds. */
+  waiting?: string
+}
+
+/** Behind the field for a code: has one sent, then counts the seconds until there may be another. */
+export const SendCode = observer((props: SendCodeProps) => {
+  const { countdown, onClick, disabled, text = '获取验证码', waiting = 's' } = props
   return (
-    <Button kind="link" disabled={countdown.isRunning} onClick={proof.sendCode}>
-      {countdown.isRunning ? `${countdown.left}秒后重发` : '发送验证码'}
+    <Button kind="link" disabled={disabled || countdown.isRunning} onClick={onClick}>
+      {countdown.isRunning ? countdown.left + waiting : text}
     </Button>
   )
 })

@@ -6,6 +6,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { TextField } from '~/components/kit/forms/TextField'
 import { keepBackKey } from '~/platform/layers'
 import type { VerificationCode } from '~/services/account/VerificationCode'
+import { SendCode } from './SendCode'
 import styles from './StepForm.module.css'
 
 interface StepFormProps {
@@ -53,15 +54,7 @@ export const CodeStep = observer(function CodeStep(props: CodeStepProps) {
         value={verification.vercode}
         onChange={verification.setVercode}
         onConfirm={onConfirm}
-        suffix={
-          countdown.isRunning ? (
-            <span className={styles.countdown}>{countdown.left}s</span>
-          ) : (
-            <Button kind="link" onClick={onSend}>
-              获取验证码
-            </Button>
-          )
-        }
+        suffix={<SendCode countdown={countdown} onClick={onSend} />}
       />
       <Button large onClick={onConfirm}>
         确定

@@ -1,3 +1,4 @@
+import { Tips } from '~/components/kit/display/Tips'
 import styles from './TrainRefund.module.css'
 
 interface RuleTableProps {
@@ -41,5 +42,9 @@ export const refundTiers =
   '开车前8天（含）以上不收取；开车前48小时（含）以上、不足8天的，按票价的5%收取；开车前24小时（含）以上、不足48小时的，按票价的10%收取；开车前不足24小时的，按票价的20%收取。'
 
 export const SpringHint = () => (
-  <p className={styles.hint}>改签或变更到站后的车票，乘车日期在春运期间的，之后退票时按票面价格的20%收取退票费。</p>
+  <Tips
+    tone="amber"
+    className={styles.hint}
+    text="改签或变更到站后的车票，乘车日期在春运期间的，之后退票时按票面价格的20%收取退票费。"
+  />
 )

@@ -23,15 +23,6 @@ export class CodeForm {
     makeAutoObservable(this, { countdown: false }, { autoBind: true })
   }
 
-  get canSend(): boolean {
-    return this.hasNumber && !this.countdown.isRunning
-  }
-
-  get sendLabel(): string {
-    const { isRunning, left } = this.countdown
-    return isRunning ? `${Math.min(left, 59)}s 后重发` : '发送验证码'
-  }
-
   setName(text: string): void {
     this.name = loginName(text)
     if (!isMobile(this.name)) return

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { AppRule } from '~/components/account/consent/AppRule'
 import { ConsentItem } from '~/components/account/consent/ConsentItem'
+import { SendCode } from '~/components/account/SendCode'
 import { Button } from '~/components/kit/buttons/Button'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Page } from '~/components/kit/chrome/Page'
@@ -41,9 +42,13 @@ const CodeForm = observer(function CodeForm({ login }: FormProps) {
         value={codeForm.name}
         onChange={codeForm.setName}
         suffix={
-          <Button kind="link" disabled={!codeForm.canSend} onClick={codeForm.send}>
-            {codeForm.sendLabel}
-          </Button>
+          <SendCode
+            countdown={codeForm.countdown}
+            disabled={!codeForm.hasNumber}
+            text="发送验证码"
+            waiting="s 后重发"
+            onClick={codeForm.send}
+          />
         }
       />
       <TextField

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazyContent } from '~/components/kit/popups/lazyContent'
-import styles from './Calendar.module.css'
 import { type CalendarSelection, DateChoice, type DateChoiceOptions } from './DateChoice'
+import { SmallHoursNote } from './SmallHoursNote'
 
 const CalendarDays = lazyContent(() => import('./CalendarDays'))
 
@@ -21,13 +21,7 @@ export const Calendar = observer(({ onChange, onClose, ...options }: CalendarPro
     <FloatLayout
       halfPopup
       title={choice.title}
-      headfix={
-        choice.isLastNight && (
-          <p className={styles.tip} role="note">
-            当前已过0点，已选择今天凌晨06:00前入住，中午离店，如需调整，请重新选择日期!
-          </p>
-        )
-      }
+      headfix={choice.isLastNight && <SmallHoursNote wide />}
       onClose={onClose}
     >
       <CalendarDays choice={choice} onChange={onChange} />

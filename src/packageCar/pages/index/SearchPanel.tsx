@@ -3,10 +3,11 @@ import { MapPanel } from '~/components/cars/map/MapScreen'
 import { Button } from '~/components/kit/buttons/Button'
 import { ToggleSwitch } from '~/components/kit/buttons/ToggleSwitch'
 import { classes } from '~/components/kit/classes'
+import { Tips } from '~/components/kit/display/Tips'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import type { CarIndex } from './CarIndex'
-import { ChoiceRow, PolicyBanner, Strip } from './panelParts'
+import { ChoiceRow, PolicyBanner } from './panelParts'
 import styles from './SearchPanel.module.css'
 
 const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
@@ -46,14 +47,12 @@ export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIn
   return (
     <MapPanel className={styles.panel}>
       {ride && (
-        <Strip icon="car" tone="amber" onClick={page.openRideInProgress}>
-          您有<em>1</em>个正在进行的行程{ride.UserPhone && `(乘车人：${ride.UserPhone})`}
-        </Strip>
+        <Tips icon="car" tone="amber" onClick={page.openRideInProgress}>
+          您有<b>1</b>个正在进行的行程{ride.UserPhone && `(乘车人：${ride.UserPhone})`}
+        </Tips>
       )}
       {!ride && progress.state === 'failed' && (
-        <Strip icon="refresh" tone="amber" onClick={progressIngOrder}>
-          进行中的行程加载失败，点击重试
-        </Strip>
+        <Tips icon="refresh" tone="amber" text="进行中的行程加载失败，点击重试" onClick={progressIngOrder} />
       )}
       <PolicyBanner page={page} />
       <div className={styles.card}>

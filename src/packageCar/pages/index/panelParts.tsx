@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
-import { classes } from '~/components/kit/classes'
+import { Tips } from '~/components/kit/display/Tips'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { LEAVE_NOW, staffNames } from '~/services/cars/booking/carBooking'
@@ -11,22 +10,6 @@ import styles from './panelParts.module.css'
 
 // What the search and the estimate both show.
 
-interface StripProps {
-  icon: IconSource
-  tone?: 'blue' | 'amber'
-  onClick: () => void
-  children: ReactNode
-}
-
-/** A strip that says one thing and leads on. */
-export const Strip = ({ icon, tone = 'blue', onClick, children }: StripProps) => (
-  <button type="button" className={classes(styles.strip, styles[tone])} onClick={onClick}>
-    <Iconfont icon={icon} size={16} className={styles.mark} />
-    <span className={styles.lines}>{children}</span>
-    <Arrow />
-  </button>
-)
-
 /** The rules that matter most; a tap shows them all. */
 export const PolicyBanner = observer(function PolicyBanner({ page }: { page: CarIndex }) {
   const policy = carPolicy()
@@ -36,13 +19,15 @@ export const PolicyBanner = observer(function PolicyBanner({ page }: { page: Car
   const places = policy.Place?.IsUseful ? policy.Place.Detail?.Cities?.map(({ Name }) => Name).join('、') : ''
   const cities = [...new Set([places, page.store.filter.requestNote?.departureName])].filter(Boolean)
   return (
-    <Strip icon="info" onClick={() => page.show('policy')}>
-      {(cities.length > 0 || !limit) && <b>您的差旅政策</b>}
+    <Tips onClick={() => page.show('policy')}>
+      {(cities.length > 0 || !limit) && <b className={styles.line}>您的差旅政策</b>}
       {cities.map((names) => (
-        <span key={names}>用车城市 {names}</span>
+        <span key={names} className={styles.line}>
+          用车城市 {names}
+        </span>
       ))}
       {limit && (
-        <span>
+        <span className={styles.line}>
           用车费用{limitText(limit)}{' '}
           {limit.isDaily && used !== undefined && (
             <>
@@ -51,7 +36,7 @@ export const PolicyBanner = observer(function PolicyBanner({ page }: { page: Car
           )}
         </span>
       )}
-    </Strip>
+    </Tips>
   )
 })
 

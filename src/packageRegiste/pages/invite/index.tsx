@@ -28,7 +28,8 @@ const Heading = observer(function Heading({ invite }: { invite: Invite }) {
 
 const Fields = observer(function Fields({ invite }: { invite: Invite }) {
   const { userName, proof, setUserName, register } = invite
-  const { vercode, setVercode } = proof.verification
+  const { vercode, setVercode, countdown } = proof.verification
+  useEffect(() => countdown.stop, [countdown])
   return (
     <form className={styles.form} onSubmit={(event) => event.preventDefault()}>
       <TextField icon="person" placeholder="请输入姓名" autoComplete="name" value={userName} onChange={setUserName} />
@@ -48,7 +49,7 @@ const Fields = observer(function Fields({ invite }: { invite: Invite }) {
         value={vercode}
         onChange={setVercode}
         onConfirm={register}
-        suffix={<SendCode proof={proof} />}
+        suffix={<SendCode countdown={countdown} text="发送验证码" waiting="秒后重发" onClick={proof.sendCode} />}
       />
       <Button large onClick={register}>
         登 录

@@ -17,7 +17,8 @@ const Sheets = lazySheet(() => import('./Sheets'))
 
 const Rows = observer(function Rows({ model }: { model: Registered }) {
   const { field, proof, form, set, isPasswordAccepted } = model
-  const { vercode, setVercode } = proof.verification
+  const { vercode, setVercode, countdown } = proof.verification
+  useEffect(() => countdown.stop, [countdown])
   return (
     <Card rows>
       <InputItem
@@ -65,7 +66,7 @@ const Rows = observer(function Rows({ model }: { model: Registered }) {
         type="number"
         placeholder="请输入验证码"
         errorInfo="验证码为空！"
-        suffixRender={<SendCode proof={proof} />}
+        suffixRender={<SendCode countdown={countdown} text="发送验证码" waiting="秒后重发" onClick={proof.sendCode} />}
         onChange={setVercode}
       />
     </Card>

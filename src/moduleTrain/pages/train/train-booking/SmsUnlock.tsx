@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { SendCode } from '~/components/account/SendCode'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { CheckSteps } from '~/components/trains/railwayAccount/CheckSteps'
-import { CodeButton } from '~/components/trains/railwayAccount/CodeButton'
 import { Unlocking } from './Unlocking'
 
 export default observer(function SmsUnlock({ onBack }: { onBack: () => void }) {
@@ -25,7 +25,7 @@ export default observer(function SmsUnlock({ onBack }: { onBack: () => void }) {
                 type="idcard"
                 maxLength={4}
                 value={model.idCard}
-                suffixRender={<CodeButton timer={model.timer} onClick={model.handleGetCode} />}
+                suffixRender={<SendCode countdown={model.timer} onClick={model.handleGetCode} />}
                 onChange={(idCard) => model.change({ idCard })}
               />
             ),

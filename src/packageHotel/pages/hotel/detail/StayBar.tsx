@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { SmallHoursNote } from '~/components/hotels/SmallHoursNote'
 import { StayDays } from '~/components/hotels/StayDays'
 import { StayCalendar } from '~/components/hotels/search/StayCalendar'
 import { Chip, Chips } from '~/components/kit/buttons/Chip'
+import { SmallHoursNote } from '~/components/kit/calendar/SmallHoursNote'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
@@ -35,7 +35,7 @@ export const StayBar = observer(({ store }: { store: Detail }) => {
             </button>
           )}
         </div>
-        {request.isSmallhours && <SmallHoursNote />}
+        {request.isSmallhours && <SmallHoursNote className={styles.note} />}
         <Chips className={styles.tags}>
           {quickTags.map(([tab, label]) => (
             <Chip key={tab} isChosen={filter[tab] === label} onClick={() => store.toggleQuickTag(tab)}>

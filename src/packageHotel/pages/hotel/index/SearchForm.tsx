@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { SearchPanel, SearchRows } from '~/components/booking/search/SearchPanel'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
-import { SmallHoursNote } from '~/components/hotels/SmallHoursNote'
 import { HotelsKeyWords } from '~/components/hotels/search/HotelsKeyWords'
 import { StayCalendar } from '~/components/hotels/search/StayCalendar'
+import { SmallHoursNote } from '~/components/kit/calendar/SmallHoursNote'
 import { classes } from '~/components/kit/classes'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { IconButton } from '~/components/kit/icons/IconButton'
@@ -37,7 +37,7 @@ const Days = ({ stay, onClick }: { stay: Stay; onClick: () => void }) => (
       <span className={styles.nights}>共{nightsOf(stay)}晚</span>
       {end(stay.isSmallhours ? '今天中午离店' : '离店', stay.CheckOutDate)}
     </button>
-    {stay.isSmallhours && <SmallHoursNote />}
+    {stay.isSmallhours && <SmallHoursNote className={styles.note} />}
   </div>
 )
 

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { SendCode } from '~/components/account/SendCode'
 import { StepForm } from '~/components/account/StepForm'
 import { Button } from '~/components/kit/buttons/Button'
+import { Tips } from '~/components/kit/display/Tips'
 import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { TextField } from '~/components/kit/forms/TextField'
-import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AtModal } from '~/components/kit/popups/AtModal'
-import { CodeButton } from '~/components/trains/railwayAccount/CodeButton'
 import { withTrainUser } from '~/components/trains/withTrainBooking'
 import { currentPage, navigateBack } from '~/platform/navigation'
 import { Agreement } from './Agreement'
@@ -29,7 +29,7 @@ const SmsLogin = observer(({ page }: { page: Login }) => (
         autoComplete="one-time-code"
         placeholder="请输入验证码"
         value={page.sms.code}
-        suffix={<CodeButton timer={page.timer} onClick={page.handleCode} />}
+        suffix={<SendCode countdown={page.timer} onClick={page.handleCode} />}
         onChange={(code) => page.changeSms({ code })}
       />
     </div>
@@ -49,13 +49,10 @@ const LoginPage = observer(() => {
     <>
       <StepForm title="" isUnderWay={false} onBack={() => navigateBack()}>
         <h2>登录12306账号</h2>
-        <div className={styles.tip}>
-          <Iconfont icon="train-ticket" size={28} />
-          <p>
-            铁路局规定购票必须登录12306
-            <small>12306实名购票，保障个人信息安全</small>
-          </p>
-        </div>
+        <Tips icon="train-ticket" className={styles.tip}>
+          <b>铁路局规定购票必须登录12306</b>
+          <p>12306实名购票，保障个人信息安全</p>
+        </Tips>
         <TextField
           icon="account"
           type="email"
