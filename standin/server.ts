@@ -5,7 +5,7 @@ import { folder, type Handler, refuseBadPath, send } from './files'
 import { assistantPages, sites } from './sites'
 import { hookedPage } from './startPage'
 
-export interface StandinContext {
+interface StandinContext {
   host: string
   port: number
   /** The client's start page, or the gallery's, as it was built. */

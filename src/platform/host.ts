@@ -27,7 +27,7 @@ export const clickDebounce = {
   },
 }
 
-export interface NativeCallbackOptions<T> {
+interface NativeCallbackOptions<T> {
   /** The coordinate system of a position, "gcj02". */
   type?: string
   success?: (answer: T) => void

@@ -4,7 +4,7 @@ export interface LatLng {
   getLng(): number
 }
 
-export interface LatLngBounds {
+interface LatLngBounds {
   contains(point: LatLng): boolean
 }
 
@@ -19,7 +19,7 @@ export interface Size {
 }
 
 /** Everything that can be put on a map and, with nothing, taken off it again. */
-export interface OnMap {
+interface OnMap {
   setMap(map: MapView | null): void
 }
 

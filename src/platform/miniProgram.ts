@@ -1,4 +1,4 @@
-export interface MiniProgramOptions {
+interface MiniProgramOptions {
   appId: string
   path: string
   extraData: object

@@ -14,7 +14,7 @@ export interface BackOptions {
   success?: (result: object) => void
 }
 
-export interface PageAddress {
+interface PageAddress {
   /** With leading "/", without query. */
   path: string
   query: Record<string, string>
@@ -153,7 +153,7 @@ export function dropFromAddress(...names: string[]): void {
 /** Starts the app anew in this view, at its first page; the query stands in front of the route. */
 export const restart = (query: Record<string, string>): void => location.replace(withQuery(location.pathname, query))
 
-export interface Navigator {
+interface Navigator {
   navigateTo(options: NavigateOptions): void
   navigateBack(options?: BackOptions): void
   reLaunch(options: { url: PageUrl }): void

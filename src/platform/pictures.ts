@@ -1,4 +1,4 @@
-export interface EncodeOptions {
+interface EncodeOptions {
   /** Above 0; values of 1 and more are read as percent. */
   quality?: number
   /** In pixels; with neither the picture keeps its size, with one of them its proportions. */

@@ -4,7 +4,7 @@ import type { ApproveNoteFlow } from '~/services/methods/applications'
 import type { ApproveUser } from '~/services/methods/policy'
 
 /** How a step of an approval reads. */
-export interface FlowText {
+interface FlowText {
   /** Which kind of step it is, and when it happened; a step without a kind has neither. */
   head?: { title: string; time: string }
   isAwaited: boolean

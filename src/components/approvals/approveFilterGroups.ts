@@ -1,4 +1,4 @@
-export interface ApproveFilterItem {
+interface ApproveFilterItem {
   label: string
   checked?: boolean
   /** The kind of rows that it stands for. Without one it is its group's "all". */

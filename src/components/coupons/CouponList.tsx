@@ -15,7 +15,7 @@ const texts = {
   discount: { title: '优惠券', placeholder: '输入方案号激活优惠劵', action: '激活优惠劵' },
 }
 
-export interface CouponListProps {
+interface CouponListProps {
   kind: CouponKind
   /** What is booked; without it all the user's coupons are offered. */
   product?: BookedProduct

@@ -22,7 +22,7 @@ const kinds = [
 ] as const
 
 /** What the user wants, with what this kind needs. */
-export interface AppliedInvoice {
+interface AppliedInvoice {
   kind: (typeof kinds)[number]['kind']
   title?: InvoiceHead
   email?: string

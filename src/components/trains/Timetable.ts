@@ -49,7 +49,7 @@ export class Timetable {
   }
 }
 
-export interface MarkedStop extends StationStop {
+interface MarkedStop extends StationStop {
   /** The traveller passes it, or gets on or off there. */
   isOnRide: boolean
   isEnd: boolean

@@ -18,7 +18,7 @@ const isOrder = (item: PendingItem): item is SalesOrder => 'ProductSalesOrders' 
 export const durationText = (start: dayjs.ConfigType, end: dayjs.ConfigType): string =>
   dayjs(end).isAfter(start, 'minute') ? getDateDiff(start, end) : '刚刚'
 
-export interface PendingCard {
+interface PendingCard {
   url: PageUrl
   since: string
   date: string

@@ -20,7 +20,7 @@ export async function relatedCompanies(userCode: string, token: string): Promise
   return (reply.ok && reply.value.List) || []
 }
 
-export interface SignInOptions {
+interface SignInOptions {
   /** All companies of the person, for the company switch, where they are known already. */
   companies?: RelatedCompany[]
   /** Seconds after which the session ends by itself. */

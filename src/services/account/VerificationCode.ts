@@ -6,7 +6,7 @@ import { Submission } from '~/services/core/async/Submission'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { AccountServices } from './account'
 
-export interface CodeRequest {
+interface CodeRequest {
   /** A mobile number gets the code by text message, an e-mail address by mail. */
   loginMode: 1 | 2
   loginName: string

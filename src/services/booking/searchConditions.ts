@@ -65,7 +65,7 @@ export interface HotelSearchCondition {
 }
 
 /** The customer's own number of the order that a trip will become. */
-export interface CustomerOrderNumber {
+interface CustomerOrderNumber {
   CustomerPSONr?: string
 }
 

@@ -5,7 +5,7 @@ import { momentOf } from '~/services/core/values/dates'
 import type { ProductListItem, SaleItem } from '~/services/methods/travel'
 import { catalogOwner, TourInfo } from './tours'
 
-export type TimedType = Exclude<ProductType, typeof ProductType.General>
+type TimedType = Exclude<ProductType, typeof ProductType.General>
 
 /** A flash sale, a group buy or a presale, as its card shows it. */
 export interface SaleRow extends SaleItem {

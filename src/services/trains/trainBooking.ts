@@ -51,7 +51,7 @@ export interface ChosenSeat extends TrainSeatFare {
 }
 
 /** The classes of a journey with a change; `price` is that of both. */
-export interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'type' | 'code' | 'canHb'>> {
+interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'type' | 'code' | 'canHb'>> {
   price: number
   seat1: TrainSeatFare
   seat2: TrainSeatFare

@@ -24,7 +24,7 @@ interface More {
   isData?: boolean
 }
 
-export interface Context<M extends MethodName, Caller> {
+interface Context<M extends MethodName, Caller> {
   world: World
   caller: Caller
   ok(result: ResultOf<M>, more?: More): Answer<M>

@@ -31,7 +31,7 @@ export const suppliers = [
   { id: '16', name: '青禾快车', factor: 1.07, vehicles: [1] },
 ]
 
-export interface PricedOffer extends RideOffer {
+interface PricedOffer extends RideOffer {
   vehicleId: number
 }
 

@@ -39,7 +39,7 @@ const byClass: Record<string, Terms> = {
 /** The conditions of a booking class; the cheapest one allows nothing. */
 const termsOf = (letter: string): Terms => byClass[letter] ?? fixed
 
-export type FeeKind = 'refund' | 'change'
+type FeeKind = 'refund' | 'change'
 
 /** What giving back or changing costs one passenger, so long before departure; null: not possible. */
 export function feeOf(kind: FeeKind, letter: string, base: number, beforeDeparture: number): number | null {

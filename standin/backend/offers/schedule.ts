@@ -7,7 +7,7 @@ import { type Airport, airportsOf, type City, cities, kilometres, timeAt } from 
  * What happens to whoever wants a certain flight: its last fare is gone when the price is verified, it has become
  * dearer, no seat is found for the order, or it is full. Readers tell the first three by the number's last digit.
  */
-export type Fate = 'gone' | 'dearer' | 'noSeat' | 'full'
+type Fate = 'gone' | 'dearer' | 'noSeat' | 'full'
 const lastDigits: Partial<Record<Fate, number>> = { gone: 7, dearer: 8, noSeat: 9 }
 
 export interface Flight {

@@ -16,7 +16,7 @@ export const seatNames = {
   gw: '高级软卧',
   wz: '无座',
 } as const
-export type SeatCode = keyof typeof seatNames
+type SeatCode = keyof typeof seatNames
 
 export interface SeatOffer {
   code: SeatCode

@@ -36,7 +36,7 @@ export interface Department {
   name: string
 }
 
-export interface CostCentre {
+interface CostCentre {
   id: number
   company: string
   name: string
@@ -91,7 +91,7 @@ export interface ApprovalRule {
 }
 
 /** Approvers that a company names by person, for some products and travellers. */
-export interface CompanyApproval {
+interface CompanyApproval {
   company: string
   products: number[]
   travellers: string[]

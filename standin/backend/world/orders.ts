@@ -60,7 +60,7 @@ export interface Traveller {
 }
 
 /** 1 first, 2 change, 4 refund, 6 added to a booking. */
-export type LineKind = 1 | 2 | 4 | 6
+type LineKind = 1 | 2 | 4 | 6
 
 /** A product order: what is booked, paid, issued, changed and refunded on its own. */
 export interface Line {

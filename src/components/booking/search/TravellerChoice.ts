@@ -16,7 +16,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
 })
 
 /** Where a product differs from the others. */
-export interface TravellerRules {
+interface TravellerRules {
   /** Between the names. */
   separator?: string
   /** A user who books for himself can add no other travellers. */

@@ -18,7 +18,7 @@ interface Route {
 }
 
 /** An extra for one traveller on one flight. */
-export interface OfferedService extends FlightExtra {
+interface OfferedService extends FlightExtra {
   segment: Route
 }
 

@@ -2,7 +2,7 @@ import { subtract, sum } from '~/services/core/values/money'
 import { type FareOffer, seatCount } from '~/services/flights/fareOffers'
 
 /** What a fare costs companies of a higher grade. */
-export interface GradePrice {
+interface GradePrice {
   grade: number
   price: number
   content: string

@@ -32,7 +32,7 @@ export const routeOf = ({ Departure, Arrival }: RuledLeg): string =>
   joined('-', Departure?.cityNameCn, Arrival?.cityNameCn)
 
 /** The rule of a fare in one line. */
-export interface RuleSummary {
+interface RuleSummary {
   /** Which way it goes, where there are several. */
   direction: '去' | '回' | ''
   isAgreement: boolean

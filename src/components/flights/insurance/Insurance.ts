@@ -9,7 +9,7 @@ import type { ConfiguredInsurance } from '~/services/methods/company'
 import { flightLine, type InsuranceChoice, type InsuranceProduct, tripLine } from './insuranceLines'
 
 /** The choice of no insurance. */
-export interface NoCoverage {
+interface NoCoverage {
   ProductName: '无保障'
   checked: boolean
   clearSelected: true

@@ -19,7 +19,7 @@ export interface InsuranceProduct
 }
 
 /** A flight with its place in the booking. */
-export type InsuredFlight = FlightSelection & { FlightIndex: number }
+type InsuredFlight = FlightSelection & { FlightIndex: number }
 
 /** One insurance of a booking: for each flight inside the country, for the whole trip abroad. */
 export interface InsuranceChoice {

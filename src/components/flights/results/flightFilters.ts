@@ -9,7 +9,7 @@ type FlightFilter =
 export type FlightFilterChoice = FilterChoice<FlightFilter>
 
 /** What a search has found altogether, to choose among. */
-export type FlightChoices = Pick<
+type FlightChoices = Pick<
   SegmentPage,
   'AllAirlines' | 'AllDepatureAirports' | 'AllArrivalAirports' | 'AllAircraftLabels'
 >

@@ -6,7 +6,7 @@ import { InputNumber } from '~/components/kit/forms/InputNumber'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 
-export type Occupancy = Pick<HotelSearchCondition, 'RoomCount' | 'Adult'>
+type Occupancy = Pick<HotelSearchCondition, 'RoomCount' | 'Adult'>
 
 interface RoomNumberProps {
   value: Occupancy

@@ -20,7 +20,7 @@ export interface ToolbarButton {
   onClick?: () => void
 }
 
-export interface ToolbarEntry {
+interface ToolbarEntry {
   icon: IconSource
   text: string
   /** Red and with a dot. */

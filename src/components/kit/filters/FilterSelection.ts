@@ -8,7 +8,7 @@ export interface FilterOption {
 }
 
 /** Options on one subject, any number of which may be chosen. */
-export interface FilterSet<Key extends string = string> {
+interface FilterSet<Key extends string = string> {
   /** Under it stand the chosen values. */
   key: Key
   label?: string

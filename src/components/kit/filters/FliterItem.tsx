@@ -8,7 +8,7 @@ import type { FilterChoice, FilterGroup } from './FilterSelection'
 import styles from './FliterItem.module.css'
 import { FliterPopup } from './FliterPopup'
 
-export interface SortEntry {
+interface SortEntry {
   title: string
   icon: IconSource
   active: boolean

@@ -68,7 +68,7 @@ interface MultipleChoice<Row> {
   onChange: (rows: readonly Row[]) => void
 }
 
-export type ListPickerProps<Row> = PickerList<Row> & { onClose: () => void } & (SingleChoice<Row> | MultipleChoice<Row>)
+type ListPickerProps<Row> = PickerList<Row> & { onClose: () => void } & (SingleChoice<Row> | MultipleChoice<Row>)
 
 /** Chooses one row or several out of a list of any length; drawn while it is open. */
 export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {

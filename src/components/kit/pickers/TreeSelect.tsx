@@ -6,7 +6,7 @@ import { NoData } from '~/components/kit/lists/NoData'
 import { units } from '~/platform/units'
 import styles from './TreeSelect.module.css'
 
-export interface TreeNode {
+interface TreeNode {
   code: string
   name: string
   children?: readonly this[] | null

@@ -46,7 +46,7 @@ export function writeDate(parts: number[], mode: DateMode): string {
   return mode === 'date' ? day : `${day} ${texts.slice(3).join(':')}`
 }
 
-export interface DateLimits {
+interface DateLimits {
   mode: DateMode
   min?: number[]
   max?: number[]

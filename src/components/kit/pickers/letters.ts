@@ -1,4 +1,4 @@
-export interface PickerEntry<Row> {
+interface PickerEntry<Row> {
   row: Row
   /** Stands on the first row of each letter. */
   letter?: string

@@ -6,7 +6,7 @@ import { encodePicture, readAsDataUrl } from '~/platform/pictures'
 import styles from './ActionSheet.module.css'
 import { FloatLayout } from './FloatLayout'
 
-export interface SheetItem {
+interface SheetItem {
   title: string
   icon?: IconSource
   color?: string

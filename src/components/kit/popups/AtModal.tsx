@@ -6,7 +6,7 @@ import dialogStyles from '~/platform/overlay.module.css'
 import styles from './AtModal.module.css'
 import { Layer } from './Layer'
 
-export interface ModalAction {
+interface ModalAction {
   text: string
   /** "cancel" closes, "confirm" confirms. */
   type?: 'cancel' | 'confirm'

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import type { GeoPoint } from '~/services/places/GeoPoint'
 import { toLatLng, useOpenMap } from './OpenMap'
 
-export interface MapLine {
+interface MapLine {
   points: readonly GeoPoint[]
   color: string
 }

@@ -3,7 +3,7 @@ import type { GeoPoint } from '~/services/places/GeoPoint'
 import { toLatLng, useOpenMap } from './OpenMap'
 
 /** A picture and its size in screen pixels. */
-export interface MarkerPicture {
+interface MarkerPicture {
   url: string
   width: number
   height: number

@@ -7,7 +7,7 @@ import { product_fetch } from '~/services/tours/products'
 import { productPage } from '~/services/tours/sales'
 
 type Found = Pick<ProductListItem, 'ID' | 'Name' | 'PPSalesUnitCode'>
-export type SearchHistoryEntry = Found & { Date: number }
+type SearchHistoryEntry = Found & { Date: number }
 
 const KEY = 'travel_search_history'
 

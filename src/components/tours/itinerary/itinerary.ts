@@ -52,7 +52,7 @@ export interface ItineraryModel {
 }
 
 /** What kind of thing it is, its name, then lines with places and times. */
-export type Block = [label: string | undefined, main: string | undefined, ...lines: string[]]
+type Block = [label: string | undefined, main: string | undefined, ...lines: string[]]
 
 const { DOME_RAIL, CCP, CAR_ZC, CAR_RZBC, JIEJI, SONGJI } = QlpTravelApi.globalData.productCategoryEnums
 const DURATION = '约30m'

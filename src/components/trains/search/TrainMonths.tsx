@@ -8,7 +8,7 @@ import { type Day, toDay } from '~/services/core/values/dates'
 import { lastReservableDay } from '~/services/trains/trainTimes'
 import { type TrainCalendarDay, TrainDays, type TrainDaysOptions } from './TrainDays'
 
-export interface TrainCalendarProps extends TrainDaysOptions {
+interface TrainCalendarProps extends TrainDaysOptions {
   /** One day is chosen; the calendar has already asked its owner to close it. */
   onClick?: (day: TrainCalendarDay) => void
   /** The same for alternate days. */

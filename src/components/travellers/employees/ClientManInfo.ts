@@ -40,7 +40,7 @@ interface NewEmployee {
   cards: NewCard[]
 }
 
-export interface NewAccount {
+interface NewAccount {
   Phone: string
   Email: string
   PassWord: string

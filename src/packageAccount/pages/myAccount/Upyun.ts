@@ -7,7 +7,7 @@ import { newGuid } from '~/services/core/values/Guid'
 /** Has the backend sign an upload: the key for that never reaches the phone. */
 export type UpyunSign = (bucket: string, date: string, policy: string) => Promise<Reply<{ authorization: string }>>
 
-export interface UploadedImage {
+interface UploadedImage {
   /** The stored file's path, beginning with "/". */
   url: string
   fileSize?: number

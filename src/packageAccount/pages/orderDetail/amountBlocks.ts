@@ -13,7 +13,7 @@ import type { LegFee } from '~/services/methods/orderSections'
 import { breakfastOf } from './stayTexts'
 
 /** What one product, or one flight of it, costs. */
-export interface AmountBlock {
+interface AmountBlock {
   /** Before and behind the route. */
   title?: string
   route?: { from: string; to: string }

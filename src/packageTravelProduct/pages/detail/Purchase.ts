@@ -10,7 +10,7 @@ import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presale
 import type { TravelDetailStore } from './TravelDetailStore'
 
 /** The sale has nothing left for the user; with a price he can book in the ordinary way. */
-export interface Shortage {
+interface Shortage {
   text: string
   price?: number
 }

@@ -37,7 +37,7 @@ export interface SalesUnitEntry
   team?: UnitSale
 }
 
-export interface UnitSale {
+interface UnitSale {
   id: string
   price?: number
   start?: string

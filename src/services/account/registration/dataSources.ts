@@ -3,7 +3,7 @@ import type { Reply } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
 import { companyInfo } from './registration'
 
-export interface NewCompany {
+interface NewCompany {
   code: string
   name: string
 }

@@ -7,7 +7,7 @@ import { onHotelHost } from '~/services/hotels/hotelPictures'
 import type { HotelDetail } from '~/services/methods/hotels'
 import type { HotelRoom, HotelRoomFee } from '~/services/methods/orderSections'
 
-export interface BookedRoom extends HotelRoomFee {
+interface BookedRoom extends HotelRoomFee {
   /** What the hotel says about rooms of this type. */
   RoomInfo?: NonNullable<HotelDetail['HBHotelRooms']>[number]
   /** Of its first guest. */

@@ -1,7 +1,7 @@
 import type { Order } from '~/services/afterSales/orderRecord'
 import { formatTime } from '~/services/core/values/dates'
 
-export interface InsuranceSummary {
+interface InsuranceSummary {
   ProductName: string
   EffectiveStart: string
   EffectiveEnd: string

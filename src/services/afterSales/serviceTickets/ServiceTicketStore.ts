@@ -6,7 +6,7 @@ import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { TrafficOrder } from '~/services/methods/afterSales'
 
 /** Null stands for all. */
-export interface TicketFilter {
+interface TicketFilter {
   OrderNr: string | null
   BusinessTypeID: number | null
   LatestStatusID: number | null

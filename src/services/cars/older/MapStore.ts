@@ -27,7 +27,7 @@ import type { GeoPoint } from '~/services/places/GeoPoint'
 import { comploSaleOrder, type OlderStaff } from './comploSaleOrder'
 import { savedCarSearch } from './savedCarSearch'
 
-export interface MapBookingFilter {
+interface MapBookingFilter {
   departure: CarPoint
   arrival: Pick<CarPoint, 'address' | 'city'>
   departureDate: string

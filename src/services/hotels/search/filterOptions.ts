@@ -3,7 +3,7 @@ import { hotelStarData } from '~/services/hotels/hotelFacts'
 /** Stands for a price range without an upper end. */
 export const NO_PRICE_LIMIT = 2147483647
 
-export interface PriceOption {
+interface PriceOption {
   group: 'Price'
   label: string
   value: { MinPrice: number; MaxPrice: number }

@@ -18,7 +18,7 @@ export type OrderType = keyof typeof sorts
 export type Coordinate = NonNullable<HotelSearchCondition['Coordinate']>
 
 /** All that a list of hotels depends on. */
-export interface ListQuestion {
+interface ListQuestion {
   request: HotelSearchCondition
   filter?: HotelKeywordFilter
   /** What is ticked; nothing before the filters were first applied. */
