@@ -71,7 +71,8 @@ export class Form {
       showToast({ title: message })
       fault.showFault(message)
       const element = fault.element()
-      element?.scrollIntoView({ block: 'center' })
+      // To the top: the toast stands in the middle, and a keyboard will cover the lower half.
+      element?.scrollIntoView()
       element?.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true })
     }
     this.isComplete = !fault

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import styles from './NoData.module.css'
@@ -10,10 +11,18 @@ interface FailedStateProps {
   /** Asks again. */
   onRetry?: () => void
   className?: string
+  /** Another way on. */
+  children?: ReactNode
 }
 
 /** Something could not be loaded: an empty answer looks different. */
-export function FailedState({ text = '网络不给力', picture = 'network', onRetry, className }: FailedStateProps) {
+export function FailedState({
+  text = '网络不给力',
+  picture = 'network',
+  onRetry,
+  className,
+  children,
+}: FailedStateProps) {
   return (
     <div className={classes(styles.state, className)} role="alert">
       <StatePicture picture={picture} />
@@ -23,6 +32,7 @@ export function FailedState({ text = '网络不给力', picture = 'network', onR
           重新加载
         </Button>
       )}
+      {children && <div className={styles.actions}>{children}</div>}
     </div>
   )
 }

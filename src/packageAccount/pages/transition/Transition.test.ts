@@ -24,8 +24,8 @@ test.each([
   [{ Code: 5, Msg: '登录凭证已失效' }, '登录凭证已失效'],
   [undefined, '网络异常，请稍后重试'],
 ])('after the answer %o nobody is signed in, and the page says why', async (answer, message) => {
-  const { hasFailed } = await follow(answer)
-  expect([hasFailed, sessionState.token, sessionState.record]).toEqual([true, '', undefined])
+  const { failure } = await follow(answer)
+  expect([failure, sessionState.token, sessionState.record]).toEqual([message, '', undefined])
   expect(document.querySelector('[role=status]')?.textContent).toBe(message)
   expect(location.href).not.toContain('token')
 })

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { currentPage, dropFromAddress, linkQuery, reLaunch } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { LoginUtil } from '~/services/account/LoginUtil'
 import { Submission } from '~/services/core/async/Submission'
 import { openSignedIn, pageAfterLogin } from '~/services/core/navigation/pageAfterLogin'
@@ -11,8 +12,9 @@ const SIX_HOURS = 21_600
 
 /** Signs in whom a link of another system or page names, and goes on to what the link is about. */
 export class Transition {
-  hasFailed = false
-  readonly #submission = new Submission()
+  /** Why nobody is signed in: a toast would be gone before somebody who waits has looked up. */
+  failure = ''
+  readonly #submission = new Submission((title) => this.#fail(title))
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -30,11 +32,14 @@ export class Transition {
     const login = () => LoginUtil.loginByToken(token, { lifetime: SIX_HOURS })
     if (await this.#submission.run('登录中...', login)) {
       openSignedIn(pageAfterLogin({ redirect_uri, orderID, bookID }), person)
-    } else {
-      runInAction(() => {
-        this.hasFailed = true
-      })
     }
+  }
+
+  #fail(title: string): void {
+    showToast({ title })
+    runInAction(() => {
+      this.failure = title
+    })
   }
 
   goToLogin(): void {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Page } from '~/components/kit/chrome/Page'
-import { NoData } from '~/components/kit/lists/NoData'
+import { FailedState } from '~/components/kit/lists/FailedState'
 import { Transition } from './Transition'
 
 /** Empty while it works. */
@@ -11,12 +11,12 @@ export default observer(function TransitionPage() {
   useEffect(() => void transition.start(), [transition])
   return (
     <Page>
-      {transition.hasFailed && (
-        <NoData text="自动登录失败">
-          <Button kind="row" onClick={transition.goToLogin}>
+      {transition.failure && (
+        <FailedState text={transition.failure}>
+          <Button kind="row-second" onClick={transition.goToLogin}>
             去登录
           </Button>
-        </NoData>
+        </FailedState>
       )}
     </Page>
   )
