@@ -48,7 +48,7 @@ export const ContactCard = ({
       isEditing={isEditing}
       onChange={(ContactEmail) => onChange({ ContactEmail })}
     />
-    {remarkHint !== null && (
+    {remarkHint !== null && (isEditing || contact.Remark) && (
       <InputItem
         {...form.getField(contact.Remark)}
         optional
