@@ -1,3 +1,4 @@
+import type { Position } from '~/platform/host'
 import { storage } from '~/platform/storage'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Asked } from '~/services/core/async/Asked'
@@ -41,6 +42,8 @@ function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promis
   })
 }
 
+const defaultLocation = { latitude: 23.1292, longitude: 113.264, districtName: '广州' }
+
 /** What the catalogue shows around its products. A page loads only the lists that it shows. */
 export const commonStore = {
   categoryData: keptList('categoryData', async () =>
@@ -53,12 +56,12 @@ export const commonStore = {
     mapReply(await TourInfo.getLabels({}), ({ LabelMTRList }) => LabelMTRList ?? []),
   ),
 
-  defaultLocation: { latitude: 23.1292, longitude: 113.264, districtName: '广州' },
+  defaultLocation,
 
-  /** The cities around one, or around the default location. */
-  async district(districtCode?: string): Promise<Reply<SurroundingDistrict[]>> {
-    const { latitude: Latitude, longitude: Longitude } = commonStore.defaultLocation
-    const centre = districtCode ? { districtCode } : { Latitude, Longitude }
+  /** The cities around one, or around a position. */
+  async district(around: string | Position = defaultLocation): Promise<Reply<SurroundingDistrict[]>> {
+    const centre =
+      typeof around === 'string' ? { districtCode: around } : { Latitude: around.latitude, Longitude: around.longitude }
     const reply = await TourInfo.getSurroundings({ ...centre, DistanceMile: 1000, TopN: 6 })
     if (!reply.ok) return reply
     const priced = (reply.value.SurroundingDistricts ?? []).map(async (district) => ({

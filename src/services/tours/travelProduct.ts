@@ -21,6 +21,9 @@ export interface BookingExpense {
   CollectionName?: string
   /** Its code in a presale. */
   PUnitCode?: string
+  /** What a flash sale's unit costs its supplier. */
+  VendorUnitPrice?: number
+  OTVendorBasePrice?: number
 }
 
 export interface GroupBuy {

@@ -56,7 +56,7 @@ function Editable(props: InputItemProps) {
     placeholder,
     maxLength,
     disabled,
-    'aria-label': label ? undefined : placeholder,
+    'aria-label': label ? undefined : placeholder || '内容',
     'aria-required': required,
     'aria-invalid': fault !== '',
     onFocus: () => onFocus?.(),

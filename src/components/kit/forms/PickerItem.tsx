@@ -33,6 +33,7 @@ export function PickerItem<Entry extends object>({
 }: PickerItemProps<Entry>) {
   const [isOpen, setOpen] = useState(false)
   const chosen = range.find((entry) => String(entry[valueKey]) === String(row.value))
+  const title = row.label?.replace(/[:：]$/, '') || row.placeholder
 
   return (
     <>
@@ -43,7 +44,7 @@ export function PickerItem<Entry extends object>({
         onClick={() => setOpen(true)}
       />
       {isOpen && (
-        <FloatLayout defaultPopup title={row.label || row.placeholder} onClose={() => setOpen(false)}>
+        <FloatLayout defaultPopup title={title} onClose={() => setOpen(false)}>
           {range.map((entry) => (
             <BlockItem
               key={String(entry[valueKey])}

@@ -55,11 +55,17 @@ export const presaleItem = (chosen: Chosen, presale: Presale): TravelProductBook
 
 export function flashItem(chosen: Chosen, kill: NonNullable<SalesUnitEntry['kill']>): TravelProductBookingItem {
   const { unit } = chosen
-  const prices = { SalesPrice: kill.price ?? Number.NaN, BasePrice: (kill.unit ?? unit).SalesPrice }
+  const offered = kill.unit ?? unit
+  const prices = {
+    SalesPrice: kill.price ?? Number.NaN,
+    BasePrice: offered.SalesPrice,
+    VendorUnitPrice: offered.BasePrice,
+    OTVendorBasePrice: offered.BasePrice,
+  }
   return {
     ...ordinaryItem(chosen),
     SaleModeID: ProductType.Spike,
-    UnitCode: (kill.unit ?? unit).Code,
+    UnitCode: offered.Code,
     SubName: unit.DisplayName,
     SecondKillID: kill.id,
     Expenses: [{ ...toExpense(unit), ...prices, Qty: 1, LowestSalesQty: undefined }],

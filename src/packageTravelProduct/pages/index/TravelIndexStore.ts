@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { currentPosition } from '~/platform/host'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
@@ -55,6 +56,12 @@ export class TravelIndexStore {
 
   async fetchSales(): Promise<void> {
     await Promise.all(this.otherItems.map(({ productType, datas }) => datas.ask(() => readSales(productType, 3))))
+  }
+
+  /** Where the phone is takes the place of the default location, unless the user has chosen a city by then. */
+  async locate(): Promise<void> {
+    const here = await currentPosition()
+    if (here && !this.citys) await this.district.ask(() => commonStore.district(here))
   }
 
   async onBackCity(city: DestinationCity): Promise<void> {

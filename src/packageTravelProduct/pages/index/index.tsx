@@ -14,6 +14,7 @@ import { HOC } from '~/components/shell/HOC'
 import { ProductRow, SaleProductRow } from '~/components/tours/catalogue/ProductRow'
 import { Remind } from '~/components/tours/catalogue/Remind'
 import { SEARCH_HINT, SearchPop } from '~/components/tours/catalogue/SearchPop'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { ProductType } from '~/services/codes/productTypes'
@@ -56,7 +57,10 @@ const districtTile = ({ DistrictCode, DistrictName, ImageFileName, Price: lowest
 export default HOC()(function TravelProductIndex() {
   const [store] = useState(() => new TravelIndexStore())
   const [popup, setPopup] = useState<'city' | 'search'>()
-  useEffect(() => void store.fetch(), [store])
+  useEffect(() => {
+    void store.fetch()
+    return afterDrawing(store.locate)
+  }, [store])
   const { categories, cruises, products, district, reminders } = store
   const close = () => setPopup(undefined)
 

@@ -86,6 +86,7 @@ const Invited = ({ page, book }: { page: JoinTeam; book: Invitation }) => (
 export default HOC()(function TravelProductJoinTeam() {
   const [page] = useState(() => new JoinTeam(currentPage().query.nr ?? ''))
   useEffect(() => {
+    document.title = '参与拼团'
     void page.book.load()
     return onShow(page.book.load)
   }, [page])

@@ -11,7 +11,10 @@ import { readGroup } from '~/services/tours/booking/readGroup'
 
 export default HOC()(function TravelProductShareTeam() {
   const [book] = useState(() => new Asked(() => readGroup({ BONr: currentPage().query.nr ?? '', IsNeedBOQty: true })))
-  useEffect(() => void book.load(), [book])
+  useEffect(() => {
+    document.title = '邀请好友成团'
+    void book.load()
+  }, [book])
   return (
     <Page>
       <Navbar>邀请好友成团</Navbar>

@@ -27,7 +27,9 @@ export default function AccountApply() {
           <InputItem align="left" placeholder="请输入推荐码" value={`推荐人：${settings.referrerNumber}`} />
           <InputItem align="left" placeholder="附加留言" />
         </Card>
-        <Button large>马上提交</Button>
+        <Button large className={styles.submit}>
+          马上提交
+        </Button>
       </Cards>
     </Page>
   )
