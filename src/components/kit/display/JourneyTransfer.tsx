@@ -39,6 +39,7 @@ export function JourneyTransfer({ type = 'Air', text, icon, upper, lower, classN
         ) : (
           label && <span className={styles.label}>{label}</span>
         )}
+        {type === 'Train' && <span className={styles.head} />}
       </div>
       {hasSides && <span className={styles.side}>{lower}</span>}
     </div>

@@ -20,7 +20,7 @@ export class TrainComfirmStore {
   constructor(filter: ChosenTrain, user: TrainUserRecord, account: AccountRecord) {
     this.booking = new TrainBooking(filter, user)
     this.ledgers = new Asked(() => get_LedgerAccountCashGet(filter, user))
-    this.confirmation = new Confirmation(orderableTrain(filter, account, () => this.payment))
+    this.confirmation = new Confirmation(orderableTrain(filter, account, user, () => this.payment))
     makeAutoObservable(
       this,
       { booking: false, ledgers: false, confirmation: false, chosenPayment: observableRef },

@@ -18,7 +18,12 @@ import { routeConfig } from '~/services/trains/routeConfig'
 import { type StationMatch, trainCityStore } from '~/services/trains/search/trainCityStore'
 import { trainHandOff } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
-import { type RailwayAccount, type TrainChangeOrder, userStore } from '~/services/trains/userStore'
+import {
+  type RailwayAccount,
+  type TrainChangeOrder,
+  type TrainUserRecord,
+  userStore,
+} from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
 import { cityOf, isWaiting, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
 
@@ -113,6 +118,7 @@ function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<M
 export function orderableTrain(
   booking: ChosenTrain,
   user: AccountRecord,
+  booker: TrainUserRecord,
   payment: () => PaymentPair,
 ): Orderable<MadeOrder, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
@@ -149,7 +155,7 @@ export function orderableTrain(
         stations: stationsOf(booking),
       }),
     posts({ CustomerApproveStatusID: status }, facts) {
-      const ordered = { ...facts, booking, user, status, payment: payment() }
+      const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed) : submit(ordered)]
     },
     async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {

@@ -4,7 +4,7 @@ import { sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
 import type { InsuranceRate } from '~/services/methods/insurance'
 import { PayWay, paymentPair } from '~/services/payments/paymentMethods'
-import { chosenTrain, seat, train, traveller } from '~/services/trains/booking/bookings.fixture'
+import { chosenTrain, seat, train, trainUser, traveller } from '~/services/trains/booking/bookings.fixture'
 import { noAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
@@ -31,6 +31,7 @@ function order(more: Partial<ChosenTrain>, facts: Partial<OrderedTrain> = {}) {
   const head = trainOrder({
     booking,
     user: accountRecord(person(), ''),
+    booker: trainUser,
     payment: paymentPair(PayWay.Month),
     status: 0,
     rates: [rate, rate],
@@ -47,7 +48,13 @@ test('an insured night train under an application, with seats', () => {
   const business = { ID: 0, ReasonContent: '自定义', Content: '验收' }
   const { head, tickets, insurances, total } = order({ ...insured, recordID: 'N123.1', bunkSelections, business })
   expect(total).toBe(1167)
-  expect(head).toMatchObject({ TotalAmount: 1127, RecordID: 'N123', OfficeCode: '', ContactPerson: null })
+  expect(head).toMatchObject({
+    TotalAmount: 1127,
+    RecordID: 'N123',
+    OfficeCode: '',
+    ContactPerson: null,
+    BookerName: '李雷',
+  })
   expect(head.SalesOrderRawData.CustomerSONr).toBe('N123.1')
   expect(tickets).toMatchObject({
     SubProductCategoryID: 908,

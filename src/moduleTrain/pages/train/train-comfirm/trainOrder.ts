@@ -33,7 +33,7 @@ import {
 } from '~/services/trains/passengers/trainTravellers'
 import type { StationMatch } from '~/services/trains/search/trainCityStore'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
-import type { RailwayAccount } from '~/services/trains/userStore'
+import type { RailwayAccount, TrainUserRecord } from '~/services/trains/userStore'
 
 /** What is asked right before the order is built. */
 export interface TrainFacts {
@@ -48,6 +48,8 @@ export interface TrainFacts {
 export interface OrderedTrain extends TrainFacts {
   booking: ChosenTrain
   user: AccountRecord
+  /** The same user as the train pages know him. */
+  booker: Pick<TrainUserRecord, 'FullName' | 'CompanyCode'>
   payment: PaymentPair
   status: BookingApproval['CustomerApproveStatusID']
 }
@@ -342,7 +344,7 @@ function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): P
 
 /** The order of one train, or of two with a change between them. */
 export function trainOrder(ordered: OrderedTrain): SaleOrder {
-  const { booking, user, status } = ordered
+  const { booking, user, booker, status } = ordered
   const { contactPerson = '', contactMobile = '', contactEmail = '', remark = '', recordID } = booking
   const contact = { ContactPerson: contactPerson, ContactMobile: contactMobile, ContactEmail: contactEmail }
   const head = newSaleOrder(user, '', { ...contact, Remark: remark })
@@ -351,6 +353,8 @@ export function trainOrder(ordered: OrderedTrain): SaleOrder {
     ...head,
     // Train orders name their contact in `CustContactInfo` alone, and no office, staff or user.
     ...nulls('ContactPerson', 'ContactMobile', 'ContactEmail'),
+    BookerName: booker.FullName,
+    CustCompanyCode: booker.CompanyCode,
     StaffCode: '',
     UserCode: '',
     PayCompanyCode: booking.payCompanyCode,
