@@ -14,7 +14,7 @@ import styles from './OrderItem.module.css'
 
 interface OrderItemProps {
   orderInfo: ListedOrder
-  /** The card is there to be chosen: it leads nowhere else. */
+  /** The card is there to be chosen: it leads neither to the order nor to the service desk. */
   isSelection?: boolean
   /** It stands among the orders of a whole department. */
   ofCompany?: boolean
