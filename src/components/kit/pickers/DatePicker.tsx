@@ -38,7 +38,7 @@ export function DatePicker({ mode = 'date', minDate, maxDate, start, name, value
         <DateSheet
           title={row.label}
           mode={mode}
-          value={shown || start}
+          value={shown || start || minDate}
           min={minDate}
           max={maxDate}
           onChange={onChange ?? setKept}

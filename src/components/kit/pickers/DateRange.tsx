@@ -38,7 +38,8 @@ export function DateRange({ mode = 'date', start = '1900-01-01', end, onChange, 
         <DateSheet
           title={value.length > 1 ? hints[opened] : label}
           mode={mode}
-          value={value[opened]}
+          // An end is looked for from its start on.
+          value={value[opened] || value[0]}
           min={isDate ? start : undefined}
           max={isDate ? end : undefined}
           onChange={(text) => onChange?.(value.map((old, index) => (index === opened ? text : old)))}

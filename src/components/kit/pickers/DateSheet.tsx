@@ -5,7 +5,7 @@ import { WheelSheet } from './WheelSheet'
 interface DateSheetProps {
   title?: string
   mode?: DateMode
-  /** The wheels start here; without a value at the earliest date or now. */
+  /** The wheels start here; without a value now, or as near to it as is allowed. */
   value?: string | null
   /** Earliest and latest, as texts of the same kind as the value. */
   min?: string
@@ -18,7 +18,7 @@ interface DateSheetProps {
 /** Chooses a date or a time on wheels; drawn while it is open. */
 export function DateSheet({ title, mode = 'date', value, min, max, onChange, onClose }: DateSheetProps) {
   const limits = { mode, min: readDate(min, mode), max: readDate(max, mode) }
-  const [chosen, setChosen] = useState(() => readDate(value, mode) ?? limits.min ?? now(mode))
+  const [chosen, setChosen] = useState(() => readDate(value, mode) ?? now(mode))
   const { wheels, parts } = dateWheels(chosen, limits)
   return (
     <WheelSheet

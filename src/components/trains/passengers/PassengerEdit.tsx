@@ -7,6 +7,7 @@ import { Tips } from '~/components/kit/display/Tips'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { BirthdayItem } from '~/components/kit/pickers/BirthdayItem'
 import { DateRange } from '~/components/kit/pickers/DateRange'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { SexItem } from '~/components/travellers/SexItem'
@@ -75,13 +76,7 @@ const Rows = observer(({ model }: { model: TrainPassengerEdit }) => {
           value={[document.endDate]}
           onChange={([date = '']) => setEndDate(date)}
         />
-        <DateRange
-          label="出生日期"
-          start="1910-10-10"
-          end={toDay()}
-          value={[draft.birthday]}
-          onChange={([birthday = '']) => change({ birthday })}
-        />
+        <BirthdayItem value={draft.birthday} onChange={(birthday) => change({ birthday })} />
       </Card>
     </Cards>
   )
