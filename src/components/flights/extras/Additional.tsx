@@ -8,6 +8,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Loading } from '~/components/kit/lists/Loading'
+import { NoData } from '~/components/kit/lists/NoData'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import type { ExtrasFlight, ExtrasTraveller } from '~/components/travellers/extras'
 import styles from './Additional.module.css'
@@ -68,7 +69,7 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
                 {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
                 {services.state === 'seats' && <Loading />}
                 {services.state === 'loaded' && passenger.ServiceList.length + services.legs.length === 0 && (
-                  <p className={styles.none}>该航班暂无可选的附加服务</p>
+                  <NoData line text="该航班暂无可选的附加服务" />
                 )}
               </Accordion>
             </Card>

@@ -6,6 +6,8 @@ import { StatePicture } from './StatePicture'
 
 interface EmptyStateProps {
   text?: string
+  /** One line without a picture, for a part of a card. */
+  line?: boolean
   /** Another picture than the usual one. */
   imgUrl?: string
   /** A glyph in place of a picture. */
@@ -16,7 +18,8 @@ interface EmptyStateProps {
 }
 
 /** Nothing is there, and that is no failure. It stands in the middle of the free space. */
-export function NoData({ text = '暂无数据', imgUrl, icon, className, children }: EmptyStateProps) {
+export function NoData({ text = '暂无数据', line, imgUrl, icon, className, children }: EmptyStateProps) {
+  if (line) return <p className={classes(styles.line, className)}>{text}</p>
   return (
     <div className={classes(styles.state, className)}>
       {imgUrl ? (

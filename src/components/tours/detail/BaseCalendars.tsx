@@ -4,6 +4,7 @@ import { DateStrip, type TileLook } from '~/components/kit/calendar/DateStrip'
 import { Card } from '~/components/kit/display/Card'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import { yuan } from '~/services/core/values/money'
@@ -45,8 +46,7 @@ export const BaseCalendars = observer(({ calendar, isDefault = true, onChange, o
   function days() {
     if (asked.state === 'failed')
       return <FailedState text={asked.message} onRetry={onRetry ?? (() => calendar.load())} />
-    if (!chosen)
-      return asked.state === 'ready' ? <p className={styles.none}>暂无可订日期</p> : <Skeleton avatar={false} />
+    if (!chosen) return asked.state === 'ready' ? <NoData line text="暂无可订日期" /> : <Skeleton avatar={false} />
     return (
       <div className={styles.strip}>
         <DateStrip

@@ -8,6 +8,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Tick } from '~/components/kit/forms/Tick'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { RichText } from '~/components/kit/text/RichText'
@@ -196,7 +197,7 @@ export const TravelProductSales = observer(({ store }: { store: TravelDetailStor
       </ul>
     </div>
   ) : (
-    <p className={styles.none}>此产品没有销售单元</p>
+    <NoData line text="此产品没有销售单元" />
   )
 
   return (

@@ -8,6 +8,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Slider } from '~/components/kit/display/Slider'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { CityList } from '~/components/places/CityList'
 import { HOC } from '~/components/shell/HOC'
@@ -134,7 +135,7 @@ export default HOC()(function TravelProductIndex() {
           }
         >
           <AskedView asked={products} onRetry={store.fetch} placeholder={<Skeleton rows={3} />}>
-            {(rows) => (rows.length > 0 ? productRows(rows) : <p className={styles.none}>暂无产品</p>)}
+            {(rows) => (rows.length > 0 ? productRows(rows) : <NoData line text="暂无产品" />)}
           </AskedView>
         </ProductCard>
         {district.rows.length > 0 && (
