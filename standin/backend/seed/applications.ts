@@ -233,9 +233,9 @@ function seedOlder(world: World): void {
       DepartureDate: day(3 + index),
       ArrivalDate: day(6 + index),
       DepartureCityName: '上海',
-      DepartureCityCode: 'CNSHA',
+      DepartureCityCode: 'SHA',
       ArrivalCityName: index % 2 ? '北京' : '深圳',
-      ArrivalCityCode: index % 2 ? 'CNBJS' : 'CNSZX',
+      ArrivalCityCode: index % 2 ? 'BJS' : 'SZX',
     }
     world.olderApplications.set(id, {
       ID: id,
@@ -258,7 +258,7 @@ function seedOlder(world: World): void {
             ProductCategoryID: 2,
             Hotel: {
               DepartureCityName: trip.ArrivalCityName,
-              DepartureCityCode: trip.ArrivalCityCode,
+              DepartureCityCode: `CN${trip.ArrivalCityCode}`,
               CheckInDate: trip.DepartureDate,
               CheckOutDate: trip.ArrivalDate,
             },

@@ -8,9 +8,10 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { HOC } from '~/components/shell/HOC'
-import { currentPage, navigateTo } from '~/platform/navigation'
+import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { startPages } from '~/services/applications/bookingTripByDefault'
+import { openPlannedSearch } from '~/services/booking/plannedSearch'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import { commonTexts } from '~/services/texts/commonTexts'
@@ -60,7 +61,8 @@ export default HOC({ validLogin: true })(function TravelDetail() {
               key={kind}
               kind={index === offered.length - 1 ? 'main' : 'second'}
               onClick={async () => {
-                if (await store.convertCondition(detail, kind)) navigateTo({ url })
+                const planned = await store.convertCondition(detail, kind)
+                if (planned) await openPlannedSearch(url, planned)
               }}
             >
               {text}

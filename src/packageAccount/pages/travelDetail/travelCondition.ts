@@ -1,4 +1,5 @@
 import { contentsOf } from '~/components/applications/plannedTrips'
+import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
@@ -28,7 +29,11 @@ export const contentsOfKind = (application: BusinessTripApplication, kind: Trave
   contentsOf(application).filter(({ ProductCategoryID }) => categories[kind].includes(ProductCategoryID))
 
 /** The search for an application's flights or trains; nothing when it has none. */
-export function routeCondition(application: BusinessTripApplication, user: AccountRecord, kind: 'Segment' | 'Train') {
+export function routeCondition(
+  application: BusinessTripApplication,
+  user: AccountRecord,
+  kind: 'Segment' | 'Train',
+): FlightSearchCondition | undefined {
   const routes = contentsOfKind(application, kind).flatMap((content) => content[kind] ?? [])
   if (routes.length === 0) return undefined
   const isAbroad = contentsOf(application).some(
@@ -65,7 +70,7 @@ export function hotelCondition(application: BusinessTripApplication, user: Accou
     CheckOutDate: formatTime(stay.CheckOutDate, 'YYYY-MM-DD'),
     OfficeID: user.CorpCode,
     Adult: 1,
-    Children: 0,
+    Children: 0 as const,
     ChildrenAge: [],
     RoomCount,
     SearchTimeoutSeconds: 30,

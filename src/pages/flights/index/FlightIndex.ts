@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
 import type { readApplication } from '~/services/applications/applications'
+import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
@@ -106,8 +107,9 @@ export class FlightIndex {
       : departureDates.slice(this.datedLeg, (this.datedLeg ?? 0) + 1)
   }
 
-  get #purpose(): 'change' | 'journey' | undefined {
+  get #purpose(): 'change' | 'journey' | 'planned' | undefined {
     if (QlpAPI.getRouterParams<{ key: string }>().key) return 'change'
+    if (isPlannedSearch()) return 'planned'
     return isOpenedForJourney() ? 'journey' : undefined
   }
 
@@ -115,12 +117,18 @@ export class FlightIndex {
     const purpose = this.#purpose
     if (purpose === 'change') return this.#loadChange()
     const found = await this.basis.open(this.#user)
+    const planned = await readPlannedSearch()
     runInAction(() => {
       if (found?.request && 'departures' in found.request) {
         this.store.limitDate = found.detail.EndDate
         this.store.setRequest(found.request)
         this.store.travellers.setStaffData(found.staffData)
       } else if (purpose) this.store.getHistory()
+      if (planned && 'departures' in planned.store) {
+        this.basis.setPrivate(false)
+        this.store.setCurrentHistory(planned.store)
+        this.store.travellers.setStaffData(planned.staffData)
+      }
     })
     return answered(true)
   }

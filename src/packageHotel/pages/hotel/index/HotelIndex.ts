@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
 import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
 import { showToast } from '~/platform/overlay'
+import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -47,7 +48,7 @@ export class HotelIndex {
     )
     if (isOpenedForJourney()) return
     this.store.getHistory()
-    this.opening.set(true)
+    if (!isPlannedSearch()) this.opening.set(true)
   }
 
   get businessInfo(): HotelTrip['businessInfo'] {
@@ -67,6 +68,14 @@ export class HotelIndex {
       this.store.setRequest({ ...journey.request, isPrivate: false })
       this.travellers.setStaffData(journey.staffData)
       if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
+    }
+    const planned = await readPlannedSearch()
+    if (planned && 'CheckInDate' in planned.store) {
+      this.basis.setPrivate(false)
+      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount } = planned.store
+      this.store.clearKeyword()
+      this.store.change({ CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount })
+      this.travellers.setStaffData(planned.staffData)
     }
     return answered(true)
   }
