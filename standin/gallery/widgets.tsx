@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { CountDown } from '~/components/kit/display/CountDown'
+import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { JourneyTransfer } from '~/components/kit/display/JourneyTransfer'
 import { Marquee } from '~/components/kit/display/Marquee'
 import { ProgressBar } from '~/components/kit/display/ProgressBar'
@@ -46,6 +47,25 @@ export default function Widgets() {
       <Sample name="ProgressBar">
         <ProgressBar percent={80} infoText="已抢" />
         <ProgressBar percent={35} />
+      </Sample>
+      <Sample name="JourneyEnds: a night flight, a stay">
+        <JourneyEnds
+          ends={[
+            { time: '21:40', place: '虹桥国际机场T2' },
+            { time: '00:55', offset: '+1', place: '首都国际机场T3' },
+          ]}
+        >
+          <JourneyTransfer icon="plane" lower="计划" />
+        </JourneyEnds>
+        <JourneyEnds
+          areDays
+          ends={[
+            { time: '05月03日', place: '入住' },
+            { time: '05月06日', place: '离店' },
+          ]}
+        >
+          <JourneyTransfer type="Hotel" text="3晚" />
+        </JourneyEnds>
       </Sample>
       <Sample name="JourneyTransfer: Air, Hotel, Train">
         {[

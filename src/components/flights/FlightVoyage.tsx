@@ -1,4 +1,5 @@
 import { classes } from '~/components/kit/classes'
+import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Transfer } from '~/components/kit/display/Transfer'
 import type { FlightSelection, SingleFlight } from '~/services/flights/flightSelection'
 import styles from './FlightVoyage.module.css'
@@ -43,19 +44,21 @@ export function FlightVoyage(props: FlightVoyageProps) {
     </span>
   )
   return (
-    <div className={classes(styles.voyage, className)}>
-      <div className={styles.times}>
-        <b>{clockOf(data.DepartureDate)}</b>
-        <Transfer {...wayOf(props)} className={styles.way} />
-        <b>
-          {clockOf(data.ArrivalDate)}
-          <small className={styles.offset}>{dayOffset(data.DepartureDate, data.ArrivalDate)}</small>
-        </b>
-      </div>
-      <div className={styles.airports}>
-        {airport(data.Departure.airportNameCn, data.DepartureTerminal)}
-        {airport(data.Arrival.airportNameCn, data.ArrivalTerminal)}
-      </div>
-    </div>
+    <JourneyEnds
+      className={classes(styles.voyage, className)}
+      ends={[
+        {
+          time: clockOf(data.DepartureDate),
+          place: airport(data.Departure.airportNameCn, data.DepartureTerminal),
+        },
+        {
+          time: clockOf(data.ArrivalDate),
+          offset: dayOffset(data.DepartureDate, data.ArrivalDate),
+          place: airport(data.Arrival.airportNameCn, data.ArrivalTerminal),
+        },
+      ]}
+    >
+      <Transfer {...wayOf(props)} className={styles.way} />
+    </JourneyEnds>
   )
 }

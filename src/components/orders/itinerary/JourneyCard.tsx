@@ -1,7 +1,8 @@
-import { Fragment, memo, type ReactNode } from 'react'
+import { memo, type ReactNode } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
+import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { JourneyTransfer } from '~/components/kit/display/JourneyTransfer'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { CategoryMark } from '~/components/orders/CategoryMark'
@@ -76,28 +77,8 @@ const Tickets = ({ journey }: { journey: Journey }) => (
   </span>
 )
 
-interface End {
-  time: string
-  /** Days later. */
-  offset?: number
-  place?: string
-}
-
-/** The two ends of a journey, large, and the line between them. */
-const Ends = ({ ends, areDays, children }: { ends: [End, End]; areDays?: boolean; children: ReactNode }) => (
-  <div className={classes(styles.ends, areDays && styles.days)}>
-    {ends.map(({ time, offset = 0, place }, index) => (
-      <Fragment key={index}>
-        <strong className={styles.time}>
-          {time}
-          {offset > 0 && <sup>+{offset}</sup>}
-        </strong>
-        <span className={styles.place}>{place}</span>
-      </Fragment>
-    ))}
-    <div className={styles.between}>{children}</div>
-  </div>
-)
+/** "+1" on the next day. */
+const later = (days: number) => (days > 0 ? `+${days}` : '')
 
 interface FootProps {
   journey: Journey
@@ -136,18 +117,19 @@ function Flight({ journey, ofCompany }: JourneyCardProps) {
           </span>
         )}
       </p>
-      <Ends
+      <JourneyEnds
+        className={styles.ends}
         ends={[
           { time: timeOfDay(DepartureDate), place: [first?.DepartureAirportName, first?.DepartureTerminal].join('') },
           {
             time: timeOfDay(ArrivalDate),
-            offset: daysBetween(DepartureDate, ArrivalDate),
+            offset: later(daysBetween(DepartureDate, ArrivalDate)),
             place: [last?.ArrivalAirportName, last?.ArrivalTerminal].join(''),
           },
         ]}
       >
         <JourneyTransfer icon="plane" lower={ofCompany ? '到达' : '计划'} />
-      </Ends>
+      </JourneyEnds>
       <Foot
         journey={journey}
         who="乘客"
@@ -175,7 +157,8 @@ function Hotel({ journey, ofCompany }: JourneyCardProps) {
             <span>{stay.RoomTypeName}</span>
             <span>{stay.BreakfastQty >= 1 ? `含${ofCompany ? '' : `${stay.BreakfastQty}份`}早餐` : '不含早餐'}</span>
           </p>
-          <Ends
+          <JourneyEnds
+            className={styles.ends}
             areDays
             ends={[
               { time: monthAndDay(from), place: '入住' },
@@ -183,7 +166,7 @@ function Hotel({ journey, ofCompany }: JourneyCardProps) {
             ]}
           >
             <JourneyTransfer type="Hotel" text={counted(stay.DayQty, '晚')} />
-          </Ends>
+          </JourneyEnds>
           <p className={styles.line}>
             {stay.HotelStreet && (
               <span>
@@ -222,14 +205,15 @@ function Train({ journey, ofCompany, renderStops }: JourneyCardProps) {
         const [departure, arrival] = dayOffsets(leg, legs[index - 1])
         return (
           <div key={index} className={styles.leg}>
-            <Ends
+            <JourneyEnds
+              className={styles.ends}
               ends={[
-                { time: timeOfDay(leg.DepartureDate), offset: departure, place: leg.DepartureTrainStationName },
-                { time: timeOfDay(leg.ArrivalDate), offset: arrival, place: leg.ArrivalTrainStationName },
+                { time: timeOfDay(leg.DepartureDate), offset: later(departure), place: leg.DepartureTrainStationName },
+                { time: timeOfDay(leg.ArrivalDate), offset: later(arrival), place: leg.ArrivalTrainStationName },
               ]}
             >
               {renderStops?.(leg) ?? <JourneyTransfer type="Train" upper={leg.TrainNr} text="经停信息" />}
-            </Ends>
+            </JourneyEnds>
             <Foot
               journey={journey}
               who="旅客"

@@ -6,6 +6,7 @@ import { RulePopup } from '~/components/flights/fares/RulePopup'
 import { dayOffset } from '~/components/flights/flightTimes'
 import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
+import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Marquee } from '~/components/kit/display/Marquee'
 import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
@@ -24,7 +25,7 @@ import { sameId } from '~/services/core/values/ids'
 import { toFixed, yuan } from '~/services/core/values/money'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { flightNumber } from '~/services/orders/journeys'
-import { documentOf, Ends, Fold } from './parts'
+import { documentOf, Fold } from './parts'
 import styles from './sections.module.css'
 
 interface LegProps {
@@ -105,19 +106,22 @@ function Flight({ leg }: { leg: FlightLeg }) {
   const cabin = [getCabinClassName(leg.CabinClass), leg.CabinCode, Discount && ` ${Discount}折`].join('')
   return (
     <>
-      <Ends
-        times={[timeOfDay(TakeOffDate), timeOfDay(ArrivalDate)]}
-        offset={dayOffset(TakeOffDate ?? '', ArrivalDate ?? '')}
-        places={[
-          [leg.DepartureAirportName, leg.DepartureTerminal].join(''),
-          [leg.ArrivalAirportName, leg.ArrivalTerminal].join(''),
+      <JourneyEnds
+        className={styles.ends}
+        ends={[
+          { time: timeOfDay(TakeOffDate), place: [leg.DepartureAirportName, leg.DepartureTerminal].join('') },
+          {
+            time: timeOfDay(ArrivalDate),
+            offset: dayOffset(TakeOffDate ?? '', ArrivalDate ?? ''),
+            place: [leg.ArrivalAirportName, leg.ArrivalTerminal].join(''),
+          },
         ]}
       >
         <Transfer
           upper={leg.ElapsedTime?.replace('小时', 'h').replace('分', 'm')}
           lower={leg.canShowTrip && leg.TransitAirportName ? `经停 ${leg.TransitAirportName}` : undefined}
         />
-      </Ends>
+      </JourneyEnds>
       <div className={styles.airline}>
         <span
           style={{ backgroundImage: `url("${settings.airlineLogoHost}${encodeURIComponent(CarrierAirline)}.png")` }}

@@ -6,6 +6,7 @@ import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
+import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
@@ -20,7 +21,7 @@ import { isGrabbing, type TrainLeg, type TrainTicket, ticketKind } from '~/servi
 import { namesOf } from '~/services/afterSales/orderRecord'
 import { getDateDiff, getDiffDays, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { ticketRows } from './amountBlocks'
-import { documentOf, Ends, Fold } from './parts'
+import { documentOf, Fold } from './parts'
 import styles from './sections.module.css'
 
 interface TrainInfoProps {
@@ -105,11 +106,21 @@ const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { tr
         </span>
       </div>
       {gate.length >= 7 && <p className={styles.caption}>{gate}</p>}
-      <Ends
-        days={[`${monthAndDay(off)} ${getDiffDays(off)}`, `${monthAndDay(on)} ${getDiffDays(on)}`]}
-        times={[timeOfDay(off), timeOfDay(on)]}
-        offset={dayOffset(off ?? '', on ?? '')}
-        places={[trip.DepartureTrainStationName, trip.ArrivalTrainStationName]}
+      <JourneyEnds
+        className={styles.ends}
+        ends={[
+          {
+            day: `${monthAndDay(off)} ${getDiffDays(off)}`,
+            time: timeOfDay(off),
+            place: trip.DepartureTrainStationName,
+          },
+          {
+            day: `${monthAndDay(on)} ${getDiffDays(on)}`,
+            time: timeOfDay(on),
+            offset: dayOffset(off ?? '', on ?? ''),
+            place: trip.ArrivalTrainStationName,
+          },
+        ]}
       >
         <TrainSchedule
           trainCode={trip.TrainNr}
@@ -119,7 +130,7 @@ const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { tr
           from_station={trip.DepartureTrainStationName}
           arrive_station={trip.ArrivalTrainStationName}
         />
-      </Ends>
+      </JourneyEnds>
       <ul>
         {shown.map((ticket) => (
           <li key={ticket.PSOShortNr + ticket.ID} className={styles.traveller}>
