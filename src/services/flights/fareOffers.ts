@@ -78,7 +78,7 @@ export function toCabinFare(
 }
 
 /** What is paid as long as nobody has verified it. Without a price of their own children pay as much as adults. */
-function offeredPrices({ TicketPricings }: CabinFare): VerifiedPricing[] {
+function setPricings({ TicketPricings }: CabinFare): VerifiedPricing[] {
   const [adult, ...others] = TicketPricings
   const all = adult && others.length === 0 ? [adult, { ...adult, PassengerType: 'CHD' as const }] : TicketPricings
   return all.map((pricing) => {
@@ -97,7 +97,7 @@ function offeredPrices({ TicketPricings }: CabinFare): VerifiedPricing[] {
 /** The flights of an offer, each with the fare as the chosen one. */
 export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { selectedCabin: CabinFare })[] {
   const codes = (fare.FlightCOS ?? '').split('+').values()
-  const Pricings = offeredPrices(fare)
+  const Pricings = setPricings(fare)
   const { FQKey, PCC, Price = 0, Tax } = fare
   return flights.map((flight) => ({
     ...flight,

@@ -14,7 +14,11 @@ import type {
 import type { List } from '~/services/methods/List'
 
 /** A flight, or a connection of several, as lists show it and as a booking carries it on. */
-export interface FlightSelection extends Omit<ReshopFlight, 'Key' | 'BerthList'> {
+export interface FlightSelection
+  extends Omit<ReshopFlight, 'Key' | 'BerthList'>,
+    Partial<Record<keyof typeof unsaid, number | null>>,
+    Partial<Pick<FlightSegment, 'HasQuickTicket' | 'MaxAgencyFee' | 'MaxEncourageFee' | 'MaxBonusPoints'>> {
+  OriginalTotalFlightTime?: string
   /** Only the flights of a change abroad come with their fares. */
   BerthList: List<ListedFare>
   /** The key of the verified fare. */
@@ -32,6 +36,22 @@ export interface FlightSelection extends Omit<ReshopFlight, 'Key' | 'BerthList'>
   /** What the fare was verified with, and the answer: the order keeps both. */
   RawData?: string
   ReturnRawData?: string
+}
+
+/** Of these a search says nothing: they are the same in all its flights, the prices too, and no page may show them. */
+const unsaid = {
+  No: 0,
+  HashCode: null,
+  Score: 5,
+  Days: null,
+  JourneySegment: null,
+  Services: null,
+  OnTimeRate: null,
+  Brand: null,
+  NonAgreedPrice: 840,
+  BasePriceV1: 843,
+  BasePriceV2: 840,
+  BasePriceV3: 840,
 }
 
 export type ListedFare = CabinPrice & Pick<ReshopFare, 'AgencyCode' | 'CabinName' | 'Price'>
@@ -76,7 +96,12 @@ export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): Fl
     if (!first || !last) return undefined
     const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
       segment
+    const { HasQuickTicket, MaxAgencyFee, MaxEncourageFee, MaxBonusPoints } = segment
     return {
+      ...unsaid,
+      ...{ HasQuickTicket, MaxAgencyFee, MaxEncourageFee, MaxBonusPoints },
+      ABFareId: null,
+      JourneyCode: null,
       Departure: first.DepartureInfo,
       Arrival: last.ArrivalInfo,
       DepartureDate: first.DepartureDate,
@@ -94,6 +119,7 @@ export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): Fl
       AgencyCode: segment.Agency,
       AgencyRay: settings.middleVendorCode,
       TotalFlightTime: inWords(segment.TotalFlightTime),
+      OriginalTotalFlightTime: inWords(segment.TotalFlightTime),
       Price: segment.BasePrice,
       Tax: segment.Tax,
       TotalPrice: segment.TotalPrice,

@@ -15,7 +15,7 @@ import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { breachText } from './breachText'
-import { changeLines, type FareGroup, fareGroups, serviceFee, ticketLines, totalOf } from './flightPrices'
+import { changeLines, type FareGroup, fareGroups, getPriceDetailByType, serviceFee, totalOf } from './flightPrices'
 
 /** What the user enters. It goes along from the form to the page that confirms it. */
 export interface BookingEntries {
@@ -199,8 +199,8 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
     const fee = serviceFee(this.fareGroups, isDomestic, types.length, this.serviceFeeConfig)
     const extras = sum(this.serviceItems.map(({ Amount }) => Amount))
     return [
-      ...ticketLines(this.fareGroups, isDomestic, 'ADT', adults),
-      ...(children > 0 ? ticketLines(this.fareGroups, isDomestic, 'CHD', children) : []),
+      ...getPriceDetailByType(this.fareGroups, isDomestic, 'ADT', adults),
+      ...(children > 0 ? getPriceDetailByType(this.fareGroups, isDomestic, 'CHD', children) : []),
       insurance.length > 0 &&
         adults > 0 && { title: '成人保险', price: sum(insurance.map(({ AdultPrice }) => AdultPrice)), number: adults },
       insurance.length > 0 &&

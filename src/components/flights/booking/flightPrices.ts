@@ -52,7 +52,7 @@ const taxNames = [
 ]
 
 /** What the tickets of one kind of passenger are made of; together as much as they are ordered for. */
-export function ticketLines(
+export function getPriceDetailByType(
   groups: readonly FareGroup[],
   isDomestic: boolean,
   type: 'ADT' | 'CHD',

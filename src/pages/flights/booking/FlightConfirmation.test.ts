@@ -64,6 +64,11 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
     '乘机人的手机号码出现重复，请检查修改后再提交订单',
   ],
   [
+    'two adults have no mobile number',
+    { employeeList: [employee('1', { Annts: [] })], passengers: [passenger('2', 'ADT', { Contacts: [] })] },
+    '乘机人的手机号码出现重复，请检查修改后再提交订单',
+  ],
+  [
     'the terms are not accepted',
     { employeeList: [employee('1'), employee('2')], PSOCostCenters: [share(890.1), share(890.1)] },
     '请阅读并同意条款',

@@ -16,8 +16,8 @@ import type {
   SaleOrderPassenger,
 } from '~/services/methods/salesOrderRequest'
 import { categoryOf } from '~/services/travellers/travellers'
-import { ticketDetails } from './ticketDetails'
-import { domesticTaxes, type OrderedPricing, quotePrice, ticketExpense } from './ticketPrices'
+import { setTicketDetail } from './setTicketDetail'
+import { domesticTaxes, type OrderedPricing, setPSOQuotePrices, setTicketExpenses } from './ticketPrices'
 
 export interface OrderedBooking {
   booking: Booking
@@ -93,7 +93,7 @@ export function airProduct(
 /** Within the country everybody has an order of his own for each fare: all travellers of the first, then of the next. */
 function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
   const { booking, travellers } = ordered
-  const details = ticketDetails(booking.flightList, true)
+  const details = setTicketDetail(booking.flightList, true)
   const customerNumber = booking.props.param.customerPSONr?.[0]?.CustomerPSONr
 
   function order({ flights, fare }: FareGroup, traveller: (typeof travellers)[number]): ProductSalesOrder {
@@ -111,7 +111,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
     const own = details.filter(({ Direction }) =>
       flights.includes(booking.flightList[Direction - 1] as FlightSelection),
     )
-    const expense = ticketExpense(priced, {
+    const expense = setTicketExpenses(priced, {
       count: 1,
       isDomestic: true,
       serviceFee,
@@ -126,7 +126,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
           TicketExpenses: [expense],
           TicketDetails: own.map((detail, place) => ({ ...detail, SegmentNr: place + 1, SegmentQty: own.length })),
         },
-        quotes: [quotePrice(priced, { count: 1, discount: discountOf(fare) })],
+        quotes: [setPSOQuotePrices(priced, { count: 1, discount: discountOf(fare) })],
       }),
       ID: newGuid(),
       CustomerPSONr: customerNumber,
@@ -152,7 +152,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
   })
   // The fee is asked once: the first line has it, so that the lines make the amount.
   const expenses = priced.map(({ pricing, count }, place) =>
-    ticketExpense(pricing, {
+    setTicketExpenses(pricing, {
       count,
       isDomestic: false,
       serviceFee: place === 0 ? serviceFee : 0,
@@ -167,10 +167,10 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
         vendorAmount: sum(priced.map(({ pricing, count }) => multiply(pricing.VendorTotalAmount, count))),
         tickets: {
           TicketExpenses: expenses,
-          TicketDetails: ticketDetails(flights, false),
+          TicketDetails: setTicketDetail(flights, false),
           ServiceItemFees: booking.serviceItems,
         },
-        quotes: priced.map(({ pricing, count }) => quotePrice(pricing, { count, discount: discountOf(fare) })),
+        quotes: priced.map(({ pricing, count }) => setPSOQuotePrices(pricing, { count, discount: discountOf(fare) })),
       }),
       ID: newGuid(),
       PSOPassengers: travellers.map(({ Index }) => ({ Action: 1, PassengerIndex: Index })),

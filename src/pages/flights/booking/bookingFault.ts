@@ -44,8 +44,9 @@ export function bookingFault(booking: Booking): string | undefined {
   )
     return '请完善乘机人信息'
 
+  // Two without a number are as alike as two with the same: the airline reaches neither.
   const mobiles = ordered.flatMap(({ PassengerTypeCode, ContactMobile }) =>
-    PassengerTypeCode === 'ADT' && ContactMobile ? [ContactMobile] : [],
+    PassengerTypeCode === 'ADT' ? (ContactMobile ?? '') : [],
   )
   if (new Set(mobiles).size < mobiles.length) return '乘机人的手机号码出现重复，请检查修改后再提交订单'
   return undefined

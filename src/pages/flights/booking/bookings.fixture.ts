@@ -74,7 +74,7 @@ export const employee = (PersonCode: string, more: Partial<TravellingEmployee> =
   DepartmentCode: 'D1',
   DepartmentName: '市场部',
   Proofs: [],
-  Annts: [],
+  Annts: [{ Name: 'PHONE', Value: `1390000000${PersonCode}` }],
   defaultCertificate: { Name: 'ID', Value: `11010119900501${PersonCode}` },
   ...more,
 })
@@ -89,7 +89,7 @@ export const passenger = (
   FullName: `旅客${PersonCode}`,
   Sex: 0,
   BirthDay: birthdays[type],
-  Contacts: [],
+  Contacts: [{ AnntType: 'PHONE', Annt: `1390000000${PersonCode}` }],
   Credentials: [],
   defaultCertificate: { ProofType: 'ID', Number: `11010119900501${PersonCode}` },
   ...more,

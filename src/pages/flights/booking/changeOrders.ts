@@ -12,8 +12,8 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, SalesOrderUpdateRequest, TicketDetail } from '~/services/methods/salesOrderRequest'
 import type { TradeOrder } from '~/services/methods/trade'
 import { airProduct, discountOf } from './airOrders'
-import { ticketDetails } from './ticketDetails'
-import { type OrderedPricing, quotePrice, ticketExpense } from './ticketPrices'
+import { setTicketDetail } from './setTicketDetail'
+import { type OrderedPricing, setPSOQuotePrices, setTicketExpenses } from './ticketPrices'
 
 interface ChangedBooking {
   booking: Booking
@@ -60,8 +60,8 @@ function changeOrder(
       VendorTotalAmount: charge,
     }),
   )
-  const TicketExpenses = pricings.map((pricing) => ticketExpense(pricing, { count: 1, isDomestic, changeFee: fee }))
-  const TicketDetails = ticketDetails(booking.flightList, isDomestic).flatMap((detail): TicketDetail[] => {
+  const TicketExpenses = pricings.map((pricing) => setTicketExpenses(pricing, { count: 1, isDomestic, changeFee: fee }))
+  const TicketDetails = setTicketDetail(booking.flightList, isDomestic).flatMap((detail): TicketDetail[] => {
     const flight = booking.flightList[detail.Direction - 1]
     if (!flight || !flights.includes(flight)) return []
     const { selectedCabin, RawData, ReturnRawData } = flight
@@ -78,7 +78,7 @@ function changeOrder(
         tickets: { TicketExpenses, TicketDetails },
         quotes: pricings.map((pricing) => {
           const { price, tax } = newTicket(priced, pricing.PassengerType)
-          return quotePrice(pricing, {
+          return setPSOQuotePrices(pricing, {
             count: 1,
             discount: divide(sum(priced.map(discountOf)), priced.length),
             change: { fullPrice: price, tax, fee },

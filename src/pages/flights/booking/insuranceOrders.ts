@@ -9,7 +9,7 @@ import type { OrderedBooking } from './airOrders'
 
 type Insured = OrderedBooking['travellers']
 
-function flightDetails(line: InsuranceChoice, PassengerIndex: number) {
+function setInsuranceFlightDetails(line: InsuranceChoice, PassengerIndex: number) {
   return line.Flight.map((flight) => ({
     DepartureCity: flight.Departure.cityIataCode,
     InternalArrivalCity: '',
@@ -94,7 +94,7 @@ function insuranceOrder(
       InsuranceDetails: insured.map(({ Index }, place) => ({
         PassengerIndex: Index,
         DisplayOrder: 0,
-        InsuranceFlightDetails: flightDetails(line, place),
+        InsuranceFlightDetails: setInsuranceFlightDetails(line, place),
       })),
       InsuranceExpenses: lines,
     },

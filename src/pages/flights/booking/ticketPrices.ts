@@ -28,7 +28,7 @@ export const domesticTaxes = (taxes: readonly FareTax[]) =>
     TaxTypeCode: code,
   }))
 
-export function ticketExpense(
+export function setTicketExpenses(
   pricing: OrderedPricing,
   { count, isDomestic, serviceFee = 0, changeFee = 0, taxes }: Expense,
 ): TicketExpense {
@@ -72,7 +72,7 @@ interface Quote {
   change?: { fullPrice: number; tax: number; fee: number }
 }
 
-export const quotePrice = (pricing: OrderedPricing, { count, discount, change }: Quote): PSOQuotePrice => ({
+export const setPSOQuotePrices = (pricing: OrderedPricing, { count, discount, change }: Quote): PSOQuotePrice => ({
   Action: 1,
   DisplayType: pricing.PassengerType,
   MarketPrice: pricing.NonAgreedPrice,

@@ -15,7 +15,7 @@ function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
     searchDomestic: vi.fn(async () => unreachable),
     searchChange: vi.fn(async () => unreachable),
     getTimeLowTicket: vi.fn(async () => ({ flights: [cheap], fares: [], rules: [] })),
-    acceptsDeparture: vi.fn(async () => true),
+    judgeByDepartureDate: vi.fn(async () => true),
     openFlightPage: vi.fn(async () => true),
   }
   const param = {
@@ -58,11 +58,11 @@ test.each([
 
 test('a private trip has no policy; who does not want a flight that is about to leave stays', async () => {
   const { page, use, opened } = open(true)
-  use.acceptsDeparture.mockResolvedValueOnce(false)
+  use.judgeByDepartureDate.mockResolvedValueOnce(false)
   await page.choose(dear)
   expect(opened()).toEqual([])
   await page.choose(dear)
   expect(opened()).toHaveLength(1)
-  expect(use.acceptsDeparture).toHaveBeenLastCalledWith(dear, there)
+  expect(use.judgeByDepartureDate).toHaveBeenLastCalledWith(dear, there)
   expect(use.getTimeLowTicket).not.toHaveBeenCalled()
 })

@@ -4,10 +4,10 @@ import { FlightResults } from '~/components/flights/results/FlightResults'
 import { resetDate } from '~/services/booking/flightConditions'
 import { sessionState } from '~/services/core/session/sessionState'
 import { toDay } from '~/services/core/values/dates'
-import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
 import { flightSearch, searchChange, searchDomestic } from '~/services/flights/flightSearches'
 import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
+import { judgeByDepartureDate } from '~/services/flights/judgeByDepartureDate'
 import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
 import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 
@@ -22,7 +22,7 @@ export class DomesticFlight {
 
   constructor(
     booking: FlightBookingHandoff,
-    use = { searchDomestic, searchChange, getTimeLowTicket, acceptsDeparture, openFlightPage },
+    use = { searchDomestic, searchChange, getTimeLowTicket, judgeByDepartureDate, openFlightPage },
   ) {
     this.#booking = booking
     this.#use = use
@@ -83,7 +83,7 @@ export class DomesticFlight {
           JobId: this.results.query.JobId,
           SelectedSegmentCodes: [flight.Segment.SegmentCode],
         })
-    if (!cheaper) return this.#goOn(flight)
+    if (!cheaper) return this.#jumpToNextStep(flight)
     runInAction(() => {
       this.against = { ...cheaper, chosen: flight }
     })
@@ -92,7 +92,7 @@ export class DomesticFlight {
   /** Another flight, or the one that was chosen. */
   async answerAgainst(flight = this.against?.chosen): Promise<void> {
     this.closeAgainst()
-    if (flight) await this.#goOn(flight)
+    if (flight) await this.#jumpToNextStep(flight)
   }
 
   closeAgainst(): void {
@@ -110,8 +110,8 @@ export class DomesticFlight {
     return this.#use.searchDomestic({ ...search, Type: 'B', IsBrand: true, OnlyDirectFlight: onlyDirect })
   }
 
-  async #goOn(flight: FlightSelection): Promise<void> {
-    if (!(await this.#use.acceptsDeparture(flight, this.earlier.at(-1)?.flight))) return
+  async #jumpToNextStep(flight: FlightSelection): Promise<void> {
+    if (!(await this.#use.judgeByDepartureDate(flight, this.earlier.at(-1)?.flight))) return
     const { query } = this.results
     await this.#use.openFlightPage('domesticFares', {
       ...this.#booking,

@@ -23,7 +23,12 @@ function open(flights: FlightSelection[], policy: BreachPolicyItem[], booking: P
   const openFlightPage = vi.fn(async () => true)
   const page = new IntlFlight(
     { sequence: 0, param: { departureDates: ['2026-05-20', '2026-05-29'] }, ...booking } as FlightBookingHandoff,
-    { searchAbroad: async () => unreachable, findChangeFlights: async () => answered(flights), openFlightPage },
+    {
+      searchAbroad: async () => unreachable,
+      findChangeFlights: async () => answered(flights),
+      openFlightPage,
+      getSituation: async () => undefined,
+    },
   )
   runInAction(() => Object.assign(page.results, { flights, found: { policy } }))
   return { page, opened: () => openFlightPage.mock.calls.map((call) => call as unknown[]) }

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { FlightResults } from '~/components/flights/results/FlightResults'
 import { listedFlights } from '~/components/flights/results/listedFlights'
@@ -8,6 +8,7 @@ import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/fl
 import { flightSearch, searchAbroad } from '~/services/flights/flightSearches'
 import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
 import { type CheaperFlights, cheaperAround, lowestPriceRule } from '~/services/flights/lowestPrice'
+import { getSituation } from '~/services/places/getSituation'
 import { findChangeFlights } from './findChangeFlights'
 
 type Alternatives = Pick<CheaperFlights, 'flights' | 'rules'>
@@ -20,11 +21,13 @@ export class IntlFlight {
   isTaxMarked = true
   /** The segments whose details are unfolded: they stay so when the search puts its flights in order. */
   readonly unfolded = new Set<string>()
+  /** What travellers to the leg's end have to know. The list is long enough without it. */
+  situation?: string
   readonly results: FlightResults
   readonly #booking
   readonly #use
 
-  constructor(booking: FlightBookingHandoff, use = { searchAbroad, findChangeFlights, openFlightPage }) {
+  constructor(booking: FlightBookingHandoff, use = { searchAbroad, findChangeFlights, openFlightPage, getSituation }) {
     this.#booking = booking
     this.#use = use
     this.results = this.#newResults()
@@ -49,6 +52,14 @@ export class IntlFlight {
     return this.#booking.selectedFlights?.slice(0, this.#booking.sequence) ?? []
   }
 
+  async getSituationList(): Promise<void> {
+    const { param, sequence } = this.#booking
+    const situation = await this.#use.getSituation(param.arrivals[sequence]?.cityCode)
+    runInAction(() => {
+      this.situation = situation
+    })
+  }
+
   sortBy(orderBy: FlightResults['orderBy']): void {
     this.isTaxMarked = false
     this.results.sortBy(orderBy)
@@ -62,14 +73,14 @@ export class IntlFlight {
   async choose(flight: FlightSelection): Promise<void> {
     const chosen = { ...flight, selectedCabin: flight.BerthList?.[0] }
     const { flights, rules } = this.#alternativesTo(chosen)
-    if (this.#booking.param.isPrivate || flights.length === 0) return this.#goOn(chosen)
+    if (this.#booking.param.isPrivate || flights.length === 0) return this.#jumpToNextStep(chosen)
     this.against = { flights, rules, chosen }
   }
 
   /** Another flight, or the one that was chosen. */
   async answerAgainst(flight = this.against?.chosen): Promise<void> {
     this.closeAgainst()
-    if (flight) await this.#goOn(flight)
+    if (flight) await this.#jumpToNextStep(flight)
   }
 
   closeAgainst(): void {
@@ -125,7 +136,7 @@ export class IntlFlight {
     })
   }
 
-  async #goOn(flight: FlightSelection): Promise<void> {
+  async #jumpToNextStep(flight: FlightSelection): Promise<void> {
     const { query } = this.results
     const sequence = this.#booking.sequence + 1
     const isLast = sequence >= this.#booking.param.departureDates.length

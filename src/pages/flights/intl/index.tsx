@@ -14,6 +14,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Accordion } from '~/components/kit/display/Accordion'
 import { Card } from '~/components/kit/display/Card'
 import type { FilterTab } from '~/components/kit/filters/FliterTabBar'
+import { afterDrawing } from '~/platform/afterDrawing'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { IntlFlight } from './IntlFlight'
@@ -77,6 +78,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
     void results.searchFlight()
     return results.stop
   }, [results])
+  useEffect(() => afterDrawing(() => void page.getSituationList()), [page])
 
   return (
     <Page>

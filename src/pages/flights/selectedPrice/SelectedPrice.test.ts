@@ -60,7 +60,7 @@ function fares({ pages = [], cheaper, check, says = true, more }: World = {}) {
         return pages.shift() ?? unreachable
       },
       getTimeLowTicket: async () => cheaper,
-      acceptsDeparture: async () => true,
+      judgeByDepartureDate: async () => true,
       allowsBreach: async () => true,
       checkFare: async (chosen) => (check ? check(chosen) : answered(verified(chosen, chosen.fare.Price ?? 0))),
       acceptsPrice: async (chosen, { TotalPrice }) => TotalPrice <= (chosen.fare.Price ?? 0) + 50 || says,
@@ -91,7 +91,7 @@ test('all pages are read once; the list follows its tab, the cheapest fare first
   await load(world)
   expect(world.asked).toEqual([1, 2])
   expect([world.shown(), world.page.tabs.map(({ text }) => text)]).toEqual(['Q P K', ['￥700起', '￥2900起']])
-  world.page.chooseTab(1)
+  world.page.onTabClick(1)
   expect(world.shown()).toBe('F C')
   await load(world)
   expect(world.shown()).toBe('F C')

@@ -6,11 +6,11 @@ import { PagedList } from '~/services/core/async/PagedList'
 import { poll } from '~/services/core/async/poll'
 import { readRows } from '~/services/core/backend/reply'
 import { yuan } from '~/services/core/values/money'
-import { acceptsDeparture } from '~/services/flights/acceptsDeparture'
 import { type FareOffer, flightsWith, readFares, toCabinFare, withNews } from '~/services/flights/fareOffers'
 import { acceptsPrice, allowsBreach, changedFlights, checkFare } from '~/services/flights/fareQuestions'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
+import { judgeByDepartureDate } from '~/services/flights/judgeByDepartureDate'
 import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import { flightTexts } from '~/services/texts/flightTexts'
@@ -40,7 +40,7 @@ export class SelectedPrice {
     use = {
       readFares,
       getTimeLowTicket,
-      acceptsDeparture,
+      judgeByDepartureDate,
       allowsBreach,
       checkFare,
       acceptsPrice,
@@ -103,7 +103,7 @@ export class SelectedPrice {
     return isMore ? `更多${this.#tab?.title}` : undefined
   }
 
-  chooseTab(tab: number): void {
+  onTabClick(tab: number): void {
     this.activeTab = tab
     this.count = MANY
   }
@@ -137,7 +137,7 @@ export class SelectedPrice {
         ? undefined
         : await this.#use.getTimeLowTicket({ JobId: jobID, FQKey: chosen.fare.FQKey })
     const flights = cheaper ? this.#alternatives(cheaper) : []
-    if (!cheaper || flights.length === 0) return this.#goOn(chosen)
+    if (!cheaper || flights.length === 0) return this.#jumpToNextStep(chosen)
     runInAction(() => {
       this.against = { flights, rules: cheaper.rules, chosen }
     })
@@ -148,9 +148,9 @@ export class SelectedPrice {
     if (!this.against) return
     const { rules, chosen } = this.against
     this.closeAgainst()
-    if (flight?.selectedCabin) return this.#goOn({ fare: flight.selectedCabin, flights: [flight] })
+    if (flight?.selectedCabin) return this.#jumpToNextStep({ fare: flight.selectedCabin, flights: [flight] })
     const BreachPolicy = [...(chosen.fare.BreachPolicy ?? []), ...rules]
-    await this.#goOn({ ...chosen, fare: { ...chosen.fare, BreachPolicy } })
+    await this.#jumpToNextStep({ ...chosen, fare: { ...chosen.fare, BreachPolicy } })
   }
 
   closeAgainst(): void {
@@ -167,9 +167,9 @@ export class SelectedPrice {
     })
   }
 
-  async #goOn(offer: FareOffer): Promise<void> {
+  async #jumpToNextStep(offer: FareOffer): Promise<void> {
     const [flight] = offer.flights
-    if (!flight || !(await this.#use.acceptsDeparture(flight, this.flights.at(-2)))) return
+    if (!flight || !(await this.#use.judgeByDepartureDate(flight, this.flights.at(-2)))) return
     if (!(await this.#use.allowsBreach(offer, 'ViolateNoBooking_DomesticAir'))) return
     // What the change of a ticket costs was said with the fare.
     const chosen = this.#booking.toChange ? changedFlights(offer)[0] : await this.#verify(offer)

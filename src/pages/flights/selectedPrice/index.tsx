@@ -67,7 +67,7 @@ const DomesticFares = observer(({ booking }: { booking: FlightBookingHandoff }) 
           onMore={page.showMore}
         >
           {!page.isLoading && page.tabs.length > 1 && (
-            <ButtonBar showText tabs={page.tabs} activeTab={page.activeTab} onTabClick={page.chooseTab} />
+            <ButtonBar showText tabs={page.tabs} activeTab={page.activeTab} onTabClick={page.onTabClick} />
           )}
         </CabinList>
       </Cards>

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { FlightResults } from '~/components/flights/results/FlightResults'
 import { showModal } from '~/platform/dialog'
+import { storage } from '~/platform/storage'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
@@ -29,8 +30,8 @@ export class DomesticList {
     this.#use = use
     this.param = booking.param
     this.columns = {
-      go: new FlightResults({ start: (direct) => this.#searchGo(direct), directFirst: true, orderBy: 'Price' }),
-      back: new FlightResults({ start: () => this.#searchBack(), orderBy: 'Price' }),
+      go: new FlightResults({ start: (direct) => this.#searchQelRTGo(direct), directFirst: true, orderBy: 'Price' }),
+      back: new FlightResults({ start: () => this.#SearchQelRTBack(), orderBy: 'Price' }),
     }
     makeAutoObservable(
       this,
@@ -68,6 +69,19 @@ export class DomesticList {
     const isDear = cheaperAround(this.columns[side].flights, flight, fare.Price, rule).length > 0
     const broken = (fare.BreachPolicies ?? []).filter(({ SysKey }) => SysKey !== rule?.SysKey)
     return [...broken, ...(rule && isDear ? [rule] : [])].map(({ Text, Name }) => Text || Name).join('\n')
+  }
+
+  /** The sizes of aircraft to which the flights are narrowed. */
+  get aircraft(): readonly string[] {
+    return this.columns.go.chosen.AircraftLabels ?? []
+  }
+
+  /** The way back is narrowed as the way there, as soon as it is searched. */
+  toggleAircraft(label: string): void {
+    const { aircraft } = this
+    const AircraftLabels = aircraft.includes(label) ? aircraft.filter((other) => other !== label) : [...aircraft, label]
+    for (const column of [this.columns.go, this.columns.back])
+      column.execSifteData({ ...column.chosen, AircraftLabels })
   }
 
   isChosen(side: Side, { Segment }: FlightSelection): boolean {
@@ -114,30 +128,32 @@ export class DomesticList {
     if (side === 'back') this.chosen = { ...this.chosen, back: flight }
     else {
       this.chosen = { go: flight }
-      void this.columns.back.searchFlight()
+      const { back } = this.columns
+      void back.searchFlight()
+      if (this.aircraft.length > 0) back.execSifteData({ AircraftLabels: this.aircraft })
     }
   }
 
-  async #searchGo(onlyDirectFlight: boolean): Promise<Reply<{ JobId: string }>> {
+  async #searchQelRTGo(onlyDirectFlight: boolean): Promise<Reply<{ JobId: string }>> {
     const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTGo', {
       ...this.param,
-      Language: null,
+      Language: storage.get('localeLang') === 'EN' ? 'EN-US' : null,
       onlyDirectFlight,
     })
     if (reply.ok) this.#sessionId = reply.value.SessionId
     return reply
   }
 
-  async #searchBack(): Promise<Reply<{ JobId: string }>> {
+  async #SearchQelRTBack(): Promise<Reply<{ JobId: string }>> {
     const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTBack', {
       SessionId: this.#sessionId,
       GoSegmentCode: this.chosen.go?.Segment.SegmentCode,
     })
-    if (!reply.ok && reply.code === CHANGED) void this.#searchAnew()
+    if (!reply.ok && reply.code === CHANGED) void this.#reSearch()
     return mapReply(reply, ({ JobId = '' }) => ({ JobId }))
   }
 
-  async #searchAnew(): Promise<void> {
+  async #reSearch(): Promise<void> {
     if (await this.#use.showModal({ content: '航班有变，为您重新查询' })) this.search()
   }
 }

@@ -11,31 +11,22 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
-import { DestInfo } from '~/services/places/places'
+import { getSituation } from '~/services/places/getSituation'
 import { DomesticItem } from './DomesticItem'
 import { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
+import { Equipment } from './Equipment'
 
 // It is asked for when the page stands, and brings what draws markup from outside.
 const Notice = lazyPart(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
-
-/** What travellers to a city have to know; nothing when it cannot be read. */
-function useSituation(CityCode = ''): string | undefined {
-  const [content, setContent] = useState<string>()
-  useEffect(() => {
-    void DestInfo.getSituationList({ CityCode, PageSize: 1, PageNo: 0 }).then((reply) => {
-      if (reply.ok) setContent(reply.value.Situations?.[0]?.Info_Content)
-    })
-  }, [CityCode])
-  return content
-}
 
 const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
   const [page] = useState(() => new DomesticList(booking))
   const { param, against, getTotalAmount } = page
   const [from, to] = [param.departures[0], param.arrivals[0]]
   const [outbound = '', back = ''] = param.departureDates
-  const situation = useSituation(to?.cityCode)
+  const [situation, setSituation] = useState<string>()
+  useEffect(() => void getSituation(to?.cityCode).then(setSituation), [to])
   useEffect(() => {
     page.search()
     return page.stop
@@ -48,6 +39,7 @@ const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
       <CalendarItem dates={[outbound, back]} onChange={page.setRTDepartureDate} />
       {situation && <Notice content={situation} />}
       {!param.isPrivate && <PolicyBanner travellers={booking.employee} />}
+      <Equipment page={page} />
       <div className={styles.columns}>
         <DomesticItem page={page} side="go" />
         <DomesticItem page={page} side="back" />

@@ -8,7 +8,7 @@ function minutesOf(duration: string): number {
 }
 
 /** The segments of the chosen flights, numbered through. */
-export function ticketDetails(flights: readonly FlightSelection[], isDomestic: boolean): TicketDetail[] {
+export function setTicketDetail(flights: readonly FlightSelection[], isDomestic: boolean): TicketDetail[] {
   const segments = flights.flatMap((selection, place) =>
     selection.Segment.ClassAvail.map(({ Flight }, placeInFlight) => ({ selection, Flight, place, placeInFlight })),
   )

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { acceptsDeparture } from './acceptsDeparture'
+import { judgeByDepartureDate } from './judgeByDepartureDate'
 
 const showModal = vi.hoisted(() => vi.fn(async (_: { content: string }) => true))
 vi.mock('~/platform/dialog', () => ({ showModal, showNotice: (content: string) => showModal({ content }) }))
@@ -14,6 +14,6 @@ test.each([
   vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
   showModal.mockClear()
   const before = landed ? { ArrivalDate: `2026-05-01T${landed}:00` } : undefined
-  expect(await acceptsDeparture({ DepartureDate: `2026-05-01 ${leaves}:00` }, before)).toBe(isAccepted)
+  expect(await judgeByDepartureDate({ DepartureDate: `2026-05-01 ${leaves}:00` }, before)).toBe(isAccepted)
   expect(showModal.mock.calls[0]?.[0].content.split('，')[0] ?? '').toBe(said)
 })
