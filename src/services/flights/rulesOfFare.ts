@@ -12,7 +12,7 @@ async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
   const { MinStay, MaxStay, Change, Refund, Noshow } = rule
   const terms = { 最短停留: MinStay, 最长停留: MaxStay, 改期规定: Change, 退票规定: Refund, Noshow }
   const lines = Object.entries(terms).map(([name, term]) => `${name}：${term ?? ''}`)
-  return { Rule: lines.join('\n') }
+  return { Rule: lines.join(' ') }
 }
 
 /** Tables of rules; none where they cannot be had. */

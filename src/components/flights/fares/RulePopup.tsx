@@ -5,7 +5,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { Opener } from '~/components/kit/popups/Opener'
-import { cabinOf, type RuledLeg, summaryOf } from './fareRules'
+import { cabinOf, type RuledLeg, ruleLines, summaryOf } from './fareRules'
 import styles from './RulePopup.module.css'
 
 const RuleSheet = lazySheet(() => import('./RuleSheet'))
@@ -39,7 +39,7 @@ export function RulePopup({ data = [], renderContent, showDescribe, getRule, cla
   }
 
   const close = () => setOpen(false)
-  const text = data[0]?.selectedCabin?.Rule?.replace(/<br\s*\/?>/gi, '\n')
+  const text = ruleLines(data[0]?.selectedCabin?.Rule ?? '')
   return (
     <>
       {renderContent ? (

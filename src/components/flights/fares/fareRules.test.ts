@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type RuledCabin, summaryOf } from './fareRules'
+import { type RuledCabin, ruleLines, summaryOf } from './fareRules'
 
 const cabin = (more: RuledCabin = {}): RuledCabin => ({
   CabinName: '经济舱',
@@ -26,4 +26,9 @@ test.each<[string, RuledCabin[], string[]]>([
     return summary ? [summary.direction, summary.cabin, ...summary.conditions].filter(Boolean).join(' ') : ''
   })
   expect(shown).toEqual(lines)
+})
+
+test('each term of a rule has a line of its own, and its words stay together', () => {
+  const rule = '最短停留：3天 改期规定：每次 ¥312<br />起飞后：不可 Noshow：¥156'
+  expect(ruleLines(rule)).toBe('最短停留：3天\n改期规定：每次 ¥312\n起飞后：不可\nNoshow：¥156')
 })

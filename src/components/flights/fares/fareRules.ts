@@ -31,6 +31,9 @@ export const cabinOf = ({ selectedCabin, BerthList }: RuledLeg): RuledCabin | un
 export const routeOf = ({ Departure, Arrival }: RuledLeg): string =>
   joined('-', Departure?.cityNameCn, Arrival?.cityNameCn)
 
+/** A rule that came as one text, with a line for each of its terms. */
+export const ruleLines = (rule: string): string => rule.replace(/<br\s*\/?>| (?=[^\s：]{4,6}：)/gi, '\n')
+
 /** The rule of a fare in one line. */
 interface RuleSummary {
   /** Which way it goes, where there are several. */
