@@ -62,3 +62,12 @@ test.each<[string, (form: Form) => CheckedRow, string | undefined]>([
   expect(form.validateFields()).toBe(expected === undefined)
   expect(toast()).toBe(expected)
 })
+
+test('a fault that the page has found itself is shown at the row of its label, or only said', () => {
+  const form = new Form()
+  page(form, [{ label: '姓名' }, { label: '联系号码' }])
+  form.refuse('请输入正确的手机号码', '联系号码')
+  expect([toast(), focused(), faults]).toEqual(['请输入正确的手机号码', '联系号码', ['联系号码: 请输入正确的手机号码']])
+  form.refuse('请选择出行人')
+  expect([toast(), faults.length]).toEqual(['请选择出行人', 1])
+})

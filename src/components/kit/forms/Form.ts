@@ -67,17 +67,27 @@ export class Form {
     })
     if (fault) {
       const { errorInfo, label, placeholder } = fault.row()
-      const message = errorInfo || `${label || placeholder || ''}为必填项`
-      showToast({ title: message })
-      fault.showFault(message)
-      const element = fault.element()
-      // To the top: the toast stands in the middle, and a keyboard will cover the lower half.
-      element?.scrollIntoView()
-      element?.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true })
+      this.#pointAt(fault, errorInfo || `${label || placeholder || ''}为必填项`)
     }
     this.isComplete = !fault
     callback?.(!this.isComplete)
     return this.isComplete
+  }
+
+  /** For a model that checks its values itself: says what is wrong with the row of this label, as above. */
+  readonly refuse = (message: string, label?: string): void => {
+    const fault = this.#inOrder().find((field) => label && field.row().label === label)
+    if (fault) this.#pointAt(fault, message)
+    else showToast({ title: message })
+  }
+
+  #pointAt(fault: Field, message: string): void {
+    showToast({ title: message })
+    fault.showFault(message)
+    const element = fault.element()
+    // To the top: the toast stands in the middle, and a keyboard will cover the lower half.
+    element?.scrollIntoView()
+    element?.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true })
   }
 
   #inOrder(): Field[] {

@@ -35,10 +35,11 @@ test.each<[Partial<ChosenTrain>, string | undefined]>([
   [{ employees: [traveller('1', { Annts: null })] }, '出差员工错误请检查员工信息：旅客1缺少手机号码'],
   [{ employees: [traveller('1', { Annts: null })], isChange: true }, undefined],
 ])('the next step of form %#', async (entered, fault) => {
-  const { store, said, openTrainPage } = opened()
+  const { store, openTrainPage } = opened()
+  const refuse = vi.fn()
   store.booking.change(entered)
-  await store.handleSubmit()
-  expect([said(), openTrainPage.mock.calls.length]).toEqual([fault, fault ? 0 : 1])
+  await store.handleSubmit(refuse)
+  expect([refuse.mock.lastCall?.[0], openTrainPage.mock.calls.length]).toEqual([fault, fault ? 0 : 1])
 })
 
 test('the purpose of an application stands as the own reason where the company has none like it', () => {

@@ -122,22 +122,23 @@ export class TrainBookingStore {
     void trainHandOff.amend(this.booking.filter)
   }
 
-  #fault(): string | undefined {
+  /** What is wrong, and in which row. */
+  #fault(): [message: string | undefined, label?: string] {
     const { employees, contactPerson, contactMobile, business, isPrivate, isChange } = this.booking.filter
-    if (employees.length === 0) return '请选择出行人'
-    if (employees.some(({ Proofs }) => !Proofs?.length)) return '请完善乘客证件信息'
-    if (employees.some(isEmployee) && !contactPerson?.trim()) return '请输入联系人姓名'
-    if (!isMobile(contactMobile ?? '')) return '请输入正确的手机号码'
-    if (!isPrivate && !isChange && !reasonText(business).trim()) return '请选择出差原因'
-    if (!isOver14YearsOld(employees)) return '未满14周岁的儿童应当随同成人旅客旅行'
+    if (employees.length === 0) return ['请选择出行人']
+    if (employees.some(({ Proofs }) => !Proofs?.length)) return ['请完善乘客证件信息']
+    if (employees.some(isEmployee) && !contactPerson?.trim()) return ['请输入联系人姓名', '姓名']
+    if (!isMobile(contactMobile ?? '')) return ['请输入正确的手机号码', '联系号码']
+    if (!isPrivate && !isChange && !reasonText(business).trim()) return ['请选择出差原因', '出差原因']
+    if (!isOver14YearsOld(employees)) return ['未满14周岁的儿童应当随同成人旅客旅行']
     // Checked on the form, where a traveller can be corrected. A change takes its travellers from the order as they
     // are.
-    return isChange ? undefined : employees.map(travellerFault).find(Boolean)
+    return [isChange ? undefined : employees.map(travellerFault).find(Boolean)]
   }
 
-  async handleSubmit(): Promise<void> {
-    const fault = this.#fault()
-    if (fault) return this.#use.showToast({ title: fault })
+  async handleSubmit(refuse: (message: string, label?: string) => void): Promise<void> {
+    const [fault, label] = this.#fault()
+    if (fault) return refuse(fault, label)
     const { filter } = this.booking
     // Without any alternate the order waits for the one train, as an ordinary one.
     if (offersAlternates(filter))

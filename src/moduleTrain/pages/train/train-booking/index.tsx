@@ -50,7 +50,7 @@ const TrainBookingPage = observer(({ chosen, user }: ChosenTrainProps) => {
         )}
         <ContactCard isRemarkLong contact={booking.contact} form={form} onChange={booking.changeContact} />
       </Cards>
-      <TrainToolbar isEditing store={booking} onSubmit={() => void store.handleSubmit()} />
+      <TrainToolbar isEditing store={booking} onSubmit={() => void store.handleSubmit(form.refuse)} />
     </Page>
   )
 })
