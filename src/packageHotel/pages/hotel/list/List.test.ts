@@ -35,7 +35,7 @@ function open(more: Partial<HotelListHandoff> = {}, position?: CurrentPosition) 
     getAllLocationTypeMTR: async () => answered({ LocationTypes }),
   }
   const page = new HotelList({ ...trip(), ...more }, use as never, position)
-  page.store.start()
+  page.store.getHotelList()
   return { page, list: page.store }
 }
 
@@ -88,6 +88,7 @@ test('a new search ends the one before, and so does the end of the page', async 
 test('ticks add to the keyword, one price range counts, and another city begins without them', async () => {
   const { list } = open({ filter: { Businesses: ['A0'] }, condition: standardOptions })
   await find('a')
+  await vi.advanceTimersByTimeAsync(1000)
   expect(list.locations.map(({ key, source }) => [key, source.length])).toEqual([['商业区', 1]])
   for (const group of ['Businesses', 'Stars', 'Price'] as const)
     for (const option of list.optionsOf(group).slice(0, 2)) list.toggleChecked(option)

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { Latest } from '~/services/core/async/Latest'
@@ -124,9 +125,8 @@ export class List {
     return this.chosen?.some((other) => isSame(option, other)) ?? false
   }
 
-  /** The page opens: its questions go out together. */
-  start(): void {
-    this.getHotelList()
+  /** What no hotel card shows is asked once the first ones are drawn. */
+  #readMore(): void {
     void this.locationTypes.ask(async () =>
       mapReply(await this.#use.getAllLocationTypeMTR({}), ({ LocationTypes }) => LocationTypes),
     )
@@ -203,6 +203,10 @@ export class List {
     this.totalResults = TotalCount ?? this.data.length
     if (!IsCompleted) return false
     this.#isTreeDue = false
+    if (this.locationTypes.state === 'idle') {
+      this.locationTypes.expect()
+      afterDrawing(() => this.#readMore())
+    }
     this.#pages += 1
     // Where the backend names no total, only an empty page ends the list.
     this.state =

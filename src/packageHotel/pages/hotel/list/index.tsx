@@ -73,7 +73,7 @@ const HotelListPage = observer(({ booking }: { booking: HotelListHandoff }) => {
   const [page] = useState(() => new HotelList(booking))
   const { sourceTypeID = '' } = currentPage().query
   useEffect(() => {
-    page.store.start()
+    page.store.getHotelList()
     return page.store.stop
   }, [page])
   useEffect(() => {
