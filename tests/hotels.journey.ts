@@ -212,7 +212,9 @@ test('a typed landmark narrows the list, and a hotel that is full leads to its n
   await chooseCity(top, '上海')
   await chooseStay(top, stay.day)
   await findHotels(top)
-  await (await typeKeyword(top, '张江')).getByRole('textbox').press('Enter')
+  const picker = await typeKeyword(top, '张江')
+  await picker.getByRole('button', { name: /地标/ }).waitFor()
+  await picker.getByRole('textbox').press('Enter')
   await expect.poll(() => hotelCards(top).locator('strong').allTextContents()).toEqual(['路筱精选酒店（上海张江店）'])
 
   await button(top, '清除关键词').click()

@@ -4,6 +4,7 @@ import { classes } from '~/components/kit/classes'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './TextField.module.css'
+import { onEnter } from './typing'
 
 interface SearchItemProps {
   placeholder?: string
@@ -72,7 +73,7 @@ export function SearchItem({
           value={text}
           onInput={({ currentTarget }) => type(currentTarget.value)}
           onFocus={() => onFocus?.()}
-          onKeyDown={({ key, isComposing }) => key === 'Enter' && !isComposing && onConfirm?.(text)}
+          onKeyDown={onEnter(onConfirm && (() => onConfirm(text)))}
         />
         {text && (
           <IconButton

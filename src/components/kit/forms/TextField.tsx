@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import styles from './TextField.module.css'
-import { keyboard, type TextKind, useTyping } from './typing'
+import { keyboard, onEnter, type TextKind, useTyping } from './typing'
 
 interface TextFieldProps {
   icon?: IconSource
@@ -51,7 +51,7 @@ export function TextField({
         {...keyboard(type)}
         autoComplete={autoComplete}
         {...typing}
-        onKeyDown={({ key, isComposing }) => key === 'Enter' && !isComposing && onConfirm?.()}
+        onKeyDown={onEnter(onConfirm)}
       />
       {suffix && <span className={styles.suffix}>{suffix}</span>}
     </div>

@@ -40,3 +40,15 @@ export function useTyping(value: string | undefined, onChange?: (text: string) =
     },
   }
 }
+
+/**
+ * The keyboard's enter key. It ends here: a field that closes its popup gives the focus to the button that has opened
+ * it, and the same key would press that.
+ */
+export const onEnter =
+  (confirm: (() => void) | undefined) =>
+  (event: Pick<KeyboardEvent, 'key' | 'isComposing' | 'preventDefault'>): void => {
+    if (!confirm || event.key !== 'Enter' || event.isComposing) return
+    event.preventDefault()
+    confirm()
+  }

@@ -52,12 +52,13 @@ const SortSheet = ({ store, onClose }: SheetProps) => (
 )
 
 const LocationSheet = observer((sheet: SheetProps) => {
-  const { locations, locationTypes, state, isChecked, resetCondition } = sheet.store
+  const { locations, locationTypes, state, message, isChecked, resetCondition, searchHotelList } = sheet.store
   const [tab, setTab] = useState(0)
   const source = locations[tab]?.source ?? []
   function content() {
     if (locationTypes.state === 'failed')
       return <FailedState text={locationTypes.message} onRetry={locationTypes.retry} />
+    if (state === 'failed' && locations.length === 0) return <FailedState text={message} onRetry={searchHotelList} />
     if (locations.length === 0)
       return state === 'loading' || locationTypes.state === 'loading' ? <Loading /> : <NoData />
     return (
