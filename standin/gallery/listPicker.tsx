@@ -1,9 +1,9 @@
 import { type ComponentType, useState } from 'react'
-import { Button } from '~/components/kit/buttons/Button'
 import { ListPicker } from '~/components/kit/pickers/ListPicker'
 import { showToast } from '~/platform/overlay'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
-import { Row, Sample } from './frame/Sample'
+import { Openers } from './frame/Openers'
+import { Sample } from './frame/Sample'
 
 interface Centre {
   CostID: number
@@ -128,18 +128,9 @@ const Centres = ({ rows, onClose }: { rows: Centre[] | typeof forever; onClose: 
 )
 
 export default function ListPickers() {
-  const [open, setOpen] = useState('')
-  const Open = pickers[open]
   return (
     <Sample name="ListPicker">
-      <Row>
-        {Object.keys(pickers).map((name) => (
-          <Button key={name} kind="row-second" onClick={() => setOpen(name)}>
-            {name}
-          </Button>
-        ))}
-      </Row>
-      {Open && <Open onClose={() => setOpen('')} />}
+      <Openers popups={pickers} />
     </Sample>
   )
 }

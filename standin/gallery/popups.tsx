@@ -13,6 +13,7 @@ import { Prompt } from '~/components/kit/popups/Prompt'
 import { RichText } from '~/components/kit/text/RichText'
 import { showModal } from '~/platform/dialog'
 import { showLoading, showToast } from '~/platform/overlay'
+import { Openers } from './frame/Openers'
 import { Row, Sample } from './frame/Sample'
 
 type Popup = ComponentType<{ onClose: () => void }>
@@ -139,20 +140,11 @@ const popups: Record<string, Popup> = {
 }
 
 export default function Popups() {
-  const [open, setOpen] = useState('')
   const [files, setFiles] = useState<PickedImage[]>([])
-  const Open = popups[open]
   return (
     <>
       <Sample name="FloatLayout, PopupPage, AtModal, ActionSheet, showModal">
-        <Row>
-          {Object.keys(popups).map((name) => (
-            <Button key={name} kind="row-second" onClick={() => setOpen(name)}>
-              {name}
-            </Button>
-          ))}
-        </Row>
-        {Open && <Open onClose={() => setOpen('')} />}
+        <Openers popups={popups} />
       </Sample>
       <Sample name="showToast, showLoading: one takes the place of the other">
         <Row>

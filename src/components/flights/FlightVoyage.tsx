@@ -1,9 +1,10 @@
 import { classes } from '~/components/kit/classes'
 import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Transfer } from '~/components/kit/display/Transfer'
+import { timeOfDay } from '~/services/core/values/dates'
 import type { FlightSelection, SingleFlight } from '~/services/flights/flightSelection'
 import styles from './FlightVoyage.module.css'
-import { clockOf, dayOffset, stayBetween } from './flightTimes'
+import { dayOffset, stayBetween } from './flightTimes'
 
 export type FlightType = 'domestic' | 'intl'
 
@@ -48,11 +49,11 @@ export function FlightVoyage(props: FlightVoyageProps) {
       className={classes(styles.voyage, className)}
       ends={[
         {
-          time: clockOf(data.DepartureDate),
+          time: timeOfDay(data.DepartureDate),
           place: airport(data.Departure.airportNameCn, data.DepartureTerminal),
         },
         {
-          time: clockOf(data.ArrivalDate),
+          time: timeOfDay(data.ArrivalDate),
           offset: dayOffset(data.DepartureDate, data.ArrivalDate),
           place: airport(data.Arrival.airportNameCn, data.ArrivalTerminal),
         },

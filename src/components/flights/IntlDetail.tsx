@@ -1,9 +1,10 @@
 import { Fragment } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { timeOfDay } from '~/services/core/values/dates'
 import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flights/flightSelection'
 import { airlineLogo } from './FlightLine'
-import { clockOf, dayOffset, stayBetween } from './flightTimes'
+import { dayOffset, stayBetween } from './flightTimes'
 import styles from './IntlDetail.module.css'
 
 interface IntlDetailProps {
@@ -26,7 +27,7 @@ function Flight({ flight, start }: { flight: SingleFlight; start: string }) {
   return (
     <div className={styles.flight}>
       <b className={styles.time}>
-        {clockOf(flight.DepartureDate)}
+        {timeOfDay(flight.DepartureDate)}
         <small>{dayOffset(start, flight.DepartureDate)}</small>
       </b>
       <span className={styles.airport}>
@@ -43,7 +44,7 @@ function Flight({ flight, start }: { flight: SingleFlight; start: string }) {
         <dt>机型</dt>
         <dd>{flight.Equipment}</dd>
       </dl>
-      <b className={styles.time}>{clockOf(flight.ArrivalDate)}</b>
+      <b className={styles.time}>{timeOfDay(flight.ArrivalDate)}</b>
       <span className={styles.airport}>
         {flight.Arrival.airportNameCn}
         {flight.ArrivalTerminal}

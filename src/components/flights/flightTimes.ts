@@ -3,9 +3,6 @@ const MINUTE = 60_000
 /** Local times of airports are only compared with each other: any zone will do. */
 const read = (time: string) => Date.parse(`${time.slice(0, 10)}T${time.slice(11, 19)}Z`)
 
-/** "08:05" of "2026-03-18 08:05:00"; a "T" may stand for the blank. */
-export const clockOf = (time: string): string => time.slice(11, 16)
-
 /** "+1" when the second time is on the next day, nothing on the same. */
 export function dayOffset(from: string, to: string): string {
   const days = (Date.parse(to.slice(0, 10)) - Date.parse(from.slice(0, 10))) / (24 * 60 * MINUTE)

@@ -1,4 +1,5 @@
 import { type Answered, answered } from '~/services/core/backend/reply'
+import { timeOfDay } from '~/services/core/values/dates'
 import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
 import type { SegmentQuery } from '~/services/methods/flights'
 import type { FoundFlights } from './FlightResults'
@@ -7,15 +8,13 @@ const each = <T>(flights: readonly FlightSelection[], read: (flight: FlightSelec
   ...new Map(flights.map(read)).values(),
 ]
 
-const clock = (time: string) => time.slice(11, 16)
-
 function isWanted(flight: FlightSelection, query: SegmentQuery): boolean {
   const isIn = (ranges: SegmentQuery['ArrivalTimeRanges'], time: string) =>
     ranges.length === 0 || ranges.some(({ Start, End }) => time >= Start && time < End)
   const has = (wanted: string[] = [], value: string) => wanted.length === 0 || wanted.includes(value)
   return (
-    isIn(query.DepatureTimeRanges, clock(flight.DepartureDate)) &&
-    isIn(query.ArrivalTimeRanges, clock(flight.ArrivalDate)) &&
+    isIn(query.DepatureTimeRanges, timeOfDay(flight.DepartureDate)) &&
+    isIn(query.ArrivalTimeRanges, timeOfDay(flight.ArrivalDate)) &&
     has(query.DepatureAirports, flight.Departure.airportCode) &&
     has(query.ArrivalAirports, flight.Arrival.airportCode) &&
     has(query.Airlines, flight.MarketingAirline) &&

@@ -25,8 +25,12 @@ export function formatTime(time: dayjs.ConfigType, pattern: string): string {
   return read.isValid() ? read.format(pattern) : ''
 }
 
+// A list writes hundreds of them: what stands there is not taken apart first.
+const written = /^\d{4}-\d\d-\d\d[T ](\d\d:\d\d)(:\d\d(\.\d+)?)?$/
+
 /** "08:05" */
-export const timeOfDay = (time: dayjs.ConfigType): string => formatTime(time, 'HH:mm')
+export const timeOfDay = (time: dayjs.ConfigType): string =>
+  (typeof time === 'string' && written.exec(time)?.[1]) || formatTime(time, 'HH:mm')
 
 /** "03月18日" */
 export const monthAndDay = (time: dayjs.ConfigType): string => formatTime(time, 'MM月DD日')

@@ -15,8 +15,7 @@ export interface Group extends GroupBooking {
   IsTimeEnd: boolean
 }
 
-/** A time that is missing counts as passed. */
-const hasPassed = (time: string | undefined) => !(momentOf(time) > Date.now())
+const isAhead = (time: string | undefined) => momentOf(time) > Date.now()
 
 /** The group in which a booking stands. */
 export async function readGroup(asked: RequestOf<'QelApi.ProductCatalog.BookingOrderCrtByID'>): Promise<Reply<Group>> {
@@ -31,7 +30,7 @@ export async function readGroup(asked: RequestOf<'QelApi.ProductCatalog.BookingO
     head,
     members,
     TeamPersonQty: head.TeamBuyPersonQty,
-    IsTeamEnd: hasPassed(detail.TeamBuyEndDate),
-    IsTimeEnd: hasPassed(head.EndDate),
+    IsTeamEnd: !isAhead(detail.TeamBuyEndDate),
+    IsTimeEnd: !isAhead(head.EndDate),
   })
 }
