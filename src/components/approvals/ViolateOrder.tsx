@@ -1,5 +1,6 @@
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
+import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { ApproveInfo } from '~/services/approvals/approvals'
@@ -28,7 +29,7 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
       title={approvalTitle(orders)}
       // An approver can decide right in the list, so the card says whose it is.
       text={BookerName}
-      rightContent={StatusName}
+      rightContent={StatusName && <Tag tone={awaited ? 'amber' : undefined}>{StatusName}</Tag>}
       onClick={() =>
         navigateTo({
           url: orderPage({ SOShortNr, BookerID }),

@@ -23,7 +23,9 @@ async function fetchData(scheme: string, isDomestic: boolean): Promise<Reply<Des
   const reply = await askDestinations<DestinationService['hot'][number]>(url, { scheme })
   return mapReply(reply, (lists) => {
     const cities = lists.find(({ value }) => value?.length)?.value ?? []
-    return cities.map(({ value, text }) => ({ cityCode: value, cityName: text, cityNameEn: text, isDomestic }))
+    return cities
+      .filter(({ value, text }) => value && text)
+      .map(({ value, text }) => ({ cityCode: value, cityName: text, cityNameEn: text, isDomestic }))
   })
 }
 
