@@ -28,15 +28,25 @@ const choosing =
     store.toggleChecked(option)
   }
 
-const OptionChips = observer(({ group, ...sheet }: SheetProps & { group: FilterOption['group'] }) => (
-  <Chips className={styles.options}>
-    {sheet.store.optionsOf(group).map((option) => (
-      <Chip key={option.label} isChosen={sheet.store.isChecked(option)} onClick={() => choosing(sheet)(option)}>
-        {option.label}
-      </Chip>
-    ))}
-  </Chips>
-))
+/** In place of filters that have not come, or that the city does not have. */
+const NoFilters = observer(({ store: { state, message, searchHotelList } }: { store: List }) => {
+  if (state === 'failed') return <FailedState text={message} onRetry={searchHotelList} />
+  return state === 'loading' ? <Loading /> : <NoData />
+})
+
+const OptionChips = observer(({ group, ...sheet }: SheetProps & { group: FilterOption['group'] }) => {
+  const options = sheet.store.optionsOf(group)
+  if (options.length === 0) return <NoFilters store={sheet.store} />
+  return (
+    <Chips className={styles.options}>
+      {options.map((option) => (
+        <Chip key={option.label} isChosen={sheet.store.isChecked(option)} onClick={() => choosing(sheet)(option)}>
+          {option.label}
+        </Chip>
+      ))}
+    </Chips>
+  )
+})
 
 const SortSheet = ({ store, onClose }: SheetProps) => (
   <FloatLayout defaultPopup title="排序" onClose={onClose}>
@@ -52,15 +62,14 @@ const SortSheet = ({ store, onClose }: SheetProps) => (
 )
 
 const LocationSheet = observer((sheet: SheetProps) => {
-  const { locations, locationTypes, state, message, isChecked, resetCondition, searchHotelList } = sheet.store
+  const { locations, locationTypes, isChecked, resetCondition } = sheet.store
   const [tab, setTab] = useState(0)
   const source = locations[tab]?.source ?? []
   function content() {
     if (locationTypes.state === 'failed')
       return <FailedState text={locationTypes.message} onRetry={locationTypes.retry} />
-    if (state === 'failed' && locations.length === 0) return <FailedState text={message} onRetry={searchHotelList} />
     if (locations.length === 0)
-      return state === 'loading' || locationTypes.state === 'loading' ? <Loading /> : <NoData />
+      return locationTypes.state === 'loading' ? <Loading /> : <NoFilters store={sheet.store} />
     return (
       <SideTabs tabs={locations.map(({ key }) => key)} tab={tab} onTab={setTab}>
         <AtCheckbox
