@@ -1,6 +1,7 @@
 import { Fragment } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
+import { Stopover } from '~/components/kit/display/Stopover'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { TripType } from '~/services/codes/flightTrips'
 import { amountText } from '~/services/core/values/money'
@@ -40,10 +41,10 @@ export function Airline({
           return (
             <Fragment key={flight.DepartureDate}>
               {before && (
-                <p className={styles.stay}>
-                  中转地{before.Arrival.airportNameCn}&emsp;停留：
-                  {stayBetween(before.ArrivalDate, flight.DepartureDate)}
-                </p>
+                <Stopover>
+                  <span>中转地{before.Arrival.airportNameCn}</span>
+                  <span>停留：{stayBetween(before.ArrivalDate, flight.DepartureDate)}</span>
+                </Stopover>
               )}
               <SelectedFlight
                 data={flight}

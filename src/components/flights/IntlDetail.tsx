@@ -1,5 +1,6 @@
 import { Fragment } from 'react'
 import { classes } from '~/components/kit/classes'
+import { Stopover } from '~/components/kit/display/Stopover'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { timeOfDay } from '~/services/core/values/dates'
 import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flights/flightSelection'
@@ -64,10 +65,10 @@ export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDeta
           return (
             <Fragment key={flight.DepartureDate}>
               {before && (
-                <p className={styles.transfer}>
+                <Stopover>
                   <span>中转{flight.Departure.airportNameCn}</span>
                   <span>中间停留{stayBetween(before.ArrivalDate, flight.DepartureDate)}</span>
-                </p>
+                </Stopover>
               )}
               <Flight flight={flight} start={data.DepartureDate} />
             </Fragment>

@@ -1,6 +1,7 @@
 import { Fragment, useState } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
+import { Stopover } from '~/components/kit/display/Stopover'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Opener } from '~/components/kit/popups/Opener'
@@ -43,9 +44,9 @@ function TransferDetail({ filter, onClose }: { filter: ChosenTrain; onClose: () 
       {legsOf(filter).map((leg, place, [first]) => (
         <Fragment key={place}>
           {place > 0 && Boolean(change_time) && (
-            <p className={styles.change}>
+            <Stopover>
               {leg.from_station === first?.arrive_station ? '同站' : '同城'}换乘·换乘时长{change_time}分
-            </p>
+            </Stopover>
           )}
           <LegLine {...{ leg, place }} text={`${monthAndDay(leg.day)} ${weekdayOf(leg.day)}出发`} />
           <TrainVoyage showSchedule rowData={leg} className={styles.voyage} />

@@ -9,6 +9,7 @@ import { Card } from '~/components/kit/display/Card'
 import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Marquee } from '~/components/kit/display/Marquee'
 import { Price } from '~/components/kit/display/Price'
+import { Stopover } from '~/components/kit/display/Stopover'
 import { Tag } from '~/components/kit/display/Tag'
 import { Transfer } from '~/components/kit/display/Transfer'
 import { Prompt } from '~/components/kit/popups/Prompt'
@@ -75,9 +76,9 @@ function Head({ store, leg }: LegProps) {
   const { SegmentNrDisplayName: name, TakeOffDate } = leg
   if (!leg.canShowTrip)
     return (
-      <p className={styles.transfer}>
+      <Stopover>
         {leg.TransitAirportName} 中转 停留{leg.TransitTime}
-      </p>
+      </Stopover>
     )
   const day = formatTime(TakeOffDate, 'MM.DD')
   return (
