@@ -58,6 +58,10 @@ const darkCity = skyline('far', 400, 120, '#2a4262') + skyline('near', 400, 70, 
 export const banner = (title: string, sign: Glyph): Drawing =>
   evening(400, darkCity + glyph(sign, 339, 96, 72, '#ffb59e') + text(title, 375, 230, 40, '#fff'), '#2f587c')
 
+/** The same as a low strip. */
+export const strip = (title: string, sign: Glyph): Drawing =>
+  evening(172, glyph(sign, 170, 50, 72, '#ffb59e') + text(title, 425, 100, 40, '#fff'), '#2f587c')
+
 /** A banner that is to be tapped. */
 export const offer = (title: string, action: string): Drawing =>
   evening(

@@ -1,5 +1,5 @@
 import { suppliers } from '../../backend/offers/cars'
-import { airliner, banner, city, fastTrain, nightRide, offer } from './banners'
+import { airliner, banner, city, fastTrain, nightRide, offer, strip } from './banners'
 import * as draw from './drawings'
 import { hotelBanner } from './hotels'
 import { cataloguePictures } from './tours'
@@ -20,7 +20,7 @@ export const pictures: Record<string, draw.Drawing> = {
   'partner-logo': draw.word('合作平台', ...flight),
 
   // Banners
-  register_banner: banner('免费体验企业差旅', 'rocket'),
+  register_banner: strip('免费体验企业差旅', 'rocket'),
   zhuce_bananer: banner('加入企业，轻松出差', 'users'),
   qusbanner: banner('差旅需求问卷', 'clipboard-list'),
   home_banner_20: draw.dusk,
@@ -29,7 +29,7 @@ export const pictures: Record<string, draw.Drawing> = {
   flight_banner: airliner,
   train_banner: fastTrain,
   'car-two': nightRide,
-  pophead: banner('注册成功', 'confetti'),
+  pophead: banner('欢迎加入Sorvik差旅', 'confetti'),
   aboutqel_1: banner('一站式企业差旅', 'briefcase'),
   aboutqel_2: banner('机票、酒店、火车、用车', 'plane'),
   aboutqel_3: banner('差旅政策随单管控', 'shield-check'),
