@@ -1,3 +1,6 @@
+import { Button } from '~/components/kit/buttons/Button'
+import { FailedState } from '~/components/kit/lists/FailedState'
+import { NoData } from '~/components/kit/lists/NoData'
 import { reLaunch } from '~/platform/navigation'
 import { loginPage } from '~/services/core/routes'
 import { PlainBar } from './PlainBar'
@@ -12,18 +15,18 @@ const texts = {
 /** Instead of a page: its address names none, its code could not be fetched, or it broke while it was drawn. */
 export function PageFailed({ reason }: { reason: keyof typeof texts }) {
   const [title, message] = texts[reason]
-  const isKnown = reason !== 'unknown'
   return (
     <div className={styles.page}>
       <PlainBar title={title} />
-      <p className={styles.message}>{message}</p>
-      <button
-        type="button"
-        className={styles.action}
-        onClick={() => (isKnown ? location.reload() : reLaunch({ url: loginPage }))}
-      >
-        {isKnown ? '重新加载' : '返回首页'}
-      </button>
+      {reason === 'unknown' ? (
+        <NoData text={message}>
+          <Button kind="row-second" onClick={() => reLaunch({ url: loginPage })}>
+            返回首页
+          </Button>
+        </NoData>
+      ) : (
+        <FailedState text={message} onRetry={() => location.reload()} />
+      )}
     </div>
   )
 }

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react'
+import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { IconButton } from '~/components/kit/icons/IconButton'
@@ -19,6 +20,8 @@ interface TipsProps {
   extra?: ReactNode
   /** The whole strip leads on. */
   onClick?: () => void
+  /** Something has failed that can be asked for again. */
+  onRetry?: () => void
   showClose?: boolean
   /** Without it the bar hides itself. */
   onClose?: () => void
@@ -27,7 +30,8 @@ interface TipsProps {
 
 /** A strip that says one thing. */
 export function Tips(props: TipsProps) {
-  const { text, tone = 'blue', icon = 'info', children, wide, extra, onClick, showClose, onClose, className } = props
+  const { text, tone = 'blue', icon = 'info', children, wide, extra, className } = props
+  const { onClick, onRetry, showClose, onClose } = props
   const [isClosed, setClosed] = useState(false)
   if (isClosed) return null
   const looks = classes(styles.tips, styles[tone], wide && styles.wide, className)
@@ -46,9 +50,14 @@ export function Tips(props: TipsProps) {
       </button>
     )
   return (
-    <div className={looks} role="note">
+    <div className={looks} role={onRetry ? 'alert' : 'note'}>
       {content}
       {extra}
+      {onRetry && (
+        <Button kind="link" className={styles.retry} onClick={onRetry}>
+          重试
+        </Button>
+      )}
       {showClose && (
         <IconButton icon="close" size={16} label="关闭" onClick={() => (onClose ? onClose() : setClosed(true))} />
       )}

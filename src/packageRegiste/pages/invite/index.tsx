@@ -4,6 +4,7 @@ import { SendCode } from '~/components/account/SendCode'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
+import { Tips } from '~/components/kit/display/Tips'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { settings } from '~/platform/settings'
@@ -14,16 +15,7 @@ const Heading = observer(function Heading({ invite }: { invite: Invite }) {
   const { companyDetail, failure, canRetry, onLoadCompany } = invite
   if (companyDetail) return <h2 className={styles.heading}>{companyDetail.Title}</h2>
   if (!failure) return <Skeleton avatar={false} action={false} lines={1} />
-  return (
-    <p className={styles.failure} role="alert">
-      {failure}
-      {canRetry && (
-        <Button kind="link" onClick={onLoadCompany}>
-          重新加载
-        </Button>
-      )}
-    </p>
-  )
+  return <Tips tone="red" text={failure} onRetry={canRetry ? onLoadCompany : undefined} />
 })
 
 const Fields = observer(function Fields({ invite }: { invite: Invite }) {

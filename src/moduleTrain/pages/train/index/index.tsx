@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react'
 import { CityPair } from '~/components/booking/search/CityPair'
 import { SearchPanel, SearchRows, SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
-import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Tips } from '~/components/kit/display/Tips'
@@ -59,17 +58,7 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
           />
         </div>
       </SearchRows>
-      {login.state === 'failed' && (
-        <Tips
-          tone="red"
-          text={login.message}
-          extra={
-            <Button kind="link" className={styles.retry} onClick={login.load}>
-              重试
-            </Button>
-          }
-        />
-      )}
+      {login.state === 'failed' && <Tips tone="red" text={login.message} onRetry={login.load} />}
       {side !== undefined && (
         <TrainCity
           title={ends[side]}
