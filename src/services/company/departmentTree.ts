@@ -8,11 +8,14 @@ export interface DepartmentBranch extends DepartmentRecord {
   subDepartments: DepartmentBranch[]
 }
 
-/** The departments under those that have no parent. What hangs under an unknown one is left out. */
+/** The departments under those that have no parent. What has no name, or hangs under an unknown one, is left out. */
 export function departmentTree(departments: readonly DepartmentRecord[]): DepartmentBranch[] {
   const grow = (parent: string, path: string): DepartmentBranch[] =>
     departments
-      .filter(({ DepartmentCode, ParentDepartmentCode }) => DepartmentCode && (ParentDepartmentCode || '') === parent)
+      .filter(
+        ({ DepartmentCode, ParentDepartmentCode, NameCn }) =>
+          DepartmentCode && NameCn && (ParentDepartmentCode || '') === parent,
+      )
       .map((department) => {
         const Name = path + department.NameCn
         return { ...department, Name, subDepartments: grow(department.DepartmentCode, `${Name}_`) }
