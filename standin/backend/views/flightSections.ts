@@ -237,7 +237,7 @@ export function flightSections(world: World, order: Order): FlightSections {
           sections.LegFee.push(...toFees(version.lines, trip, own, directions.length, index === 0))
           for (const stop of segment.stops) {
             const { MergeNr, Level, SegmentNr } = trip
-            sections.TransitDetail.push({ MergeNr, Level, SegmentNr, ArrivalAirport: stop })
+            sections.TransitDetail.push({ MergeNr, Level, SegmentNr, ArrivalAirport: cityOfAirport(stop).airport })
           }
         }
       }
