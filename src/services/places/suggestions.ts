@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { joined } from '~/services/core/values/wording'
 import type { DestinationService } from '~/services/methods/places'
 import { askDestinations } from './askDestinations'
 import type { DestinationCity } from './DestinationCity'
@@ -23,8 +24,8 @@ function toFlightCity(entry: DestinationService['flight'][number]): DestinationC
     airportCode: entry.cAirport || undefined,
     countryCode: entry.cCountry,
     countryName: entry.nCountry,
-    row1: `(${entry.cCity}) ${airportName},${entry.nCity},${entry.nCountry}`,
-    row2: `${airportNameEn} ${entry.neCity},${entry.cCity},${entry.cCountry}`,
+    row1: `(${entry.cCity}) ${joined(',', airportName, entry.nCity, entry.nCountry)}`,
+    row2: joined(' ', airportNameEn, joined(',', entry.neCity, entry.cCity, entry.cCountry)),
   }
 }
 
@@ -36,8 +37,8 @@ const toCity = ({ c, n, ne, cne, cn }: PlaceEntry): DestinationCity => ({
   cityNameEn: ne,
   countryCode: cne,
   countryName: cn,
-  row1: `(${c}) ${n},${cn}`,
-  row2: `${ne},${c},${cne}`,
+  row1: `(${c}) ${joined(',', n, cn)}`,
+  row2: joined(',', ne, c, cne),
 })
 
 const toTrainCity = ({ c, n, py, cne, cn }: PlaceEntry): DestinationCity => ({
@@ -47,21 +48,23 @@ const toTrainCity = ({ c, n, py, cne, cn }: PlaceEntry): DestinationCity => ({
   countryCode: cne,
   countryName: cn,
   row1: `(${c}) ${n}`,
-  row2: `${py},${c}`,
+  row2: joined(',', py, c),
 })
+
+const isNamed = ({ cityCode, cityName }: DestinationCity) => Boolean(cityCode && cityName)
 
 /** Cities that a typed code, name or its beginning can mean. */
 export async function suggestCities(type: DestinationType, keywords: string): Promise<Reply<DestinationCity[]>> {
   if (type === 'flight') {
     const query = { scheme: settings.flightSuggestionScheme, 'extras[site]': '53', keywords }
     return mapReply(await suggest<DestinationService['flight'][number]>('service/suggest', query), (found) =>
-      found.map(toFlightCity),
+      found.map(toFlightCity).filter(isNamed),
     )
   }
   const [trains = ''] = settings.hotTrainCitySchemes
   const [scheme, toRecord] = type === 'train' ? [trains, toTrainCity] : [settings.hotelSuggestionScheme, toCity]
   return mapReply(await suggest<PlaceEntry>('Service/Suggest', { scheme, Keywords: keywords }), (found) =>
-    found.map(toRecord),
+    found.map(toRecord).filter(isNamed),
   )
 }
 
