@@ -12,6 +12,7 @@ import { CalendarFilter } from '~/components/kit/calendar/CalendarFilter'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
+import { StatePicture } from '~/components/kit/lists/StatePicture'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { DomesticFlight } from './DomesticFlight'
@@ -35,7 +36,12 @@ const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff })
           <SelectedFlight data={flight} leg={leg} />
         </Card>
       ))}
-      {page.hasOnlyConnections && <p className={styles.connections}>暂无直飞航班，以下为中转航班</p>}
+      {page.hasOnlyConnections && (
+        <div className={styles.connections}>
+          <StatePicture picture="search" />
+          <p>暂无直飞航班，以下为中转航班</p>
+        </div>
+      )}
       <FlightList results={results} renderRow={row} />
       <FlightBar results={results} tabs={() => [timeTab(results), priceTab(results)]} />
       {against && (

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest'
+import { answered } from '~/services/core/backend/reply'
+import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
+import { backend, signedIn } from '../../../../../tests/session'
+import { DomesticList } from './DomesticList'
+
+const Segments = [{ SegmentCode: 'A', TotalFlightTime: '2:05', Flights: [{ DepartureDate: '2026-05-20 10:00:00' }] }]
+
+test('a size of aircraft narrows the way there, and the way back that is searched after it', async () => {
+  signedIn()
+  const asked = backend(() => ({ body: { Code: 0, Result: { IsFinish: true, PageCount: 1, Segments } } }))
+  const page = new DomesticList({ param: { departureDates: [] } } as unknown as FlightBookingHandoff, {
+    execute: (async (method: string) => answered({ SessionId: 'S', JobId: method.slice(-2) })) as never,
+    showModal: async () => true,
+    openFlightPage: async () => true,
+  })
+  const { go, back } = page.columns
+  page.search()
+  await vi.waitFor(() => expect(go.state).toBe('finished'))
+  page.toggleAircraft('大型机')
+  await vi.waitFor(() => expect(go.state).toBe('finished'))
+  const [flight] = go.flights
+  if (flight) page.choose('go', flight)
+  await vi.waitFor(() => expect(back.state).toBe('finished'))
+  page.toggleAircraft('大型机')
+  await vi.waitFor(() => expect([go.state, back.state]).toEqual(['finished', 'finished']))
+  expect(asked.map(({ param }) => [param.JobId, param.AircraftLabels.join()])).toEqual([
+    ['Go', ''],
+    ['Go', '大型机'],
+    ['ck', '大型机'],
+    ['Go', ''],
+    ['ck', ''],
+  ])
+})
