@@ -24,7 +24,7 @@ test('a size of aircraft narrows the way there, and the way back that is searche
   await vi.waitFor(() => expect(back.state).toBe('finished'))
   page.toggleAircraft('大型机')
   await vi.waitFor(() => expect([go.state, back.state]).toEqual(['finished', 'finished']))
-  expect(asked.map(({ param }) => [param.JobId, param.AircraftLabels.join()])).toEqual([
+  expect(asked.map(({ param }) => [param.JobId, String(param.AircraftLabels)])).toEqual([
     ['Go', ''],
     ['Go', '大型机'],
     ['ck', '大型机'],
