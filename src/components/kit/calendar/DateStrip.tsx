@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import type { Day } from '~/services/core/values/dates'
@@ -27,9 +27,14 @@ interface DateStripProps {
   onCalendar?: () => void
 }
 
+/** So many days are drawn from `from` on, which is two screens; the others when the user comes near them. */
+const AHEAD = 14
+
 /** Days side by side above a list, with the way to a calendar. */
-export function DateStrip({ days, chosen, lookOf, from, onChoose, onCalendar }: DateStripProps) {
+export function DateStrip({ days, chosen, lookOf, from = '', onChoose, onCalendar }: DateStripProps) {
   const strip = useRef<HTMLDivElement>(null)
+  const [isWhole, setWhole] = useState(false)
+  const drawn = isWhole ? days : days.slice(0, Math.max(days.indexOf(from), 0) + AHEAD)
   useLayoutEffect(() => {
     const first = strip.current?.querySelector<HTMLElement>(`[data-day="${from}"]`)
     if (first) strip.current?.scrollTo({ left: first.offsetLeft - (lookOf ? first.offsetWidth : 0) })
@@ -54,8 +59,14 @@ export function DateStrip({ days, chosen, lookOf, from, onChoose, onCalendar }: 
   }
   return (
     <nav className={classes(styles.bar, lookOf && styles.tiles)} aria-label="日期">
-      <div ref={strip} className={styles.days}>
-        {days.map(dayButton)}
+      <div
+        ref={strip}
+        className={styles.days}
+        onScroll={({ currentTarget: { scrollLeft, clientWidth, scrollWidth } }) => {
+          if (scrollLeft + 1.5 * clientWidth > scrollWidth) setWhole(true)
+        }}
+      >
+        {drawn.map(dayButton)}
       </div>
       {onCalendar && (
         <IconButton className={styles.calendar} icon="calendar" size={20} label="选择日期" onClick={onCalendar} />
