@@ -1,4 +1,5 @@
-import type { RefObject } from 'react'
+import { type RefObject, useState } from 'react'
+import { Loading } from '~/components/kit/lists/Loading'
 import styles from './WebView.module.css'
 
 interface WebViewProps {
@@ -11,13 +12,20 @@ interface WebViewProps {
 }
 
 /** A page of others that fills the rest of a `Page`. It cannot lead the app away, and is not told the app's address. */
-export const WebView = ({ src, title, isKnown, frame }: WebViewProps) => (
-  <iframe
-    ref={frame}
-    className={styles.frame}
-    title={title}
-    sandbox={isKnown ? 'allow-scripts allow-forms allow-modals allow-same-origin' : 'allow-scripts allow-forms'}
-    referrerPolicy="no-referrer"
-    src={src}
-  />
-)
+export function WebView({ src, title, isKnown, frame }: WebViewProps) {
+  const [isLoaded, setLoaded] = useState(false)
+  return (
+    <div className={styles.place}>
+      {!isLoaded && <Loading />}
+      <iframe
+        ref={frame}
+        className={styles.frame}
+        title={title}
+        sandbox={isKnown ? 'allow-scripts allow-forms allow-modals allow-same-origin' : 'allow-scripts allow-forms'}
+        referrerPolicy="no-referrer"
+        src={src}
+        onLoad={() => setLoaded(true)}
+      />
+    </div>
+  )
+}
