@@ -20,12 +20,6 @@ export function send(response: ServerResponse, type: string, body: string | Buff
   response.end(body)
 }
 
-export async function readBody(request: IncomingMessage): Promise<Buffer> {
-  const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  return Buffer.concat(chunks)
-}
-
 /** A script of the stand-ins as a browser reads it. */
 async function script(file: string): Promise<string> {
   const { code } = await rspack.experiments.swc.transform(await readFile(file, 'utf8'), {

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
 import type { Handler } from '../files'
+import { readBody } from '../readBody'
 import { command } from './commands'
 import { takeFault } from './faults'
 import { call, type Envelope, readPosted } from './methods/answer'
@@ -12,11 +13,7 @@ import { makeToken, readToken } from './rules/token'
 import type { World } from './world/World'
 import { worldOf } from './worlds'
 
-async function readBody(request: IncomingMessage): Promise<string> {
-  const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  return Buffer.concat(chunks).toString()
-}
+const readText = async (request: IncomingMessage) => (await readBody(request)).toString()
 
 function send(response: ServerResponse, body: unknown, status = 200): void {
   response.statusCode = status
@@ -73,7 +70,7 @@ async function answerCall(
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
-  const form = new URLSearchParams(await readBody(request))
+  const form = new URLSearchParams(await readText(request))
   const method = endpoint.method(form, rest)
   const fault = takeFault(world, method)
   if (fault?.kind === 'hang') return
@@ -120,7 +117,7 @@ export function backend(): Handler {
 
     if (path === 'command') {
       try {
-        return send(response, (await command(request, JSON.parse(await readBody(request)))) ?? null)
+        return send(response, (await command(request, JSON.parse(await readText(request)))) ?? null)
       } catch (problem) {
         return send(response, String(problem), 400)
       }

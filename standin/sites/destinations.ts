@@ -10,7 +10,8 @@ import {
 } from '../backend/offers/suggestions'
 import { toRule } from '../backend/views/company'
 import { worldOf } from '../backend/worlds'
-import { type Handler, readBody, send } from '../files'
+import { type Handler, send } from '../files'
+import { readBody } from '../readBody'
 import { carMap } from './carMap'
 
 const settings = readSettings(process.env)

@@ -5,6 +5,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { ListPicker, type PickerList } from '~/components/kit/pickers/ListPicker'
 import { mapReply } from '~/services/core/backend/reply'
 import { isMobileOf } from '~/services/core/values/checks'
+import { firstOfEach } from '~/services/core/values/lists'
 import { DestInfo } from '~/services/places/places'
 import styles from './PhoneItem.module.css'
 
@@ -13,18 +14,17 @@ interface AreaCode {
   AreaCode: string
 }
 
-/** Countries that share a code stand there once. */
-const oneOfEach = (countries: readonly AreaCode[]) =>
-  countries.filter(
-    (country, index) =>
-      country.AreaCode && countries.findIndex((other) => other.AreaCode === country.AreaCode) === index,
-  )
+const codeOf = ({ AreaCode }: AreaCode) => AreaCode
 
 const areaCodes: PickerList<AreaCode> = {
   title: '选择区号',
   placeholder: '输入关键字',
-  rows: async () => mapReply(await DestInfo.getList({}), ({ DistrictCountrys }) => oneOfEach(DistrictCountrys ?? [])),
-  keyOf: (country) => country.AreaCode,
+  // Countries that share a code stand there once.
+  rows: async () =>
+    mapReply(await DestInfo.getList({}), ({ DistrictCountrys }) =>
+      firstOfEach((DistrictCountrys ?? []).filter(codeOf), codeOf),
+    ),
+  keyOf: codeOf,
   textOf: (country) => `+${country.AreaCode} ${country.Name ?? ''}`,
 }
 

@@ -7,6 +7,7 @@ import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { JourneyContent, JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
@@ -30,10 +31,6 @@ export interface RequestNoteCondition {
 }
 
 type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
-
-/** The first of those that have the same code. */
-const oneOfEach = <T>(entries: T[], codeOf: (entry: T) => string): T[] =>
-  entries.filter((entry, index) => entries.findIndex((other) => codeOf(other) === codeOf(entry)) === index)
 
 const codeOfCity = ({ cityCode }: DestinationCity) => cityCode
 
@@ -69,7 +66,7 @@ function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): Fli
     departures,
     arrivals,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
-    allowedCities: oneOfEach(
+    allowedCities: firstOfEach(
       allTrips.flatMap((trip) => [departure(trip), arrival(trip)]),
       codeOfCity,
     ),
@@ -100,7 +97,7 @@ function hotelCondition(
     SearchTimeoutSeconds: 30,
     CustomerUserAgent: settings.hotelUserAgent,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
-    allowedCities: oneOfEach(
+    allowedCities: firstOfEach(
       allStays.map(({ DistrictCode, DistrictName, RegionName }) => ({
         cityCode: DistrictCode,
         cityName: DistrictName,
@@ -129,7 +126,7 @@ async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<E
     PageCount: 1,
   })
   if (!reply.ok) return reply
-  const value = oneOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
+  const value = firstOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
   return value.length > 0 ? { ...reply, value } : refused('未找到该行程的出行人')
 }
 

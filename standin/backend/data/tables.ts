@@ -69,3 +69,9 @@ export function table<T extends keyof Tables>(name: T): Row<T>[] {
   }
   return rows
 }
+
+/** The days on which people are off, weekends aside. */
+export const restDays = new Set(table('holidays').flatMap(({ date, kind }) => (kind === 'work' ? [] : [date])))
+
+/** 大, 中 or 小, by the code of an aircraft. */
+export const aircraftSizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))

@@ -1,7 +1,7 @@
 import type { FareTax, SeatsLeft } from '~/services/methods/flights'
 import type { CabinType } from '~/services/methods/policy'
 import { agencies } from '../data/products'
-import { table } from '../data/tables'
+import { aircraftSizes, restDays } from '../data/tables'
 import { chinaDay, DAY, dayStart, MINUTE } from '../values/clock'
 import { hash, hashBetween } from '../values/hash'
 import { type Journey, journeyCode, readJourney } from './journeys'
@@ -55,8 +55,6 @@ const classes: [letter: string, share: number][] = [
 /** Fares abroad start lower; their classes are the same. */
 const ABROAD = 0.6
 
-const restDays = new Set(table('holidays').flatMap(({ date, kind }) => (kind === 'work' ? [] : [date])))
-const sizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))
 const agreedAirlines = ['CA', 'MU', 'CZ']
 export const [GDS, PLATFORM] = agencies
 /** Low-cost airlines sell over a platform, some foreign ones through a door of their own. */
@@ -111,7 +109,7 @@ function shareOf(flight: Flight, option: Option, quotedAt: number): number {
 }
 
 function isSold(flight: Flight, option: Option): boolean {
-  const size = sizes.get(flight.aircraft)
+  const size = aircraftSizes.get(flight.aircraft)
   if (option === 'A') return agreedAirlines.includes(flight.airline) && !flight.fate
   if (option === '1' || option === '2') return !flight.fate
   if (option === 'P') return size === '大' || hash('premium', flight.airline, flight.number) < 0.2

@@ -1,5 +1,5 @@
 import type { FlightExtra, SeatMapCompartment } from '~/services/methods/flights'
-import { table } from '../data/tables'
+import { aircraftSizes } from '../data/tables'
 import { hash, hashBetween } from '../values/hash'
 import { journeyCode } from './journeys'
 import type { Flight } from './schedule'
@@ -74,11 +74,10 @@ const narrowFront: Layout = { columns: 'ACDF', aisle: 'CD', rows: [1, 2] }
 const front: Record<string, Layout> = {
   大: { columns: 'ACDFGJ', aisle: 'CDFG', rows: [1, 7] },
 }
-const sizes = new Map(table('aircraft').map(({ code, size }) => [code, size]))
 
 /** The cabins that a ticket is good for. A wide body narrows towards its tail. */
 export function seatMapOf(flight: Flight, isFront: boolean): SeatMapCompartment[] {
-  const size = sizes.get(flight.aircraft) ?? ''
+  const size = aircraftSizes.get(flight.aircraft) ?? ''
   const layouts = isFront ? [front[size] ?? narrowFront] : (economy[size] ?? [narrow])
   return layouts.map((layout) => compartmentOf(flight, layout, isFront))
 }

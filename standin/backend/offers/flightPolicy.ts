@@ -3,7 +3,7 @@ import type { AirPolicyRules, CabinType } from '~/services/methods/policy'
 import { DAY, dayStart, MINUTE } from '../values/clock'
 import { cabinNames, type Fare, lowestPrice } from './fares'
 import { type Journey, lastOf } from './journeys'
-import { type City, localTime } from './places'
+import { localClock } from './places'
 import { hasFlights } from './schedule'
 
 type RuleName = keyof AirPolicyRules
@@ -32,8 +32,6 @@ export const listRules = (policy: AirPolicyRules): BreachPolicyItem[] =>
   (['TimeLowTicket', 'CurrentDayLowestTicket', 'OnlyDirectFlight'] as const).flatMap((name) =>
     policy[name] ? breach(name, policy[name]) : [],
   )
-
-const clock = (time: number, city: City) => localTime(time, city).slice(11, 16)
 
 /** Whether a flight of a time window is among its cheapest; flights outside the window are free of the rule. */
 function isCheapIn(
@@ -68,7 +66,7 @@ export function breachesOf(
   check('FlightLowestPrice', fare.cabin !== 'Y' || fare.option === 'A' || fare.option === '0')
   if (DepartureTimeStart && DepartureTimeEnd) {
     const isIn = ([first]: Journey) => {
-      const time = clock(first.off, first.from.city)
+      const time = localClock(first.off, first.from.city)
       return time >= DepartureTimeStart && time <= DepartureTimeEnd
     }
     const count = policy.DepartureLowestCount
@@ -78,7 +76,7 @@ export function breachesOf(
   }
   if (ArriveTimeStart && ArriveTimeEnd) {
     const isIn = (one: Journey) => {
-      const time = clock(lastOf(one).on, lastOf(one).to.city)
+      const time = localClock(lastOf(one).on, lastOf(one).to.city)
       return time >= ArriveTimeStart && time <= ArriveTimeEnd
     }
     check('ArriveTime', isCheapIn(journey, rivals, 1, isIn, now), `${ArriveTimeStart}-${ArriveTimeEnd}`)

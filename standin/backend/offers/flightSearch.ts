@@ -3,7 +3,7 @@ import type { CabinType } from '~/services/methods/policy'
 import { HOUR } from '../values/clock'
 import { type Fare, faresOf, type Price, totalOf } from './fares'
 import { connections, directJourneys, type Journey, lastOf, readJourney } from './journeys'
-import { type City, localTime } from './places'
+import { type City, localClock } from './places'
 import { aircraftLabel } from './schedule'
 import type { OldTicket } from './ticketChange'
 
@@ -71,8 +71,6 @@ export function rowsOf(question: FlightQuestion, chosen: Journey[], now: number)
   })
 }
 
-const clock = (time: number, city: City) => localTime(time, city).slice(11, 16)
-
 export function filterRows(rows: readonly Row[], query: SegmentQuery): Row[] {
   const isIn = (ranges: SegmentQuery['DepatureTimeRanges'], time: string) =>
     ranges.length === 0 || ranges.some(({ Start, End }) => time >= Start && time < End)
@@ -82,8 +80,8 @@ export function filterRows(rows: readonly Row[], query: SegmentQuery): Row[] {
     const [first] = journey
     const last = lastOf(journey)
     return (
-      isIn(query.DepatureTimeRanges, clock(first.off, first.from.city)) &&
-      isIn(query.ArrivalTimeRanges, clock(last.on, last.to.city)) &&
+      isIn(query.DepatureTimeRanges, localClock(first.off, first.from.city)) &&
+      isIn(query.ArrivalTimeRanges, localClock(last.on, last.to.city)) &&
       has(query.Airlines, ...journey.map(({ airline }) => airline)) &&
       has(query.Agencies, fare.agency) &&
       has(query.DepatureAirports, first.from.code) &&

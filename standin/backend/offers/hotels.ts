@@ -1,4 +1,4 @@
-import { type Row, table } from '../data/tables'
+import { type Row, restDays, table } from '../data/tables'
 import { chinaDay, DAY, dayStart, readTime } from '../values/clock'
 import { hash, hashBetween, hashPick } from '../values/hash'
 import { type Area, areasOf } from './areas'
@@ -142,8 +142,6 @@ export interface RoomRate {
   quotedAt: number
   code: string
 }
-
-const restDays = new Set(table('holidays').flatMap(({ date, kind }) => (kind === 'work' ? [] : [date])))
 
 function nightPrice({ id, basePrice }: Hotel, day: string, quotedAt: number): number {
   const weekday = new Date(day).getUTCDay()

@@ -143,6 +143,9 @@ export function offsetOf({ zone }: City, time: number): number {
 export const localTime = (time: number, city: City): string =>
   new Date(time + offsetOf(city, time) * MINUTE).toISOString().slice(0, 19).replace('T', ' ')
 
+/** "HH:mm" by the clocks of a city. */
+export const localClock = (time: number, city: City): string => localTime(time, city).slice(11, 16)
+
 /** The time when a city's clocks show so many minutes after midnight of a day. */
 export function timeAt(city: City, day: string, minutes: number): number {
   const asUtc = readTime(`${day}T00:00:00Z`) + minutes * MINUTE
