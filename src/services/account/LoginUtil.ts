@@ -101,8 +101,8 @@ export const LoginUtil = {
       faceOf(userCode),
     ])
     if (!reply.ok) return reply
-    const { Account } = reply.value
-    if (!Account?.Sign) return refused('获取用户信息失败')
+    const { Account, Company, Information } = reply.value
+    if (!Account?.Sign || !Company || !Information) return refused('获取用户信息失败')
     if (sessionState.person !== Account.PersonCode) return refused('登录信息已变更，请重试')
     const record = accountRecord(reply.value, face)
     sessionState.update(Account.Sign, record)

@@ -14,7 +14,9 @@ export function departmentOptions(departments: DepartmentRecord[]): DepartmentOp
   const names = new Map(departments.map(({ DepartmentCode, NameCn }) => [DepartmentCode, NameCn]))
   return departments.map(({ DepartmentCode, ParentDepartmentCode, NameCn }) => {
     const parent = names.get(ParentDepartmentCode)
-    return { value: DepartmentCode, DeparmentName: NameCn, NameCn: parent ? `${NameCn}(${parent})` : NameCn }
+    // One without a name still has to be told from the others.
+    const name = NameCn || DepartmentCode
+    return { value: DepartmentCode, DeparmentName: name, NameCn: parent ? `${name}(${parent})` : name }
   })
 }
 

@@ -8,10 +8,10 @@ import type { AdDetail } from '~/services/methods/messages'
 /** A place for a picture of the company's: the home page, the flight search. */
 export type AdvertisementPanel = 31 | 48
 
-function isShown({ IsPass, Effective, TimeLimitEnabled, TimeLimitStart, TimeLimitEnd }: AdDetail): boolean {
+function isShown({ IsPass, Effective, ImageUrl, TimeLimitEnabled, TimeLimitStart, TimeLimitEnd }: AdDetail): boolean {
   const now = Date.now()
   const isInTime = momentOf(TimeLimitStart) < now && now < momentOf(TimeLimitEnd)
-  return IsPass && Effective && (TimeLimitEnabled === 1 || isInTime)
+  return Boolean(IsPass && Effective && ImageUrl) && (TimeLimitEnabled === 1 || isInTime)
 }
 
 /** The address of the picture that is meant to stand there now, empty for none; nothing when nobody says. */
