@@ -37,6 +37,7 @@ test('a route is decoded without being changed, and only slow pieces get a line 
   const polyline = Object.freeze([39.9, 116.3, 1000, -2000, 1000, 0, 1000, 0, 5])
   const points = coorsCompleted(polyline)
   expect(points).toEqual([at(39.9, 116.3), near(39.901, 116.298), near(39.902, 116.298), near(39.903, 116.298)])
+  expect([[], [121.4, 39.9, 1000, -2000], [null as never, 116.3]].map(coorsCompleted)).toEqual([[], [], []])
   const lines = setPolylines(points, [
     { polyline_idx: [0, 3], level: 3 },
     { polyline_idx: [2, 5], level: 4 },

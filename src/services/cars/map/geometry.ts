@@ -1,4 +1,4 @@
-import type { GeoPoint } from '~/services/places/GeoPoint'
+import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
 
 const EARTH_RADIUS = 6_371_000
 
@@ -46,7 +46,10 @@ export const computeAzimuth = (from: GeoPoint, to: GeoPoint): number =>
 /** The points of a route that names the first one in degrees and all others as differences in millionths. */
 export function coorsCompleted(polyline: readonly number[] | null | undefined): GeoPoint[] {
   const points: GeoPoint[] = []
-  for (let place = 0; polyline && place + 1 < polyline.length; place += 2) {
+  // All points hang on the first: a route that begins nowhere would lead the map away.
+  const start = toGeoPoint(polyline?.[0], polyline?.[1])
+  if (!polyline || !start || Math.abs(start.latitude) > 90) return points
+  for (let place = 0; place + 1 < polyline.length; place += 2) {
     const [north, east] = [Number(polyline[place]), Number(polyline[place + 1])]
     const last = points.at(-1)
     points.push({
