@@ -1,4 +1,5 @@
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
+import { joined } from '~/services/core/values/wording'
 import type { FoundCity, FoundHotel, FoundPlace, FoundRegion, KeywordHits } from '~/services/methods/hotels'
 import type { DestinationCity } from './DestinationCity'
 import { DestInfo } from './places'
@@ -56,7 +57,7 @@ const toHotel = (hotel: FoundHotel): DestinationCity => ({
   HotelCode: hotel.HotelID,
   HotelName: hotel.CName,
   row1: hotel.CName || hotel.EName,
-  row2: `${hotel.StarCode ? `${hotel.StarCode}星级/` : ''}${hotel.CityName}`,
+  row2: joined('/', hotel.StarCode && `${hotel.StarCode}星级`, hotel.CityName),
 })
 
 /** Where somebody may want to stay: cities, their areas, airports, landmarks and hotels, in this order. */
