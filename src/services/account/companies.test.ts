@@ -5,17 +5,23 @@ import { MonthlySettlement } from '~/services/payments/MonthlySettlement'
 import { backend, person, signedIn } from '../../../tests/session'
 import { getCompanyList } from './companies'
 
-test('a department is named with its parent, whatever the order of the list', () => {
+test('a department is named with its parent, whatever the order of the list; without a name by its code', () => {
   const department = (DepartmentCode: string, ParentDepartmentCode: string, NameCn: string) => ({
     DepartmentCode,
     ParentDepartmentCode,
     NameCn,
   })
-  const departments = [department('D3', 'D2', '华东组'), department('D1', '', '总部'), department('D2', 'D1', '销售部')]
+  const departments = [
+    department('D3', 'D2', '华东组'),
+    department('D1', '', '总部'),
+    department('D2', 'D1', '销售部'),
+    department('D4', 'D1', ''),
+  ]
   expect(departmentOptions(departments)).toEqual([
     { value: 'D3', DeparmentName: '华东组', NameCn: '华东组(销售部)' },
     { value: 'D1', DeparmentName: '总部', NameCn: '总部' },
     { value: 'D2', DeparmentName: '销售部', NameCn: '销售部(总部)' },
+    { value: 'D4', DeparmentName: 'D4', NameCn: 'D4(总部)' },
   ])
 })
 

@@ -27,7 +27,7 @@ export const carTripOf = (content: JourneyContent | undefined) =>
 
 function tripOf({ JourneyContent: content }: RequestNoteJourney, type: JourneyType) {
   if (type === 'Car') return carTripOf(content)
-  return content[type]?.Trips?.[0]
+  return content?.[type]?.Trips?.[0]
 }
 
 /** The search page that books a journey of an approved application for some of its travellers. */
@@ -48,7 +48,7 @@ export async function bookingTripByDefault(
   note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys' | 'Participants'>,
   { type }: { type: JourneyType },
 ): Promise<void> {
-  const trips = note.RequestNoteJourneys.map((journey): [RequestNoteJourney, JourneyTrip | undefined] => [
+  const trips = (note.RequestNoteJourneys ?? []).map((journey): [RequestNoteJourney, JourneyTrip | undefined] => [
     journey,
     tripOf(journey, type),
   ])

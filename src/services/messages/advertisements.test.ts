@@ -15,6 +15,7 @@ const advertisement = (ImageUrl: string, changes: object = {}) => ({
 
 test.each([
   [[advertisement('/a.png', { Effective: false }), advertisement('/b.png')], 'b.png'],
+  [[advertisement(''), advertisement('/b.png')], 'b.png'],
   [[advertisement('/a.png', { TimeLimitEnd: '2026-05-02T00:00:00' })], ''],
   [[advertisement('/a.png', { TimeLimitEnd: '2026-05-02T00:00:00', TimeLimitEnabled: 1 })], 'a.png'],
 ])('%# the first picture that may be shown now', async (AdDetails, picture) => {
