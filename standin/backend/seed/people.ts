@@ -67,7 +67,8 @@ function makePerson(
     nationality: 'CN',
     documents,
     cards: [],
-    picture: '',
+    // The first account has yet to upload one.
+    picture: number === '01' ? '' : `/faces/U10${number}.png`,
     company: 'C01',
     department: `D${1 + (Number(number) % 15)}`,
     role: signInRoles[roleName]?.id ?? 1,
