@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { daysBetween } from '~/services/core/values/dates'
 import { getWeek } from '~/services/core/values/weekdays'
+import { joined } from '~/services/core/values/wording'
 import type { CarTrip, RequestNote, RequestNoteJourney, RouteTrip, StayTrip } from '~/services/methods/applications'
 
 export type JourneyCode = RequestNoteJourney['JourneyContent']['Type']
@@ -29,6 +30,8 @@ export const groupNames: Record<JourneyCode, string> = {
 const dateText = (date: string | null) =>
   date ? `${dayjs(date).format('MM月DD日')} ${getWeek(dayjs(date).day())}` : ''
 
+const wayOf = ({ DepartureName, ArrivalName }: RouteTrip | CarTrip) => joined('-', DepartureName, ArrivalName)
+
 /** There and back only when the second trip is the first one turned round. */
 function directions([first, second, ...others]: RouteTrip[] | CarTrip[]): string[] {
   if (!first || !second) return ['单程']
@@ -40,16 +43,16 @@ const routes = (trips: RouteTrip[] | CarTrip[], nameLeg: (position: number) => s
   trips.map((trip, index) => ({
     from: trip.DepartureDate,
     dates: dateText(trip.DepartureDate) + suffix,
-    places: `${directions(trips)[index] ?? nameLeg(index + 1)}：${trip.DepartureName}-${trip.ArrivalName}`,
+    places: `${directions(trips)[index] ?? nameLeg(index + 1)}：${wayOf(trip)}`,
     remark: trip.Remark,
   }))
 
 const stays = (trips: StayTrip[]): Draft[] =>
-  trips.map(({ CheckInDate, CheckOutDate, DistrictName, RoomCount = 1, Remark }) => ({
+  trips.map(({ CheckInDate, CheckOutDate, DistrictName, RoomCount, Remark }) => ({
     from: CheckInDate ?? '',
     until: CheckOutDate ?? '',
     dates: `${dateText(CheckInDate)}至${dateText(CheckOutDate)} ${Math.max(1, daysBetween(CheckInDate, CheckOutDate))}晚`,
-    places: `${DistrictName}（${RoomCount}间）`,
+    places: `${DistrictName ?? ''}（${RoomCount ?? 1}间）`,
     remark: Remark,
   }))
 
@@ -60,7 +63,7 @@ function draftsOf({ JourneyContent: { Type, Air, Hotel, Train, Other } }: Reques
     return (Train?.Trips ?? []).map((trip) => ({
       from: trip.DepartureDate,
       dates: dateText(trip.DepartureDate),
-      places: `${trip.DepartureName}-${trip.ArrivalName}`,
+      places: wayOf(trip),
       remark: trip.Remark,
     }))
   const trips = Other?.Trips ?? []
