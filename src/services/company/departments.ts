@@ -12,7 +12,9 @@ export interface DepartmentOption {
 
 export function departmentOptions(departments: DepartmentRecord[]): DepartmentOption[] {
   const names = new Map(departments.map(({ DepartmentCode, NameCn }) => [DepartmentCode, NameCn]))
-  return departments.map(({ DepartmentCode, ParentDepartmentCode, NameCn }) => {
+  // One without a code cannot be chosen.
+  const known = departments.filter(({ DepartmentCode }) => DepartmentCode)
+  return known.map(({ DepartmentCode, ParentDepartmentCode, NameCn }) => {
     const parent = names.get(ParentDepartmentCode)
     // One without a name still has to be told from the others.
     const name = NameCn || DepartmentCode
