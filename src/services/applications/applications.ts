@@ -25,7 +25,11 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
   if (!reply.ok) return reply
   const { RequestNote: note } = reply.value
   if (!note) return { ...unreachable, message: '申请单详情获取失败' }
-  const lists = { Participants: note.Participants ?? [], RequestNoteJourneys: note.RequestNoteJourneys ?? [] }
+  const lists = {
+    Participants: note.Participants ?? [],
+    // One that says nothing of itself can neither be shown nor booked.
+    RequestNoteJourneys: (note.RequestNoteJourneys ?? []).filter(({ JourneyContent }) => JourneyContent?.Type),
+  }
   return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
 }
 

@@ -51,7 +51,9 @@ const stays = (trips: StayTrip[]): Draft[] =>
   trips.map(({ CheckInDate, CheckOutDate, DistrictName, RoomCount, Remark }) => ({
     from: CheckInDate ?? '',
     until: CheckOutDate ?? '',
-    dates: `${dateText(CheckInDate)}至${dateText(CheckOutDate)} ${Math.max(1, daysBetween(CheckInDate, CheckOutDate))}晚`,
+    dates:
+      joined('至', dateText(CheckInDate), dateText(CheckOutDate)) +
+      (CheckInDate && CheckOutDate ? ` ${Math.max(1, daysBetween(CheckInDate, CheckOutDate))}晚` : ''),
     places: `${DistrictName ?? ''}（${RoomCount ?? 1}间）`,
     remark: Remark,
   }))
