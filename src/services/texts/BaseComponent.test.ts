@@ -3,6 +3,7 @@ import { autorun } from 'mobx'
 import { expect, test } from 'vitest'
 import { BaseComponent } from './BaseComponent'
 import { englishTexts } from './english'
+import { language } from './language'
 
 test('the dictionary holds every pack, the later text on shared keys, and follows a change of language', () => {
   const texts = BaseComponent.getLocale()
@@ -17,6 +18,8 @@ test('the dictionary holds every pack, the later text on shared keys, and follow
   expect(localStorage.getItem('localeLang')).toBe('"EN"')
   // No English side: the Chinese text stays.
   expect(texts).toMatchObject({ lang: 'EN', youhui_coupon: '使用优惠券', change_refund: '退款完成' })
+  BaseComponent.setLocale({ loading: 'One moment' })
+  expect([texts.lang, language.get()]).toEqual(['EN', 'EN'])
 })
 
 test('a record turns to its English side at every depth', () => {

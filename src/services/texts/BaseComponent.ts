@@ -52,7 +52,7 @@ export const BaseComponent = {
   setLocale(texts: Partial<Dictionary>): void {
     runInAction(() => {
       Object.assign(locale, texts)
-      language.set(languageOf(texts))
+      language.set(languageOf(locale))
     })
     dayjs.locale(languageOf(texts) === 'EN' ? 'en' : 'zh-cn')
   },

@@ -1,13 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { FlightResults } from '~/components/flights/results/FlightResults'
 import { showModal } from '~/platform/dialog'
-import { storage } from '~/platform/storage'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { cheaperAround, lowestPriceRule } from '~/services/flights/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
+import { language } from '~/services/texts/language'
 
 export type Side = 'go' | 'back'
 
@@ -137,7 +137,7 @@ export class DomesticList {
   async #searchQelRTGo(onlyDirectFlight: boolean): Promise<Reply<{ JobId: string }>> {
     const reply = await this.#use.execute('TicketAir.Shopping.searchQelRTGo', {
       ...this.param,
-      Language: storage.get('localeLang') === 'EN' ? 'EN-US' : null,
+      Language: language.get() === 'EN' ? 'EN-US' : null,
       onlyDirectFlight,
     })
     if (reply.ok) this.#sessionId = reply.value.SessionId
