@@ -8,17 +8,15 @@ export interface DepartmentBranch extends DepartmentRecord {
   subDepartments: DepartmentBranch[]
 }
 
-/** The departments under those that have no parent. What has no name, or hangs under an unknown one, is left out. */
+/** The departments under those that have no parent; what hangs under an unknown one is left out. */
 export function departmentTree(departments: readonly DepartmentRecord[]): DepartmentBranch[] {
   const grow = (parent: string, path: string): DepartmentBranch[] =>
     departments
-      .filter(
-        ({ DepartmentCode, ParentDepartmentCode, NameCn }) =>
-          DepartmentCode && NameCn && (ParentDepartmentCode || '') === parent,
-      )
+      .filter(({ DepartmentCode, ParentDepartmentCode }) => DepartmentCode && (ParentDepartmentCode || '') === parent)
       .map((department) => {
-        const Name = path + department.NameCn
-        return { ...department, Name, subDepartments: grow(department.DepartmentCode, `${Name}_`) }
+        const NameCn = department.NameCn || department.DepartmentCode
+        const Name = path + NameCn
+        return { ...department, NameCn, Name, subDepartments: grow(department.DepartmentCode, `${Name}_`) }
       })
   return grow('', '')
 }

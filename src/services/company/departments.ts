@@ -12,11 +12,10 @@ export interface DepartmentOption {
 
 export function departmentOptions(departments: DepartmentRecord[]): DepartmentOption[] {
   const names = new Map(departments.map(({ DepartmentCode, NameCn }) => [DepartmentCode, NameCn]))
-  // One without a code cannot be chosen.
+  // Without its code a department cannot be chosen; without a name it is shown by the code.
   const known = departments.filter(({ DepartmentCode }) => DepartmentCode)
   return known.map(({ DepartmentCode, ParentDepartmentCode, NameCn }) => {
     const parent = names.get(ParentDepartmentCode)
-    // One without a name still has to be told from the others.
     const name = NameCn || DepartmentCode
     return { value: DepartmentCode, DeparmentName: name, NameCn: parent ? `${name}(${parent})` : name }
   })
