@@ -22,7 +22,7 @@ test('looking around: sales, another city, a reminder, and a search whose rows b
     .waitFor()
 
   const chosen = top.locator('section', { has: top.getByRole('heading', { name: '精选产品' }) })
-  // The phone is in Shanghai: that is the city shown, and not yet the one whose products are.
+  // The phone's own city is named at first; the products are those of all cities until one is chosen.
   await button(top, '上海').click()
   await top.getByRole('dialog').getByRole('button', { name: '上海' }).first().click()
   const ofShanghai = ['上海外滩2日1晚自由行', '上海浦东机场接机', '上海浦东机场送机']

@@ -38,7 +38,7 @@ export interface FlightSelection
   ReturnRawData?: string
 }
 
-/** Of these a search says nothing: they are the same in all its flights, the prices too, and no page may show them. */
+/** Fields that no search fills: every flight has the same, also as prices, so that no page may show them. */
 const unsaid = {
   No: 0,
   HashCode: null,
@@ -99,7 +99,10 @@ export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): Fl
     const { HasQuickTicket, MaxAgencyFee, MaxEncourageFee, MaxBonusPoints } = segment
     return {
       ...unsaid,
-      ...{ HasQuickTicket, MaxAgencyFee, MaxEncourageFee, MaxBonusPoints },
+      HasQuickTicket,
+      MaxAgencyFee,
+      MaxEncourageFee,
+      MaxBonusPoints,
       ABFareId: null,
       JourneyCode: null,
       Departure: first.DepartureInfo,

@@ -47,8 +47,8 @@ interface NewAccount {
   RePassWord: string
 }
 
-/** What the first document and the first card are sent with, and nobody enters. */
-const unknown = { Issuer: null, IssuerDate: null, StartDate: null }
+/** The form does not ask for these; the first document and the first card are sent with them all the same. */
+const notAsked = { Issuer: null, IssuerDate: null, StartDate: null }
 
 const newProof = (): NewProof => ({ number: '', endDate: '' })
 const newCard = (): NewCard => ({ Name: '', Value: '' })
@@ -249,14 +249,14 @@ export class ClientManInfo {
       Proofs: proofs.map(({ type, number, endDate }, index) => ({
         Name: type?.TypeCode ?? '',
         Value: number,
-        ...(index === 0 && unknown),
+        ...(index === 0 && notAsked),
         // An identity card has no such row: a date chosen under another type is not its own.
         EndDate: (type?.TypeCode !== 'ID' && endDate) || null,
       })),
       Milescards: cards.map(({ Name, Value }, index) => ({
         Name: Name || null,
         Value: Value || null,
-        ...(index === 0 && unknown),
+        ...(index === 0 && notAsked),
         EndDate: null,
       })),
     }

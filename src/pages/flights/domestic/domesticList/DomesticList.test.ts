@@ -10,7 +10,7 @@ test('a size of aircraft narrows the way there, and the way back that is searche
   signedIn()
   const asked = backend(() => ({ body: { Code: 0, Result: { IsFinish: true, PageCount: 1, Segments } } }))
   const page = new DomesticList({ param: { departureDates: [] } } as unknown as FlightBookingHandoff, {
-    execute: (async (method: string) => answered({ SessionId: 'S', JobId: method.slice(-2) })) as never,
+    execute: (async (method: string) => answered({ SessionId: 'S', JobId: method.replace(/.*RT/, '') })) as never,
     showModal: async () => true,
     openFlightPage: async () => true,
   })
@@ -27,8 +27,8 @@ test('a size of aircraft narrows the way there, and the way back that is searche
   expect(asked.map(({ param }) => [param.JobId, String(param.AircraftLabels)])).toEqual([
     ['Go', ''],
     ['Go', '大型机'],
-    ['ck', '大型机'],
+    ['Back', '大型机'],
     ['Go', ''],
-    ['ck', ''],
+    ['Back', ''],
   ])
 })

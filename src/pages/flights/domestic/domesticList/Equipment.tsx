@@ -5,11 +5,12 @@ import styles from './domesticList.module.css'
 
 /** Narrows both columns to sizes of aircraft with one tap. */
 export const Equipment = observer(({ page }: { page: DomesticList }) => {
-  const labels = page.columns.go.found.AllAircraftLabels ?? []
-  if (labels.length + page.aircraft.length < 2) return null
+  const labels = [...new Set([...(page.columns.go.found.AllAircraftLabels ?? []), ...page.aircraft])]
+  // One size is no choice, unless it has to be taken back.
+  if (labels.length < 2 && page.aircraft.length === 0) return null
   return (
     <Chips scroll className={styles.equipment}>
-      {[...new Set([...labels, ...page.aircraft])].map((label) => (
+      {labels.map((label) => (
         <Chip key={label} isChosen={page.aircraft.includes(label)} onClick={() => page.toggleAircraft(label)}>
           {label}
         </Chip>
