@@ -15,7 +15,7 @@ interface FlightLineProps {
 /** Who flies, and what else is known of the flight, on one grey line. */
 export const FlightLine = ({ data, facts = [], className }: FlightLineProps) => (
   <div className={classes(styles.line, className)}>
-    <img className={styles.logo} src={airlineLogo(data.MarketingAirline)} alt="" loading="lazy" />
+    <img className={styles.logo} loading="lazy" src={airlineLogo(data.MarketingAirline)} alt="" />
     <span className={styles.flight}>
       {data.MarketingAirlineName}
       {data.MarketingAirline}

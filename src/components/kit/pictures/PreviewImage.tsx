@@ -32,7 +32,7 @@ export function PreviewImage({ images, onBack }: PreviewImageProps) {
         <div className={classes(styles.pictures, isSmall && styles.small)}>
           {images.map((url, index) => (
             <button key={url} type="button" onClick={() => previewImage({ urls: images, current: url })}>
-              <img src={url} alt={`图片${index + 1}`} loading="lazy" />
+              <img loading="lazy" src={url} alt={`图片${index + 1}`} />
             </button>
           ))}
         </div>

@@ -33,7 +33,7 @@ interface FrameProps {
 const Frame = ({ name, picture, labels, isCompact, above, below, goDetail, children }: FrameProps) => (
   <article className={classes(styles.product, isCompact && styles.compact)} aria-label={name}>
     <div className={styles.picture}>
-      <img src={productPicture(picture)} alt="" loading="lazy" />
+      <img loading="lazy" src={productPicture(picture)} alt="" />
       {labels && !isCompact && (
         <p className={styles.labels}>
           {labels.split(',').map((label) => (

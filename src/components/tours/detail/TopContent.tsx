@@ -32,7 +32,7 @@ export function TopContent({ product, banner, children }: TopContentProps) {
       return <video className={styles.picture} src={URL} poster={still} autoPlay muted controls playsInline />
     return (
       <button type="button" className={styles.slide} aria-label="全部图片" onClick={() => setImageVisible(true)}>
-        <img className={styles.picture} src={still} alt="" loading={isCurrent ? 'eager' : 'lazy'} />
+        <img className={styles.picture} loading={isCurrent ? 'eager' : 'lazy'} src={still} alt="" />
       </button>
     )
   }

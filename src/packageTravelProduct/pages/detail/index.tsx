@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Face } from '~/components/company/Face'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
@@ -19,7 +20,7 @@ import { ProductType } from '~/services/codes/productTypes'
 import { faceUrl } from '~/services/company/faces'
 import { isWhiteSpace } from '~/services/core/values/formatHtml'
 import { amountText } from '~/services/core/values/money'
-import type { ProductListItem, RunningTeam } from '~/services/methods/travel'
+import type { ProductDetail, RunningTeam } from '~/services/methods/travel'
 import { productPicture } from '~/services/tours/tourPictures'
 import styles from './detail.module.css'
 import { ProContent } from './ProContent'
@@ -30,18 +31,54 @@ import { TeamCard, TeamPopup } from './TeamBuyList'
 import { TravelDetailStore } from './TravelDetailStore'
 import { TravelProductSales } from './TravelProductSales'
 
-const Recommended = ({ products }: { products: ProductListItem[] }) => (
-  <Card title="精选推荐">
-    <ul className={styles.recommended}>
-      {products.map(({ ID, Name, LogoFileName, LowestPrice }) => (
-        <li key={ID}>
-          <img src={productPicture(LogoFileName, 300)} alt="" loading="lazy" />
-          <p>{Name}</p>
-          <Price size="medium" value={amountText(LowestPrice)} unit="起" />
-        </li>
-      ))}
-    </ul>
-  </Card>
+// Answers arrive one by one: each part follows those that it shows, and only it is drawn anew.
+interface PartProps {
+  store: TravelDetailStore
+}
+
+const Head = observer(({ store }: PartProps) => {
+  const product = store.detail.value as ProductDetail
+  return (
+    <TopContent product={product} banner={<SaleBanner store={store} />}>
+      <PriceBox store={store} />
+      {!isWhiteSpace(product.Special) && (
+        <>
+          <RuledTitle>产品经理推荐</RuledTitle>
+          <div className={styles.note}>
+            <Face url={faceUrl(store.staff.value)} />
+            <RichText content={product.Special ?? ''} className={styles.quote} />
+          </div>
+        </>
+      )}
+    </TopContent>
+  )
+})
+
+const DaysAndUnits = observer(({ store }: PartProps) => {
+  const { calendar, choice, isPresale, isFlash } = store
+  const hasNoDays = calendar.asked.state !== 'loading' && !calendar.chosen
+  return (
+    <>
+      {!isPresale && <BaseCalendars calendar={calendar} onChange={store.chooseDate} onRetry={store.loadDays} />}
+      {(isFlash ? choice.sales.state === 'failed' : isPresale || !hasNoDays) && <TravelProductSales store={store} />}
+    </>
+  )
+})
+
+const Recommended = observer(({ store: { recommended } }: PartProps) =>
+  recommended.value?.length ? (
+    <Card title="精选推荐">
+      <ul className={styles.recommended}>
+        {recommended.value.map(({ ID, Name, LogoFileName, LowestPrice }) => (
+          <li key={ID}>
+            <img loading="lazy" src={productPicture(LogoFileName, 300)} alt="" />
+            <p>{Name}</p>
+            <Price size="medium" value={amountText(LowestPrice)} unit="起" />
+          </li>
+        ))}
+      </ul>
+    </Card>
+  ) : null,
 )
 
 /** Appears once the page is scrolled down by a screen. */
@@ -68,7 +105,7 @@ export default HOC()(function TravelProductDetail() {
     // Meanwhile the user may have opened or joined a group.
     return onShow(() => void store.team.Data.load())
   }, [store])
-  const { detail, calendar, team, recommended } = store
+  const { detail, team } = store
   const product = detail.value
 
   if (!product)
@@ -92,31 +129,16 @@ export default HOC()(function TravelProductDetail() {
 
   const openGroups = () => setGroupsVisible(Boolean(team.Item))
   const inGroup = (joined?: RunningTeam) => void purchase.onSubmit(ProductType.Group, joined)
-  const hasNoDays = calendar.asked.state !== 'loading' && !calendar.chosen
   return (
     <Page>
       <Navbar>详情页</Navbar>
-      <TopContent product={product} banner={<SaleBanner store={store} />}>
-        <PriceBox store={store} />
-        {!isWhiteSpace(product.Special) && (
-          <>
-            <RuledTitle>产品经理推荐</RuledTitle>
-            <div className={styles.note}>
-              <Face url={faceUrl(store.staff.value)} />
-              <RichText content={product.Special ?? ''} className={styles.quote} />
-            </div>
-          </>
-        )}
-      </TopContent>
+      <Head store={store} />
       <Cards className={styles.cards}>
         <ProContent store={store} joinGroup={openGroups} />
-        {!store.isPresale && <BaseCalendars calendar={calendar} onChange={store.chooseDate} onRetry={store.loadDays} />}
-        {(store.isFlash ? store.choice.sales.state === 'failed' : store.isPresale || !hasNoDays) && (
-          <TravelProductSales store={store} />
-        )}
+        <DaysAndUnits store={store} />
         <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
         <OptionLocs productDetail={product} />
-        {recommended.value?.length ? <Recommended products={recommended.value} /> : null}
+        <Recommended store={store} />
       </Cards>
       <BackToTop />
       <PurchaseBar store={store} purchase={purchase} />

@@ -25,7 +25,7 @@ export function Categories({ categories }: { categories: CatalogCategory[] }) {
       type="button"
       onClick={() => (category === ALL_CATEGORIES ? setCategoryVisible(true) : goList(category))}
     >
-      <img src={`${settings.imageDomain}classify${category.ID}.png`} alt="" loading="lazy" />
+      <img loading="lazy" src={`${settings.imageDomain}classify${category.ID}.png`} alt="" />
       <span>{category.CName}</span>
     </button>
   )
