@@ -10,9 +10,10 @@ export function HotelPicture({ src, className }: { src: string | undefined; clas
   return (
     <img
       className={classes(styles.picture, isMissing && styles.missing, className)}
+      // Before the address: a picture that is known already would be drawn at once.
+      loading="lazy"
       src={isMissing ? settings.defaultHotelPicture : src}
       alt=""
-      loading="lazy"
       onError={() => setFailed(src)}
     />
   )
