@@ -58,8 +58,10 @@ test('the first page shows every answer at once, a later one only its last, and 
   expect(last()).not.toHaveProperty('DistrictCode')
   await find('a', { IsCompleted: false })
   expect(list.data).toMatchObject([{ HotelID: 'a', RatingDes: '不错', StarDes: '豪华型' }])
+  const [first] = list.data
   await vi.advanceTimersByTimeAsync(2000)
   await find('ba', { TotalCount: 4 })
+  expect(list.data[1], 'the same row is not drawn again').toBe(first)
   expect([shown(list), list.state, asked.length]).toEqual(['ba', 'ready', 2])
 
   list.searchHotelList()

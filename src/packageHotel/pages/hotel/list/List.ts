@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { compareStructural, makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
@@ -194,11 +194,13 @@ export class List {
     const before = this.#pages === 0 ? [] : this.data
     // A distance from another point must not be shown as the distance from the user.
     const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
-    const rows = readRows(HotelList, (hotel) =>
-      before.some(({ HotelID }) => HotelID === hotel.HotelID)
-        ? undefined
-        : toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode),
-    )
+    const rows = readRows(HotelList, (hotel) => {
+      if (before.some(({ HotelID }) => HotelID === hotel.HotelID)) return undefined
+      const row = toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode)
+      // Each answer repeats all hotels: a row in which nothing has changed is not drawn anew.
+      const shown = this.data.find(({ HotelID }) => HotelID === hotel.HotelID)
+      return compareStructural(shown, row) ? shown : row
+    })
     if (IsCompleted || this.#pages === 0) this.data = [...before, ...rows]
     this.totalResults = TotalCount ?? this.data.length
     if (!IsCompleted) return false
