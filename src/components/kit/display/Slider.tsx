@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { isShown } from '~/platform/visibility'
 import styles from './Slider.module.css'
 
@@ -26,8 +27,10 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   const [index, setIndex] = useState(0)
   const [isTouched, setTouched] = useState(false)
   const count = slides.length
-  // A ring has a copy of its last slide before the first, and one of its first behind the last.
-  const copies = circular && count > 1 ? 1 : 0
+  // A ring has a copy of its last slide before the first, and one of its first behind the last: nobody waits for them.
+  const isRing = Boolean(circular && count > 1)
+  const [copies, setCopies] = useState(0)
+  useEffect(() => (isRing ? afterDrawing(() => setCopies(1)) : setCopies(0)), [isRing])
   const places = Array.from({ length: count + 2 * copies }, (_, place) => place - copies)
 
   const step = () => track.current?.firstElementChild?.getBoundingClientRect().width || 1

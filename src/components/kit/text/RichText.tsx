@@ -16,6 +16,13 @@ let cleaner: Cleaner | undefined
 const bareText: Cleaner = (markup) =>
   new Text(new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? '')
 
+/** For a page that will need it: fetches the cleaner while the backend is asked, so that the texts come with the rest. */
+export const prepareRichText = (): Promise<Cleaner> =>
+  import('./cleanMarkup').then(({ cleanMarkup }) => {
+    cleaner = cleanMarkup
+    return cleanMarkup
+  })
+
 /** The only way to draw markup that comes from outside: harmless tags stay, all else is left out. */
 export function RichText({ content, links, className }: RichTextProps) {
   const place = useRef<HTMLDivElement>(null)
@@ -28,11 +35,8 @@ export function RichText({ content, links, className }: RichTextProps) {
       place.current?.replaceChildren(clean(content, links))
       return
     }
-    import('./cleanMarkup').then(
-      ({ cleanMarkup }) => {
-        cleaner = cleanMarkup
-        setClean(() => cleanMarkup)
-      },
+    prepareRichText().then(
+      (loaded) => setClean(() => loaded),
       () => setClean(() => bareText),
     )
   }, [content, links, isPlain, clean])

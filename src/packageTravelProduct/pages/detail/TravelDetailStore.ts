@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { ProductType, readProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply, refused } from '~/services/core/backend/reply'
@@ -59,8 +60,10 @@ export class TravelDetailStore {
     }
     const product = await this.detail.ask(() => readProduct({ ProductID: id }))
     if (!product) return
-    void this.recommended.ask(() => product_fetch({ PageSize: 4, PageCount: 1 }))
-    if (product.UserCode) void this.#getAccount(product.UserCode)
+    afterDrawing(() => {
+      void this.recommended.ask(() => product_fetch({ PageSize: 4, PageCount: 1 }))
+      if (product.UserCode) void this.#getAccount(product.UserCode)
+    })
     if (!this.isPresale) await this.loadDays()
   }
 

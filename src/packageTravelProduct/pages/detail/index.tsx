@@ -8,7 +8,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
-import { RichText } from '~/components/kit/text/RichText'
+import { prepareRichText, RichText } from '~/components/kit/text/RichText'
 import { HOC } from '~/components/shell/HOC'
 import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
 import { OptionLocs } from '~/components/tours/detail/OptionLocs'
@@ -102,6 +102,7 @@ export default HOC()(function TravelProductDetail() {
   const [teamGourpsVisible, setGroupsVisible] = useState(false)
   useEffect(() => {
     void store.fetch()
+    prepareRichText().catch(() => undefined)
     // Meanwhile the user may have opened or joined a group.
     return onShow(() => void store.team.Data.load())
   }, [store])

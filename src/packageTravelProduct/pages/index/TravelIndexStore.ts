@@ -1,9 +1,11 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { currentPosition } from '~/platform/host'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { within } from '~/services/core/async/within'
 import type { CatalogCategory, ProductListItem } from '~/services/methods/travel'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { ALL_CATEGORIES, commonStore, type SurroundingDistrict } from '~/services/tours/commonStore'
@@ -46,11 +48,13 @@ export class TravelIndexStore {
   }
 
   async fetch(): Promise<void> {
+    // The places around stand at the foot of the page, and most of the calls are theirs.
+    if (this.district.rows.length === 0) afterDrawing(this.locate)
     await Promise.all([
       commonStore.categoryData.load(),
       this.fetchSales(),
       this.cruises.ask(() => product_fetch({ ProductCategoryID: [String(CRUISES)], PageSize: 3 })),
-      this.#fetchCity(),
+      this.#fetchProducts(),
     ])
   }
 
@@ -58,10 +62,11 @@ export class TravelIndexStore {
     await Promise.all(this.otherItems.map(({ productType, datas }) => datas.ask(() => readSales(productType, 3))))
   }
 
-  /** Where the phone is takes the place of the default location, unless the user has chosen a city by then. */
+  /** The places around the phone; around the default location when it does not say where it is, or not in time. */
   async locate(): Promise<void> {
-    const here = await currentPosition()
-    if (here && !this.citys) await this.district.ask(() => commonStore.district(here))
+    const here = await within(3000, currentPosition())
+    // By then the user may have chosen a city.
+    if (!this.citys) await this.district.ask(() => commonStore.district(here))
   }
 
   async onBackCity(city: DestinationCity): Promise<void> {
@@ -69,14 +74,10 @@ export class TravelIndexStore {
     // What belongs to the city before must not stand under the new name.
     this.products.clear()
     this.district.clear()
-    await this.#fetchCity()
+    await Promise.all([this.#fetchProducts(), this.district.ask(() => commonStore.district(city.cityCode))])
   }
 
-  #fetchCity() {
-    const DistrictName = this.citys?.cityCode
-    return Promise.all([
-      this.products.ask(() => product_fetch({ DistrictName, PageSize: 5, pageCount: 1 })),
-      this.district.ask(() => commonStore.district(DistrictName)),
-    ])
+  #fetchProducts() {
+    return this.products.ask(() => product_fetch({ DistrictName: this.citys?.cityCode, PageSize: 5, pageCount: 1 }))
   }
 }

@@ -14,7 +14,6 @@ import { CityList } from '~/components/places/CityList'
 import { HOC } from '~/components/shell/HOC'
 import { Remind } from '~/components/tours/catalogue/Remind'
 import { SEARCH_HINT, SearchPop } from '~/components/tours/catalogue/SearchPop'
-import { afterDrawing } from '~/platform/afterDrawing'
 import { commonStore } from '~/services/tours/commonStore'
 import { staticPicture } from '~/services/tours/tourPictures'
 import { Categories } from './Categories'
@@ -28,10 +27,7 @@ const cityImgs = [1, 2, 3].map((number) => staticPicture(`travelproducts/banner$
 export default HOC()(function TravelProductIndex() {
   const [store] = useState(() => new TravelIndexStore())
   const [popup, setPopup] = useState<'city' | 'search'>()
-  useEffect(() => {
-    void store.fetch()
-    return afterDrawing(store.locate)
-  }, [store])
+  useEffect(() => void store.fetch(), [store])
   const { products, reminders } = store
   const close = () => setPopup(undefined)
 

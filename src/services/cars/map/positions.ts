@@ -1,15 +1,9 @@
 import { currentPosition } from '~/platform/host'
 import { initMapAsync } from '~/platform/mapScript'
 import { settings } from '~/platform/settings'
+import { within } from '~/services/core/async/within'
 import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
 import { wgs84_to_gcj02 } from './coordinates'
-
-/** Nothing when the answer fails or takes longer than so many milliseconds. */
-const within = <T>(limit: number, answer: Promise<T>) =>
-  new Promise<T | undefined>((resolve) => {
-    setTimeout(resolve, limit, undefined)
-    answer.then(resolve, () => resolve(undefined))
-  })
 
 /** Where the phone is, on the map. The host answers in WGS-84 whatever it is asked for, and may not answer at all. */
 export async function getCurrentLocation(): Promise<GeoPoint | undefined> {
