@@ -59,7 +59,7 @@ export function FlightVoyage(props: FlightVoyageProps) {
         },
       ]}
     >
-      <Transfer {...wayOf(props)} className={styles.way} />
+      <Transfer {...wayOf(props)} />
     </JourneyEnds>
   )
 }
