@@ -33,7 +33,7 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   useEffect(() => (isRing ? afterDrawing(() => setCopies(1)) : setCopies(0)), [isRing])
   const places = Array.from({ length: count + 2 * copies }, (_, place) => place - copies)
 
-  const step = () => track.current?.firstElementChild?.getBoundingClientRect().width || 1
+  const step = () => track.current?.firstElementChild?.getBoundingClientRect().width ?? 0
   const show = (slide: number, behavior?: 'smooth') =>
     track.current?.scrollTo({ left: (slide + copies) * step(), behavior })
 
@@ -58,8 +58,10 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   }, [autoplay, isTouched, count, index])
 
   function follow(left: number): void {
-    if (copies && step() !== settled.current.width) return
-    const place = left / step() - copies
+    const width = step()
+    // A view that is put away has no width, and says nothing about the slide.
+    if (width < 1 || (copies && width !== settled.current.width)) return
+    const place = left / width - copies
     const slide = (Math.round(place) + count) % count
     settled.current.slide = slide
     setIndex(slide)
