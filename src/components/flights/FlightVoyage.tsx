@@ -1,10 +1,10 @@
 import { classes } from '~/components/kit/classes'
 import { JourneyEnds } from '~/components/kit/display/JourneyEnds'
 import { Transfer } from '~/components/kit/display/Transfer'
-import { timeOfDay } from '~/services/core/values/dates'
+import { dayOffset, timeOfDay } from '~/services/core/values/dates'
 import type { FlightSelection, SingleFlight } from '~/services/flights/flightSelection'
 import styles from './FlightVoyage.module.css'
-import { dayOffset, stayBetween } from './flightTimes'
+import { stayBetween } from './flightTimes'
 
 export type FlightType = 'domestic' | 'intl'
 

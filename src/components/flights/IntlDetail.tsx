@@ -2,10 +2,10 @@ import { Fragment } from 'react'
 import { classes } from '~/components/kit/classes'
 import { Stopover } from '~/components/kit/display/Stopover'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { timeOfDay } from '~/services/core/values/dates'
+import { dayOffset, timeOfDay } from '~/services/core/values/dates'
 import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flights/flightSelection'
 import { airlineLogo } from './FlightLine'
-import { dayOffset, stayBetween } from './flightTimes'
+import { stayBetween } from './flightTimes'
 import styles from './IntlDetail.module.css'
 
 interface IntlDetailProps {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { dayOffset, stayBetween } from './flightTimes'
+import { dayOffset } from '~/services/core/values/dates'
+import { stayBetween } from './flightTimes'
 
 test.each([
   ['2026-03-18 22:40:00', '2026-03-18 23:45:00', '', '1h5m'],

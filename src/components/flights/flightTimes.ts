@@ -3,12 +3,6 @@ const MINUTE = 60_000
 /** Local times of airports are only compared with each other: any zone will do. */
 const read = (time: string) => Date.parse(`${time.slice(0, 10)}T${time.slice(11, 19)}Z`)
 
-/** "+1" when the second time is on the next day, nothing on the same. */
-export function dayOffset(from: string, to: string): string {
-  const days = (Date.parse(to.slice(0, 10)) - Date.parse(from.slice(0, 10))) / (24 * 60 * MINUTE)
-  return days >= 1 ? `+${days}` : ''
-}
-
 /** How long somebody waits between two flights, such as "25h5m"; nothing where a time cannot be read. */
 export function stayBetween(arrival: string, departure: string): string {
   const minutes = (read(departure) - read(arrival)) / MINUTE

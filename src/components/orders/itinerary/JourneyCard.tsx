@@ -10,7 +10,7 @@ import { navigateTo } from '~/platform/navigation'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { daysBetween, formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
+import { daysBetween, formatTime, monthAndDay, plusDays, timeOfDay } from '~/services/core/values/dates'
 import { joined } from '~/services/core/values/wording'
 import type { CustomerTrain } from '~/services/methods/journeys'
 import {
@@ -77,9 +77,6 @@ const Tickets = ({ journey }: { journey: Journey }) => (
   </span>
 )
 
-/** "+1" on the next day. */
-const later = (days: number) => (days > 0 ? `+${days}` : '')
-
 interface FootProps {
   journey: Journey
   /** What the travellers are called. */
@@ -123,7 +120,7 @@ function Flight({ journey, ofCompany }: JourneyCardProps) {
           { time: timeOfDay(DepartureDate), place: [first?.DepartureAirportName, first?.DepartureTerminal].join('') },
           {
             time: timeOfDay(ArrivalDate),
-            offset: later(daysBetween(DepartureDate, ArrivalDate)),
+            offset: plusDays(daysBetween(DepartureDate, ArrivalDate)),
             place: [last?.ArrivalAirportName, last?.ArrivalTerminal].join(''),
           },
         ]}
@@ -208,8 +205,12 @@ function Train({ journey, ofCompany, renderStops }: JourneyCardProps) {
             <JourneyEnds
               className={styles.ends}
               ends={[
-                { time: timeOfDay(leg.DepartureDate), offset: later(departure), place: leg.DepartureTrainStationName },
-                { time: timeOfDay(leg.ArrivalDate), offset: later(arrival), place: leg.ArrivalTrainStationName },
+                {
+                  time: timeOfDay(leg.DepartureDate),
+                  offset: plusDays(departure),
+                  place: leg.DepartureTrainStationName,
+                },
+                { time: timeOfDay(leg.ArrivalDate), offset: plusDays(arrival), place: leg.ArrivalTrainStationName },
               ]}
             >
               {renderStops?.(leg) ?? <JourneyTransfer type="Train" upper={leg.TrainNr} text="经停信息" />}

@@ -46,6 +46,13 @@ export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other
 export const daysBetween = (from: dayjs.ConfigType, until: dayjs.ConfigType): number =>
   dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
 
+/** "+1" for an arrival on the next day, nothing on the same. */
+export const plusDays = (days: number): string => (days > 0 ? `+${days}` : '')
+
+/** The same for two times, which are read by their days alone: long lists ask for many. */
+export const dayOffset = (from: string, until: string): string =>
+  plusDays((Date.parse(until.slice(0, 10)) - Date.parse(from.slice(0, 10))) / 86_400_000)
+
 /** Whole years from a birthday until today; not a number where there is no readable birthday. */
 export function ageOf(birthday: string | null | undefined): number {
   const day = dayjs(birthday)
