@@ -3,7 +3,7 @@ import { act } from 'preact/test-utils'
 import { expect, test, vi } from 'vitest'
 import { Slider } from './Slider'
 
-test('a ring keeps its slide while its view has no width', () => {
+test('a ring keeps its slide while its view has no width', async () => {
   let width = 375
   let measured = (): void => {}
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(() => new DOMRect(0, 0, width, 200))
@@ -15,6 +15,8 @@ test('a ring keeps its slide while its view has no width', () => {
   void act(() =>
     render(<Slider label="图片" slides={['一', '二', '三']} renderSlide={String} circular marks="count" />, place),
   )
+  // The copies at the ends of the ring come after the first drawing.
+  await vi.waitFor(() => expect(place.textContent).toBe('三一二三一1/3'))
   const track = place.querySelector('[tabindex]') as HTMLElement
   const scroll = (left: number) => {
     track.scrollLeft = left
