@@ -55,7 +55,7 @@ export function SearchItem({
     return (
       <button type="button" className={classes(styles.field, styles.search, styles.tapped)} onClick={onFocus}>
         {icon}
-        {placeholder}
+        <span className={styles.hint}>{placeholder}</span>
       </button>
     )
   return (
