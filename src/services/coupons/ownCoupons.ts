@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { showToast } from '~/platform/overlay'
 import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
@@ -13,7 +13,6 @@ const kinds = {
     types: [CASH_COUPON],
     isComplete: (code: string) => code.length === 10,
     missing: '请输入并确认10位数券码无误再点击激活！',
-    loading: '获取未使用现金券数据...',
     activating: '激活现金券中...',
     activated: '现金券激活成功',
   },
@@ -21,7 +20,6 @@ const kinds = {
     types: [1, 2, 3],
     isComplete: (code: string) => code !== '',
     missing: '请输入方案号再点击激活！',
-    loading: '获取优惠券数据...',
     activating: '激活优惠券中...',
     activated: '优惠券激活成功',
   },
@@ -105,9 +103,7 @@ export class Coupons {
   }
 
   async load(): Promise<void> {
-    showLoading({ title: kinds[this.#kind].loading })
     await this.coupons.load()
-    if (this.coupons.state !== 'loading') hideLoading()
   }
 
   async activate(): Promise<void> {
@@ -121,8 +117,7 @@ export class Coupons {
       this.tabNum = 0
       this.couponCode = ''
     })
-    // The list is loaded first: its mask would end the toast.
-    await this.load()
     this.#use.showToast({ title: activated, duration: 3000 })
+    await this.load()
   }
 }

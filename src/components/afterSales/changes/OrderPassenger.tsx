@@ -42,7 +42,7 @@ export function OrderPassenger<T extends OfferedLine>(props: OrderPassengerProps
       footer={
         <Toolbar
           buttonList={[
-            { text: '取消', mode: 'noborder', onClick: onCancel },
+            { text: '取消', onClick: onCancel },
             { text: nextText, primary: true, onClick: confirm },
           ]}
         />

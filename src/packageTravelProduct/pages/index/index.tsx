@@ -59,7 +59,20 @@ export default HOC()(function TravelProductIndex() {
       </div>
       <Cards className={styles.cards}>
         <Card className={styles.kinds}>
-          <AskedView asked={commonStore.categoryData} onRetry={store.fetch} placeholder={<Skeleton action={false} />}>
+          <AskedView
+            asked={commonStore.categoryData}
+            onRetry={store.fetch}
+            placeholder={
+              <Skeleton
+                type="column"
+                rows={5}
+                lines={1}
+                avatarShape="square"
+                action={false}
+                className={styles.coming}
+              />
+            }
+          >
             {() => <Categories categories={store.categories ?? []} />}
           </AskedView>
         </Card>

@@ -32,7 +32,6 @@ interface ResultProps {
 const NextSteps = observer(({ store, trade }: ResultProps) => {
   const { deadline, canReserve } = store
   const { IsPayable } = trade
-  if (!IsPayable && !canReserve) return null
   return (
     <BottomBar start={IsPayable && <Price value={trade.BalanceAmount} unit="元" />}>
       {IsPayable && deadline && (
@@ -49,6 +48,9 @@ const NextSteps = observer(({ store, trade }: ResultProps) => {
           />
         </p>
       )}
+      <Button kind="second" onClick={store.goHome}>
+        返回首页
+      </Button>
       {canReserve && (
         <Button kind={IsPayable ? 'second' : 'main'} onClick={store.reserve}>
           预约使用
@@ -77,9 +79,6 @@ const Result = observer(({ store, trade }: ResultProps) => {
             <ShareTeam book={invitation} />
           </Card>
         )}
-        <Button kind="second" onClick={store.goHome}>
-          返回首页
-        </Button>
       </OrderState>
       <NextSteps store={store} trade={trade} />
     </>
