@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { visit } from '../standin/backend/visit'
 import { openPhone, type Phone } from './phone'
-import { home, reads, tap } from './steps'
+import { button, home, reads, tap } from './steps'
 
 const mine = '/packageAccount/pages/index/index'
 const security = '/packageAccount/pages/SafeAccount/accountSafe/index'
@@ -132,8 +132,9 @@ test('a number is bound; a closed account signs in no more', async () => {
   await tap(phone.top, '下一步，验证手机号')
   await reads(phone.top, '手机号码输入有误，请查看确认！')
   await top.getByPlaceholder('请输入手机号').fill('13912340006')
-  await tap(phone.top, '下一步，验证手机号')
+  await button(top, '下一步，验证手机号').dblclick()
   await reads(phone.top, '输入13912340006手机验证码')
+  expect(await top.getByText('输入验证码有误').count()).toBe(0)
   await page.getByRole('button', { name: '返回键' }).click()
   await tap(phone.top, '下一步，验证手机号')
   await tap(phone.top, '获取验证码')

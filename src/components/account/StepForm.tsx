@@ -24,7 +24,12 @@ export function StepForm({ title, isUnderWay, onBack, children }: StepFormProps)
   return (
     <Page className={styles.page}>
       <Navbar onBack={onBack}>{title}</Navbar>
-      <form className={styles.form} onSubmit={(event) => event.preventDefault()}>
+      <form
+        className={styles.form}
+        onSubmit={(event) => event.preventDefault()}
+        // The second half of a double tap would land on the button of the next step.
+        onClickCapture={(event) => event.detail > 1 && event.stopPropagation()}
+      >
         {children}
       </form>
     </Page>
