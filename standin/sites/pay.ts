@@ -25,7 +25,7 @@ const page = (order: string, amount: string, text: string, back: string, problem
   <h1>应付金额</h1><strong>¥${plain(amount)}</strong>
   <p>订单号 ${plain(order)}</p><p>${plain(text)}</p>
   ${problem && `<p role="alert">${plain(problem)}</p>`}
-  <form method="post"><button>确认支付</button></form>
+  <form method="post" onsubmit="this.elements[0].disabled = true"><button>确认支付</button></form>
   <a href="${plain(back)}">返回</a>
 </main></body></html>`
 
