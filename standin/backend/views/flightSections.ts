@@ -163,7 +163,14 @@ function ticketNumber(order: Order, line: Line, traveller: number): string {
   return own ?? (line.kind === 4 && parent ? ticketNumber(order, parent, traveller) : '')
 }
 
-function toFees(lines: Line[], trip: TicketTrip, leg: number, legs: number, isFirstOfLeg: boolean): LegFee[] {
+/** A refund gives back the fare that was sold. */
+function discountOf(order: Order, line: Line): number {
+  const own = line.posted.PSOQuotePrices?.[0]?.Discount
+  const parent = order.lines.find(({ guid }) => guid === line.follows)
+  return own ?? (line.kind === 4 && parent ? discountOf(order, parent) : 0)
+}
+
+function toFees(order: Order, lines: Line[], trip: TicketTrip, leg: number, legs: number, isFirst: boolean): LegFee[] {
   const fares = groupBy(
     lines.flatMap((line) => line.fares.map((fare) => ({ fare, line }))),
     ({ fare }) => fare.type,
@@ -172,7 +179,7 @@ function toFees(lines: Line[], trip: TicketTrip, leg: number, legs: number, isFi
     const [first] = same
     if (!first) return []
     const { fare, line } = first
-    const part = (amount: Fen) => (isFirstOfLeg ? yuan(legShare(amount, leg, legs)) : 0)
+    const part = (amount: Fen) => (isFirst ? yuan(legShare(amount, leg, legs)) : 0)
     const quantity = same.reduce((sum, each) => sum + each.fare.quantity, 0)
     const price = fare.ticket + fare.tax + fare.service + fare.changeFee
     return [
@@ -189,11 +196,11 @@ function toFees(lines: Line[], trip: TicketTrip, leg: number, legs: number, isFi
         OtherFee: part(fare.service),
         TicketChangeFee: part(fare.changeFee),
         RefundTicketFee: part(fare.refundFee),
-        TotalAmount: isFirstOfLeg ? yuan(legShare(price, leg, legs) * quantity) : 0,
+        TotalAmount: isFirst ? yuan(legShare(price, leg, legs) * quantity) : 0,
         VendorTicketPrice: part(fare.ticket),
         VendorTax: part(fare.tax),
         VendorOtherFee: 0,
-        Discount: line.posted.PSOQuotePrices?.[0]?.Discount ?? 0,
+        Discount: discountOf(order, line),
         CurrencyID: 4,
       },
     ]
@@ -234,7 +241,7 @@ export function flightSections(world: World, order: Order): FlightSections {
           })
           sections.TicketTrip.push(trip)
           sections.PassengerTicketNumber.push(...toTickets(order, version.lines, trip))
-          sections.LegFee.push(...toFees(version.lines, trip, own, directions.length, index === 0))
+          sections.LegFee.push(...toFees(order, version.lines, trip, own, directions.length, index === 0))
           for (const stop of segment.stops) {
             const { MergeNr, Level, SegmentNr } = trip
             sections.TransitDetail.push({ MergeNr, Level, SegmentNr, ArrivalAirport: cityOfAirport(stop).airport })
