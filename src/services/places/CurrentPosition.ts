@@ -42,7 +42,7 @@ export class CurrentPosition {
       Policy: 1,
     })
     const landmark = reply.ok ? reply.value.Result?.LandMark : undefined
-    if (!landmark) return undefined
+    if (!landmark?.Location) return undefined
     return {
       type: 'CurrentLocation',
       LocationName: landmark.Title,
