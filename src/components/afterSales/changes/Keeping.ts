@@ -105,7 +105,7 @@ export class Keeping {
   }
 
   close(): void {
-    if (this.#requests.mayHaveChangedOrder) this.#store.reloadAfter(0)
+    if (this.#requests.mayOrderHaveChanged) this.#store.reloadAfter(0)
     this.#onClose()
   }
 

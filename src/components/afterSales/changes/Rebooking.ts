@@ -146,7 +146,7 @@ export class Rebooking {
 
   /** The user gives up; what may have been done until then shows in the order. */
   close(): void {
-    if (this.#requests.mayHaveChangedOrder) this.#store.reloadAfter(0)
+    if (this.#requests.mayOrderHaveChanged) this.#store.reloadAfter(0)
     this.#onClose()
   }
 

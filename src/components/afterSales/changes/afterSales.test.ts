@@ -138,6 +138,16 @@ describe('a refund of flights', () => {
     expect(onClose).toHaveBeenCalledOnce()
   })
 
+  test('a refusal has the order read anew: another phone may have given the ticket back', async () => {
+    const { rebooking, answers, asked } = await confirming(REFUND, family('A'))
+    answers[UPDATE] = () => refused('该订单当前不能退改签')
+    await rebooking.sureEvent()
+    const before = asked('QelNewSalesOrderDetailTrain').length
+    rebooking.close()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(asked('QelNewSalesOrderDetailTrain')).toHaveLength(before + 1)
+  })
+
   test.each<[string, Sample, TradeOrder[]]>([
     ['its product order', family('A'), [product({ OrderID: 'X' })]],
     ['its fare', { ...family('A'), LegFee: [] }, three],

@@ -19,14 +19,16 @@ interface Sending<Job> {
 export class TicketRequests {
   readonly #done = new Set<string>()
   readonly #unanswered = new Set<string>()
+  #isRefused = false
   readonly #store
 
   constructor(store: Pick<OrderDetailStore, 'orderID' | 'bookID'>) {
     this.#store = store
   }
 
-  get mayHaveChangedOrder(): boolean {
-    return this.#done.size + this.#unanswered.size > 0
+  /** By these requests, or by another phone: that is why one is refused. */
+  get mayOrderHaveChanged(): boolean {
+    return this.#isRefused || this.#done.size + this.#unanswered.size > 0
   }
 
   async send<Job>(
@@ -47,6 +49,7 @@ export class TicketRequests {
     const post = async (job: Job) => {
       const reply = await send(job)
       if (!reply.ok && reply.failure === 'unreachable') this.#unanswered.add(keyOf(job))
+      else if (!reply.ok) this.#isRefused = true
       return reply
     }
     const open = jobs.filter(isOpen)
