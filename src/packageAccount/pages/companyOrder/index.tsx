@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { useEffect, useState } from 'react'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
@@ -12,7 +13,8 @@ import { MyOrderStore } from '~/services/orders/MyOrderStore'
 
 function openStore(): MyOrderStore {
   const store = new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord)
-  store.getCompanyOrder(currentPage().query.depCodes ?? '')
+  // The page is being drawn, where a store's own methods are no actions.
+  runInAction(() => store.getCompanyOrder(currentPage().query.depCodes ?? ''))
   return store
 }
 

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { useEffect, useState } from 'react'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -17,7 +18,8 @@ import styles from './myOrder.module.css'
 
 function openStore(): MyOrderStore {
   const store = new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord)
-  store.selectTab(Number(currentPage().query.orderType))
+  // The page is being drawn, where a store's own methods are no actions.
+  runInAction(() => store.selectTab(Number(currentPage().query.orderType)))
   return store
 }
 
