@@ -19,18 +19,21 @@ export const BusinessTrip = facade({
 type Reading = 'QelApi.Qel.Cost.RequestNoteByID'
 export type ReadApplication = Omit<ResultOf<Reading>, 'RequestNote'> & { RequestNote: RequestNote }
 
-/** Reads one application. An answer without it is a failure; the lists that it lacks are empty. */
+/** The application with the lists that it lacks empty, and without journeys that say nothing of themselves. */
+export const withLists = (note: NonNullable<ResultOf<Reading>['RequestNote']>): RequestNote => ({
+  ...note,
+  Participants: note.Participants ?? [],
+  // Such a journey can neither be shown nor booked.
+  RequestNoteJourneys: (note.RequestNoteJourneys ?? []).filter(({ JourneyContent }) => JourneyContent?.Type),
+})
+
+/** Reads one application. An answer without it is a failure. */
 export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<ReadApplication>> {
   const reply = await BusinessTrip.requestNoteByID(asked)
   if (!reply.ok) return reply
   const { RequestNote: note } = reply.value
   if (!note) return { ...unreachable, message: '申请单详情获取失败' }
-  const lists = {
-    Participants: note.Participants ?? [],
-    // One that says nothing of itself can neither be shown nor booked.
-    RequestNoteJourneys: (note.RequestNoteJourneys ?? []).filter(({ JourneyContent }) => JourneyContent?.Type),
-  }
-  return { ...reply, value: { ...reply.value, RequestNote: { ...note, ...lists } } }
+  return { ...reply, value: { ...reply.value, RequestNote: withLists(note) } }
 }
 
 /** The backend does not show the application to this user: asking again is of no use. */
