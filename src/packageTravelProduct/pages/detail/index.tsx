@@ -36,23 +36,20 @@ interface PartProps {
   store: TravelDetailStore
 }
 
-const Head = observer(({ store }: PartProps) => {
-  const product = store.detail.value as ProductDetail
-  return (
-    <TopContent product={product} banner={<SaleBanner store={store} />}>
-      <PriceBox store={store} />
-      {!isWhiteSpace(product.Special) && (
-        <>
-          <RuledTitle>产品经理推荐</RuledTitle>
-          <div className={styles.note}>
-            <Face url={faceUrl(store.staff.value)} />
-            <RichText content={product.Special ?? ''} className={styles.quote} />
-          </div>
-        </>
-      )}
-    </TopContent>
-  )
-})
+const Head = observer(({ store, product }: PartProps & { product: ProductDetail }) => (
+  <TopContent product={product} banner={<SaleBanner store={store} />}>
+    <PriceBox store={store} />
+    {!isWhiteSpace(product.Special) && (
+      <>
+        <RuledTitle>产品经理推荐</RuledTitle>
+        <div className={styles.note}>
+          <Face url={faceUrl(store.staff.value)} />
+          <RichText content={product.Special ?? ''} className={styles.quote} />
+        </div>
+      </>
+    )}
+  </TopContent>
+))
 
 const DaysAndUnits = observer(({ store }: PartProps) => {
   const { calendar, choice, isPresale, isFlash } = store
@@ -133,7 +130,7 @@ export default HOC()(function TravelProductDetail() {
   return (
     <Page>
       <Navbar>详情页</Navbar>
-      <Head store={store} />
+      <Head store={store} product={product} />
       <Cards className={styles.cards}>
         <ProContent store={store} joinGroup={openGroups} />
         <DaysAndUnits store={store} />

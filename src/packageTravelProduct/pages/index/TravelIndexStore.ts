@@ -49,7 +49,7 @@ export class TravelIndexStore {
 
   async fetch(): Promise<void> {
     // The places around stand at the foot of the page, and most of the calls are theirs.
-    if (this.district.rows.length === 0) afterDrawing(this.locate)
+    if (this.district.rows.length === 0) afterDrawing(this.fetchDistrict)
     await Promise.all([
       commonStore.categoryData.load(),
       this.fetchSales(),
@@ -62,11 +62,12 @@ export class TravelIndexStore {
     await Promise.all(this.otherItems.map(({ productType, datas }) => datas.ask(() => readSales(productType, 3))))
   }
 
-  /** The places around the phone; around the default location when it does not say where it is, or not in time. */
-  async locate(): Promise<void> {
-    const here = await within(3000, currentPosition())
-    // By then the user may have chosen a city.
-    if (!this.citys) await this.district.ask(() => commonStore.district(here))
+  /** The places around the chosen city, else around the phone; around the default location when it does not say in time. */
+  async fetchDistrict(): Promise<void> {
+    const { citys } = this
+    const here = citys?.cityCode ?? (await within(3000, currentPosition()))
+    // Whoever has chosen a city meanwhile has asked for its places.
+    if (citys === this.citys) await this.district.ask(() => commonStore.district(here))
   }
 
   async onBackCity(city: DestinationCity): Promise<void> {
@@ -74,7 +75,7 @@ export class TravelIndexStore {
     // What belongs to the city before must not stand under the new name.
     this.products.clear()
     this.district.clear()
-    await Promise.all([this.#fetchProducts(), this.district.ask(() => commonStore.district(city.cityCode))])
+    await Promise.all([this.#fetchProducts(), this.fetchDistrict()])
   }
 
   #fetchProducts() {
