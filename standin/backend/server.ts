@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
+import { owedResults } from '../../src/services/methods/owedResults'
 import type { Handler } from '../files'
 import { readBody } from '../readBody'
 import { command } from './commands'
@@ -59,9 +60,24 @@ function readParam(form: URLSearchParams): object {
   return readPosted(text.startsWith('%') ? decodeURIComponent(text) : text) ?? {}
 }
 
-/** As a real backend does, this one sends null for an empty list. */
-const stingy = (envelope: Envelope): Envelope =>
-  JSON.parse(JSON.stringify(envelope, (_, value) => (Array.isArray(value) && value.length === 0 ? null : value)))
+/** A list that is empty, and the fields that count its rows. */
+const isNothing = (value: unknown, name = ''): boolean =>
+  value === null ||
+  (value === 0 && /Count$|Qty$|^Total$/.test(name)) ||
+  (typeof value === 'object' &&
+    !Array.isArray(value) &&
+    Object.entries(value).every(([key, part]) => isNothing(part, key)))
+
+/**
+ * As many backends do, this one sends null for an empty list, and no result at all where it has found nothing. Only
+ * what a method always owes stays: an approval rule that does not exist must not look like one that was lost.
+ */
+function stingy(method: string, envelope: Envelope): Envelope {
+  const sent: Envelope = JSON.parse(
+    JSON.stringify(envelope, (_, value) => (Array.isArray(value) && value.length === 0 ? null : value)),
+  )
+  return isNothing(sent.Result) && !(method in owedResults) ? { Code: sent.Code, Msg: sent.Msg, Result: null } : sent
+}
 
 async function answerCall(
   world: World,
@@ -87,7 +103,7 @@ async function answerCall(
     const session = token ? readToken(world, token) : undefined
     const envelope = call(world, method, readParam(form), session?.person)
     if (session?.isOld) response.setHeader('token', makeToken(world, session.person))
-    send(response, wrap(stingy(envelope)))
+    send(response, wrap(stingy(method, envelope)))
   } catch (problem) {
     if (!(problem instanceof Refusal)) {
       console.error(`[backend] ${method} broke:`, problem)

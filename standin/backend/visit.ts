@@ -13,6 +13,6 @@ export function visit(phone = '13800000001') {
   world.clock.set(readTime(TEST_START))
   seed(world)
   const ask = <M extends MethodName>(method: M, request: RequestOf<M>) =>
-    call(world, method, request as object, world.findPerson(phone)).Result as WithLists<ResultOf<M>>
+    call(world, method, request as object, world.findPerson(phone)).Result as WithLists<Required<ResultOf<M>>>
   return { world, ask }
 }

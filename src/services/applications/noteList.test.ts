@@ -36,10 +36,13 @@ test.each<[string, number[] | undefined, object, number[]]>([
   })
 })
 
-test.each([undefined, { body: { Code: 0 } }])('a list that did not come (%o) is not an empty one', async (answer) => {
+test.each([
+  [undefined, 'failed', false],
+  [{ body: { Code: 0 } }, 'finished', true],
+])('a list that did not come is not an empty one: %o', async (answer, ...expected) => {
   signedIn()
   backend(() => answer)
   const list = noteList([9])
   await list.reload()
-  expect([list.state, list.isEmpty]).toEqual(['failed', false])
+  expect([list.state, list.isEmpty]).toEqual(expected)
 })

@@ -1,7 +1,7 @@
 import { showNotice } from '~/platform/dialog'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
-import { type Reply, readRows, refused } from '~/services/core/backend/reply'
+import { type Reply, readRows } from '~/services/core/backend/reply'
 import { loggedSearch } from '~/services/core/logs/loggedSearch'
 import { subtract, sum } from '~/services/core/values/money'
 import type { CabinPrice, FareBrand, SeatsLeft } from '~/services/methods/flights'
@@ -32,9 +32,8 @@ export async function readFares(
     PageNum,
   })
   if (!reply.ok) return reply
-  const { SearchMsg, CabinPrices, PageCount } = reply.value
+  const { SearchMsg, CabinPrices, PageCount = 0 } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
-  else if (CabinPrices === undefined) return refused('舱位查询失败，请稍后重试')
   const value = readRows(SearchMsg ? [] : CabinPrices, (price) => {
     const fare = price.TicketPricings ? toCabinFare(price, param) : undefined
     // A fare without a price is left out: it would be sorted first, as if it were free.

@@ -27,7 +27,7 @@ async function isDone(sent: Promise<Reply<{ Code?: number }>>): Promise<boolean>
 /** How many messages wait to be read; nothing when that cannot be told. */
 export async function countUnread(): Promise<number | undefined> {
   const reply = sessionState.account ? await askInbox(1, 1) : undefined
-  return reply?.ok ? Math.min(reply.value.UnreadCount, MOST_UNREAD) : undefined
+  return reply?.ok ? Math.min(reply.value.UnreadCount ?? 0, MOST_UNREAD) : undefined
 }
 
 /** The user's inbox. What is marked or deleted in it changes in the loaded rows too. */
@@ -38,10 +38,10 @@ export class InboxStore {
       const reply = await askInbox(10, page)
       if (reply.ok) {
         runInAction(() => {
-          this.unreadCount = Math.min(reply.value.UnreadCount, MOST_UNREAD)
+          this.unreadCount = Math.min(reply.value.UnreadCount ?? 0, MOST_UNREAD)
         })
       }
-      return mapReply(reply.ok ? { ...reply, rowCount: reply.value.Total } : reply, ({ Items }) => Items)
+      return mapReply(reply.ok ? { ...reply, rowCount: reply.value.Total ?? 0 } : reply, ({ Items }) => Items)
     },
     keyOf: ({ ID }) => ID,
   })

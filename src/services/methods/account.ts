@@ -271,7 +271,7 @@ export interface AccountMethods {
   'QelApi.SystemSecurity.AccessPermissionByRoleIDGet': {
     request: { RoleID: number }
     /** The train pages read the rights from `DataList`. */
-    result: CustomerPermission & { DataList?: List<{ PropKey: string }> }
+    result: Partial<CustomerPermission> & { DataList?: List<{ PropKey: string }> }
   }
   'Quillop.Api.DingDing.GetSuitUserid': { request: { Code: string; CorpId: string }; result: { userid?: string } }
   'QelApi.CRM.ShareTerraceLogin': {

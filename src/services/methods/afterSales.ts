@@ -150,7 +150,7 @@ export interface AfterSalesMethods {
       PageSize: number
       PageCount: number
     }
-    result: { TrafficOrders: List<TrafficOrder>; RowCount: number }
+    result: { TrafficOrders: List<TrafficOrder>; RowCount?: number }
   }
 
   /** Whether the holder of a ticket has checked in. */

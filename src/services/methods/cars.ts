@@ -112,7 +112,7 @@ export interface CarMethods {
       ArriveAddress: CarAddress
     }
     /** `orderId` names the estimate; the order is made under it. */
-    result: { orderId: string; productPriceList: List<CarClassOffers> }
+    result: { orderId?: string; productPriceList: List<CarClassOffers> }
   }
   'QelApi.RentCar.CarDriving': {
     /** Places as "latitude,longitude". */
@@ -130,7 +130,7 @@ export interface CarMethods {
   'QelApi.RentCar.CarGetAddress': {
     request: { location: string }
     result: {
-      data: {
+      data?: {
         formatted_addresses: { recommend: string }
         /** With "市". */
         ad_info: { city: string }
@@ -161,7 +161,7 @@ export interface CarMethods {
   'QelApi.RentCar.QueryDriverLocation': {
     request: Marked & { OrderId: string; ContactPhone: string }
     /** Empty while nobody knows. */
-    result: { DriverLat: string; DriverLng: string }
+    result: { DriverLat?: string; DriverLng?: string }
   }
   'QelApi.RentCar.YCCancelOrder': {
     /** With `force` false it only says what cancelling would cost. */
@@ -193,7 +193,7 @@ export interface CarMethods {
   'QelApi.Tundral.CheckPendingPayedCarRental': {
     request: { BookerID: string; SOShortNr?: string }
     result: {
-      CurrentDatePublicAmount: number
+      CurrentDatePublicAmount?: number
       SOShortNr?: string
       PSOShortNr?: string
       TotalAmount?: number
@@ -205,7 +205,7 @@ export interface CarMethods {
   /** Finds the order of a ride. */
   'QelApi.Tundral.OrderNrByNrGet': {
     request: Marked & { Nr: string; InputIDType: 7; OutputIDType: 2; IsClose: false }
-    result: { SOShortNr: string }
+    result: { SOShortNr?: string }
   }
   'QelApi.Tundral.SimOrderGet': {
     request: { OrderID: string }

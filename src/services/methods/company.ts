@@ -252,7 +252,7 @@ export interface CompanyMethods {
       PageSize?: number
       PageCount?: number
     }
-    result: { EmployeeInfos: List<EmployeeRecord>; RowCount: number }
+    result: { EmployeeInfos: List<EmployeeRecord>; RowCount?: number }
   }
   'QelApi.CRM.InsertClientManInfo': {
     request: { RoleID: number[]; ApproveID: number | null; ClientMan: ClientMan }
@@ -344,11 +344,11 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.ClientCompanyGet': {
     request: { CompanyCode: string }
-    result: { QelCompany: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
+    result: { QelCompany?: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
   }
 
   /** A path on the host of company logos; empty without one. */
-  'QelApi.CRM.QELCompanyLogoGet': { request: { CompanyCode: string }; result: { LogoPicUrl: string } }
+  'QelApi.CRM.QELCompanyLogoGet': { request: { CompanyCode: string }; result: { LogoPicUrl?: string } }
 
   'QelApi.CRM.DeliveryAddress.DeliveryAddressGet': {
     request: { AccountCode: string }

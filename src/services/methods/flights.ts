@@ -251,8 +251,9 @@ export interface SegmentQuery {
 }
 
 export interface SegmentPage {
-  IsFinish: boolean
-  PageCount: number
+  /** False while the search goes on. */
+  IsFinish?: boolean
+  PageCount?: number
   SearchMsg?: string
   Segments: List<FlightSegment>
   AllAirlines: List<{ Code: string; Name: string }>
@@ -448,7 +449,7 @@ export interface FlightMethods {
       PageSize: number
       PageNum: number
     }
-    result: { PageCount: number; SearchMsg?: string; CabinPrices: List<CabinPrice> }
+    result: { PageCount?: number; SearchMsg?: string; CabinPrices: List<CabinPrice> }
   }
   /** Asked for a flight of the list, or for one of its fares. */
   'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy': {
@@ -491,7 +492,7 @@ export interface FlightMethods {
   'QelApi.AirTickets.GetSituationList': {
     request: { CityCode: string; PageSize: number; PageNo: number }
     /** Readers differ in how deep they look. */
-    result: SituationList & { Result: SituationList }
+    result: SituationList & { Result?: SituationList }
   }
 
   'QelApi.OpenAPI.Shopping.ServiceListServing': {

@@ -253,12 +253,12 @@ export interface HotelMethods {
       CityCode?: string
       ShowRecommendOtherCityHotel?: -1
     }
-    result: { Result: KeywordHits }
+    result: { Result?: KeywordHits }
   }
   'QelApi.Hotel.SearchLog': {
     request: { CityCode?: string; UserCode: string; OnlyShowSearch: true }
     result: {
-      Result: {
+      Result?: {
         HotKeywords?: List<SearchedKeyword>
         HotelNames?: List<SearchedKeyword>
         Businesses?: List<SearchedKeyword>
@@ -271,12 +271,12 @@ export interface HotelMethods {
   'QelApi.Hotel.GetAttribution': {
     request: { CityCode: string }
     /** 1: a city of this country. */
-    result: { AttributionCode: number }
+    result: { AttributionCode?: number }
   }
   'QelApi.OpenAPI.Hotel.GetLocationGeo': {
     request: PositionRequest
     result: {
-      Result: {
+      Result?: {
         LandMark?: {
           Title: string
           Location: { Longitude: number; Latitude: number }
@@ -290,7 +290,12 @@ export interface HotelMethods {
     request: HotelListSearch
     /** Asked again until it is complete. */
     result: {
-      Result: { IsCompleted: boolean; TotalCount: number; SummaryInfo?: HotelFilters; HotelList: List<HotelSummary> }
+      Result?: {
+        IsCompleted: boolean
+        TotalCount: number
+        SummaryInfo?: Partial<HotelFilters>
+        HotelList: List<HotelSummary>
+      }
     }
   }
   'QelApi.OpenAPI.Hotel.HotelDetail': {
@@ -307,7 +312,7 @@ export interface HotelMethods {
       ShowNonMemberPrice?: boolean
     }
     /** Every answer holds all rates so far. */
-    result: { Result: { IsCompleted: boolean; Msg?: string; RoomTypes: List<HotelRoomType> } }
+    result: { Result?: { IsCompleted: boolean; Msg?: string; RoomTypes: List<HotelRoomType> } }
   }
   'QelApi.OpenAPI.Hotel.VerifyRoomPrice': {
     request: HotelSearch & { RateCode: string; HotelID: string }

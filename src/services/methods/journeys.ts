@@ -80,6 +80,6 @@ export interface JourneyMethods {
       IsPassengerOutTicket: true
       IsDesc?: boolean
     }
-    result: { CustomerJourneyInfos: List<CustomerJourneyInfo>; RowCount: number }
+    result: { CustomerJourneyInfos: List<CustomerJourneyInfo>; RowCount?: number }
   }
 }

@@ -19,7 +19,7 @@ export interface InboxMessage {
 export interface MessageMethods {
   'QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageByUserCode': {
     request: { UserCode: string; PageSize: number; PageIndex: number; NotifyChannel: 'MobilePush' }
-    result: { Items: List<InboxMessage>; Total: number; UnreadCount: number }
+    result: { Items: List<InboxMessage>; Total?: number; UnreadCount?: number }
   }
   /** The acknowledgement lies in `Result`. */
   'QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchRead': {

@@ -190,7 +190,7 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.QelSalesOrderByConditionGet': {
     request: SalesOrderCondition
-    result: { SalesOrders: List<SalesOrder>; RowCount: number }
+    result: { SalesOrders: List<SalesOrder>; RowCount?: number }
   }
   'QelApi.Tundral.QelNewSalesOrderDetail': {
     request: { SOShortNr: string; BookerID?: string }
@@ -234,7 +234,7 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.PSOPassengerByBookerID': {
     request: { BookerID: string; StartDate: string; EndDate: string; PageSize: number; PageCount: number }
-    result: { PSOPassengerList: List<{ PersonCode: string }>; RowCount: number }
+    result: { PSOPassengerList: List<{ PersonCode: string }>; RowCount?: number }
   }
 
   /** Who approves an order or one of its changes. */

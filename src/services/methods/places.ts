@@ -28,11 +28,11 @@ export interface PlaceMethods {
   /** The city of a position; also beside `Result`. */
   'QelApi.Destination.GeoDistrictLocationGet': {
     request: { Longitude: number; Latitude: number }
-    result: { Location: { LocationID: number; CityCode: string; CityIATACode: string; CityName: string } }
+    result: { Location?: { LocationID: number; CityCode: string; CityIATACode: string; CityName: string } }
   }
   'QelApi.Destination.GeoDistrictLocationWGet': {
     request: PositionRequest
-    result: { address: string; location: { lng: number; lat: number } }
+    result: { address?: string; location?: { lng: number; lat: number } }
   }
   'QelApi.Destination.DistrictTrainStation': { request: object; result: { TrainStations: List<TrainStation> } }
   'QelApi.Destination.HotCityByCountryCode': {

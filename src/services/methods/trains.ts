@@ -197,20 +197,20 @@ interface TrainQuery {
 export interface TrainMethods {
   'QelApi.Train.QueryLeftTicket': {
     request: TrainQuery
-    result: { return_code: string; train_data?: List<TrainLeftTicket> }
+    result: { return_code?: string; train_data?: List<TrainLeftTicket> }
   }
   'QelApi.Train.QueryLeftConnectingTicket': {
     /** Pages from 0. */
     request: TrainQuery & { page_index: number }
-    result: { return_code: string; has_next_page: boolean; train_data?: List<TransferItinerary> }
+    result: { return_code?: string; has_next_page?: boolean; train_data?: List<TransferItinerary> }
   }
   'QelApi.Train.QueryLeftTicketByTrainCode': {
     request: TrainQuery & { train_code: string }
-    result: Omit<TrainSeatReply, 'train_data'> & { train_data?: TrainDetail }
+    result: Partial<Omit<TrainSeatReply, 'train_data'>> & { train_data?: TrainDetail }
   }
   'QelApi.Train.QueryStopStation': {
     request: { train_code: string; fromStation?: string; toStation?: string }
-    result: { return_code: string; train_stationinfo: List<StationStop> }
+    result: { return_code?: string; train_stationinfo: List<StationStop> }
   }
 
   /** Moves issued tickets to another train or class: a product order of its own. */

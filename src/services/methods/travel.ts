@@ -485,7 +485,7 @@ export interface TravelMethods {
   }
   'QelApi.ProductCatalog.SecondKillByConditionWS': {
     request: SaleQuery & { OrderBy: string }
-    result: { RowCount: number; SecondKillLists: List<SecondKillItem> }
+    result: { RowCount?: number; SecondKillLists: List<SecondKillItem> }
   }
   'QelApi.ProductCatalog.TeamBuyActivityByConditionWS': {
     request: { TBAParticipantOwnerTypeID: 4; TBAParticipantOwnerCode: string; pageSize: number; pageCount: number }
@@ -546,7 +546,7 @@ export interface TravelMethods {
   }
   'QelApi.ProductCatalog.BookingTeamBuyByCondition': {
     request: { ID: string; TeamBuyID: string; StatusID: 6; PPSalesUnitCode: string }
-    result: { RowCount: number; BOQty: number; BookingTeamBuyList: List<RunningTeam> }
+    result: { RowCount?: number; BOQty?: number; BookingTeamBuyList: List<RunningTeam> }
   }
   'QelApi.ProductCatalog.TeamBookingOrderByTBAID': {
     request: { TBAID: string; PageSize: number }

@@ -78,5 +78,5 @@ export async function searchFullTextDestn(Keyword: string): Promise<Reply<Destin
     PageSize: 5,
     SearchInternational: true,
   })
-  return mapReply(reply, ({ Result }) => destinationsOf(Result))
+  return mapReply(reply, ({ Result }) => destinationsOf(Result ?? {}))
 }

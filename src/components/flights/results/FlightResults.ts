@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { Latest } from '~/services/core/async/Latest'
 import { poll } from '~/services/core/async/poll'
-import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { convertData, type FlightSelection } from '~/services/flights/flightSelection'
 import type { SegmentPage, SegmentQuery } from '~/services/methods/flights'
@@ -30,8 +30,11 @@ const PATIENCE = 120
 
 async function readFlights(query: SegmentQuery): Promise<Reply<FoundFlights>> {
   const reply = await ServingClient.execute('QelApi.AirTickets.SimpleAir.GetSegments', query)
-  if (reply.ok && reply.value.IsFinish === undefined) return refused('航班查询失败，请稍后重试')
-  return mapReply(reply, ({ Segments, ...page }) => ({ ...page, flights: convertData({ Segments: Segments ?? [] }) }))
+  return mapReply(reply, ({ Segments, IsFinish = true, ...page }) => ({
+    ...page,
+    IsFinish,
+    flights: convertData({ Segments: Segments ?? [] }),
+  }))
 }
 
 const codeOf = ({ Segment }: FlightSelection) => Segment.SegmentCode
@@ -225,7 +228,7 @@ export class FlightResults {
   }
 
   #finish(page: number, before: readonly FlightSelection[], found: FoundFlights): void {
-    const { flights, PageCount, SearchMsg } = found
+    const { flights, PageCount = 0, SearchMsg } = found
     const isFirst = this.#page === 0
     // The backend forgets a search after a while, and says no more than that there is nothing.
     if (SearchMsg && flights.length === 0 && !isFirst) return void this.#begin()

@@ -76,7 +76,7 @@ export class HotelKeywordStore {
       const reply = await this.#use.searchLog({ CityCode: city?.cityCode, UserCode, OnlyShowSearch: true })
       return mapReply(reply, ({ Result }) =>
         hotKinds
-          .map((kind) => ({ kind, choices: readRows(Result[kind], (item) => toChoice(kind, item)) }))
+          .map((kind) => ({ kind, choices: readRows(Result?.[kind], (item) => toChoice(kind, item)) }))
           .filter(({ choices }) => choices.length > 0),
       )
     })
@@ -114,9 +114,9 @@ export class HotelKeywordStore {
     // Now and then the first answer comes without its `Result`: then it is asked once more.
     return mapReply(first.ok && !first.value.Result ? await ask() : first, ({ Result }) => [
       { type: 'Keyword', row1: Keyword },
-      ...destinationsOf(Result),
+      ...destinationsOf(Result ?? {}),
       ...readRows(
-        Result.Brand?.Datas,
+        Result?.Brand?.Datas,
         ({ Name, BrandID }): KeywordRow => ({ type: 'Brand', row1: Name, BrandName: Name, BrandID }),
       ),
     ])

@@ -51,7 +51,7 @@ export class InvoiceRequest {
     const done = await this.#submission.run('加载中...', async () => {
       const reply = await this.#once.send(
         () => store.HBInvoiceRegister(this.#docs),
-        (since) => this.#hasArrived(since),
+        (since) => this.#find(since),
       )
       // Dropping the record tells the list under this page that these orders are invoiced, or may be.
       if (reply.ok || this.#once.isInDoubt) await invoiceHandOff.drop().catch(reportProblem)
@@ -62,9 +62,9 @@ export class InvoiceRequest {
     this.#use.navigateBack()
   }
 
-  async #hasArrived(since: number): Promise<Reply<boolean>> {
+  async #find(since: number): Promise<Reply<unknown>> {
     return mapReply(await getDocMgtReportByCondition(), (records) =>
-      records.some(
+      records.find(
         (record) =>
           momentOf(record.CreateDate) > since &&
           this.#docs.some(({ OrderNr }) => orderNumbersOf(record).includes(OrderNr)),

@@ -22,9 +22,9 @@ test('a list goes on with the filter of its first page', async () => {
 })
 
 test.each([
-  ['has arrived', '2024-05-01T14:03:22', 1],
-  ['has only an older twin', '2024-04-30T09:00:00', 2],
-])('a ticket whose answer was lost and that %s', async (_, CreateDate, posts) => {
+  ['has arrived', '2024-05-01T14:03:22', '提交成功'],
+  ['has only an older twin', '2024-04-30T09:00:00', '网络异常，请稍后重试'],
+])('a ticket whose answer was lost and that %s', async (_, CreateDate, said) => {
   vi.setSystemTime('2024-05-01T14:03:21+08:00')
   onTestFinished(() => void vi.useRealTimers())
   signedIn()
@@ -34,9 +34,8 @@ test.each([
   const ticket = new NewTicket({ showNotice, navigateBack: vi.fn() })
   ticket.edit({ businessTypeID: 2, remark: '太慢' })
   await ticket.submit()
-  await ticket.submit()
-  expect(showNotice.mock.calls).toEqual([['网络异常，请稍后重试'], ['提交成功']])
-  expect(calls.filter(({ method }) => method.endsWith('Add'))).toHaveLength(posts)
+  expect(showNotice.mock.calls).toEqual([[said]])
+  expect(calls.filter(({ method }) => method.endsWith('Add'))).toHaveLength(1)
   expect(calls[0]?.param).toMatchObject({
     DueDate: '2024-05-08T14:03:21+08:00',
     ContactPerson: '李雷',

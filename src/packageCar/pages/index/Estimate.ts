@@ -147,7 +147,7 @@ export class Estimate {
       DepartAddress,
       ArriveAddress,
     })
-    const reply = mapReply(asked, ({ orderId, productPriceList }) => ({
+    const reply = mapReply(asked, ({ orderId = '', productPriceList }) => ({
       orderId,
       carData: recastCarData(productPriceList ?? [], carPolicy(), used),
     }))

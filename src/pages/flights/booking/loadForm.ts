@@ -12,7 +12,7 @@ type LoadedForm = BookingTerms & Pick<BookingEntries, 'info' | 'booking' | 'empl
 /** All that the form needs, asked at once. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
   const { props, isPublic, ticketType, IsContrPolicy } = booking
-  const company = { CompanyCode: user.CorpCode }
+  const { CorpCode: CompanyCode } = user
   const category = categoryOf(ticketType)
   const asked = await together({
     trip: loadTripForm(
@@ -27,12 +27,12 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     ),
     types: CertificateInfo.getList({}),
     accepted: CertificateInfo.getList({ ProductCategoryID: category }),
-    products: ProductInfo.getProductConfigure(company),
-    client: ProductInfo.getClientCompany(company),
+    products: ProductInfo.getProductConfigure({ CompanyCode }),
+    client: ProductInfo.getClientCompany({ CompanyCode }),
   })
   return mapReply(asked, ({ trip: { employees, contact, ...trip }, types, accepted, products, client }) => {
     const proofTypes = accepted.ProofTypes ?? []
-    const { IsAgeLimit, AgeLowerLimit, AgeUpperLimit } = client.QelCompany ?? {}
+    const { QelCompany: company } = client
     const serviceFeeConfig = (products.ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
       ({ ProductCategoryID }) => ProductCategoryID === category,
     )
@@ -50,7 +50,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
       }),
       proofTypes,
       serviceFeeConfig,
-      ages: IsAgeLimit ? { lowest: AgeLowerLimit, highest: AgeUpperLimit } : undefined,
+      ages: company?.IsAgeLimit ? { lowest: company.AgeLowerLimit, highest: company.AgeUpperLimit } : undefined,
     }
   })
 }

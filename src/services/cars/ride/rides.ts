@@ -1,7 +1,7 @@
 import type { CarPoint } from '~/services/cars/booking/carBooking'
 import { CarInfo } from '~/services/cars/cars'
 import { locationText } from '~/services/cars/map/geometry'
-import { mapReply, type Reply, refused, unreachable } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
@@ -36,9 +36,9 @@ export const toCarPoint = (found: CarGeocodeResult | undefined, position: GeoPoi
 /** The number of the order that a ride belongs to. */
 export async function readOrderNumber(rideId: string): Promise<Reply<string>> {
   const reply = await CarInfo.OrderNrByNrGet({ Nr: rideId, InputIDType: 7, OutputIDType: 2, IsClose: false })
-  return reply.ok && !reply.value.SOShortNr
-    ? refused('未找到该行程的订单')
-    : mapReply(reply, ({ SOShortNr }) => SOShortNr)
+  if (!reply.ok) return reply
+  const { SOShortNr } = reply.value
+  return SOShortNr ? answered(SOShortNr) : refused('未找到该行程的订单')
 }
 
 /** The suppliers know the user by his number. */

@@ -1,29 +1,45 @@
-import type { Reply } from '~/services/core/backend/reply'
+import type { Answered, Reply } from '~/services/core/backend/reply'
 
 /** By so much the phone's clock may be ahead of the backend's. */
 const CLOCK_SLACK = 5 * 60_000
 
-/** A request that must not arrive twice: after a try without an answer, the next one first looks for what it has made. */
+/**
+ * A request that must not arrive twice. When a try stays without an answer, what it may have made is looked for: at
+ * once, and again before the next try.
+ */
 export class SentOnce {
   #lostAt?: number
 
-  /** A try has stayed without an answer: it may have arrived all the same. */
+  /** A try has stayed without an answer, and nothing was found of it so far: it may have arrived all the same. */
   get isInDoubt(): boolean {
     return this.#lostAt !== undefined
   }
 
-  /** `hasArrived` looks for a record that was made after the moment `since`. */
-  async send(
-    post: () => Promise<Reply<unknown>>,
-    hasArrived: (since: number) => Promise<Reply<boolean>>,
-  ): Promise<Reply<unknown>> {
+  /** `find` answers what was made after the moment `since`, in the place of the lost answer; undefined for nothing. */
+  async send<Made>(
+    post: () => Promise<Reply<Made>>,
+    find: (since: number) => Promise<Reply<Made | undefined>>,
+  ): Promise<Reply<Made>> {
     if (this.#lostAt !== undefined) {
-      const found = await hasArrived(this.#lostAt - CLOCK_SLACK)
-      if (!found.ok || found.value) return found
+      const found = await this.#look(find, this.#lostAt)
+      if (!found.ok || isMade(found)) return found
     }
     const sentAt = Date.now()
     const reply = await post()
-    if (!reply.ok && reply.failure === 'unreachable') this.#lostAt ??= sentAt
-    return reply
+    if (reply.ok || reply.failure !== 'unreachable') return reply
+    this.#lostAt ??= sentAt
+    const found = await this.#look(find, this.#lostAt)
+    return found.ok && isMade(found) ? found : reply
+  }
+
+  async #look<Made>(
+    find: (since: number) => Promise<Reply<Made | undefined>>,
+    lostAt: number,
+  ): Promise<Reply<Made | undefined>> {
+    const found = await find(lostAt - CLOCK_SLACK)
+    if (found.ok && isMade(found)) this.#lostAt = undefined
+    return found
   }
 }
+
+const isMade = <Made>(found: Answered<Made | undefined>): found is Answered<Made> => found.value !== undefined

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { MethodName } from '~/services/methods'
 import { readReply } from './readReply'
 import type { Reply } from './reply'
 
@@ -11,14 +12,8 @@ test.each<[string, string, number, object]>([
   ['beside the code', '{"Code":0,"Msg":"","Result":null,"Location":{"ID":1}}', 200, good({ Location: { ID: 1 } })],
   ['with the total inside', '{"Code":0,"Result":{"RowCount":3}}', 200, good({ RowCount: 3 }, 3)],
   ['with null for none', '{"Code":0,"Result":{"CostDetails":null}}', 200, good({ CostDetails: null })],
-  ['without its result', '{"Code":0}', 200, { failure: 'unreachable', message: '服务器未返回数据，请稍后重试' }],
-  [
-    'that only claims success',
-    '{"code":0,"msg":"操作成功","Result":null,"RowCount":0}',
-    200,
-    { failure: 'unreachable' },
-  ],
-  ['that says why it has no result', '{"Code":0,"Msg":"已售完"}', 200, { failure: 'refused', message: '已售完' }],
+  ['in two places', '{"Code":0,"Result":{"a":1,"b":null},"b":2,"a":3}', 200, good({ a: 1, b: 2 })],
+  ['that has found nothing', '{"code":0,"msg":"操作成功","Result":null,"RowCount":0}', 200, { value: {} }],
   ['with an empty code', '{"Code":"","Result":[1]}', 200, { ok: false, code: undefined }],
   ['a bare text', '"error"', 200, { ok: false }],
   ['an order without a number', '{"SOShortNr":null,"Msg":"已售完"}', 200, { ok: false, message: '已售完' }],
@@ -33,11 +28,15 @@ test.each<[string, string, number, object]>([
   expect(readReply('QelApi.CRM.CostGetList', answer(text, status))).toMatchObject(expected)
 })
 
-test.each([
-  ['answers nothing', 'QelApi.Qel.Cost.ApproveNote'],
-  ['may have nothing to tell', 'QelApi.CRM.CompanyAuthPaymentByCompCode'],
-] as const)('the code is enough from a method that %s', (_, method) => {
-  expect(readReply(method, answer('{"Code":0,"Result":null}'))).toMatchObject(good({}))
+test.each<[string, MethodName, string, object]>([
+  ['the record that was asked for is missing', 'QelApi.Tundral.SimTradeGet', '', { failure: 'refused' }],
+  ['what became of an order is in doubt', 'QelApi.Tundral.SalesOrderAddAutoFlow', '成功', { failure: 'unreachable' }],
+  ['unless it says why', 'QelApi.Tundral.SalesOrderAddAutoFlow', '已售完', { failure: 'refused', message: '已售完' }],
+  ['approval rules may be lost', 'QelApi.ApproveMgt.CusApproveUserByUserCode', '', { ok: false }],
+  ['what is only sent is done', 'QelApi.Qel.Cost.ApproveNote', '', good({})],
+  ['a list is empty', 'QelApi.Qel.Cost.RequestNoteByUserCode', '', good({})],
+])('a success without a result: %s', (_, method, Msg, expected) => {
+  expect(readReply(method, answer(JSON.stringify({ Code: 0, Msg, Result: null })))).toMatchObject(expected)
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import { type HttpAnswer, parseJson } from '~/platform/request'
 import type { MethodName, ResultOf } from '~/services/methods'
-import { mayAnswerNothing } from '~/services/methods/mayAnswerNothing'
 import { mayOmitCode } from '~/services/methods/mayOmitCode'
+import { owedResults } from '~/services/methods/owedResults'
 import { type Failed, NO_REASON, type Reply, refused, unreachable } from './reply'
 
 /** The envelope of every answer. The account services spell it in small letters. */
@@ -20,11 +20,14 @@ const SIGNED_OUT = '登录信息已过期，请重新登录'
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
-/** Some methods answer in `Data`, some beside `Code`; nothing when the envelope is all there is. */
+/** Some methods answer in `Data`, some beside `Code`, some in two places; nothing when the envelope is all there is. */
 function answerIn({ Code, Msg, code, msg, Result, Data, RowCount, IsTokenExpired, ...beside }: Envelope): unknown {
-  if (!isEmpty(Data)) return Data
-  if (!isEmpty(Result)) return Result
-  return Object.keys(beside).length > 0 ? beside : undefined
+  const inside = isEmpty(Data) ? Result : Data
+  const hasMore = Object.keys(beside).length > 0
+  if (isEmpty(inside)) return hasMore ? beside : undefined
+  if (!hasMore || typeof inside !== 'object' || Array.isArray(inside)) return inside
+  const stated = Object.entries(inside as object).filter(([name, value]) => !(isEmpty(value) && name in beside))
+  return { ...beside, ...Object.fromEntries(stated) }
 }
 
 /** Takes the null entries out of every list of an answer. */
@@ -38,15 +41,17 @@ export function dropNullEntries<T>(answer: T): T {
 /** What a server has written as JSON, without null entries in its lists. */
 export const parseAnswer = <T>(text: string): T | undefined => dropNullEntries(parseJson<T>(text))
 
-/** Unless the backend says why the result is missing, nobody knows what it has done. */
-const withoutResult = (message: string): Failed =>
-  message && !/成功|success|^ok$/i.test(message)
-    ? refused(message)
-    : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
+/** A message may say why the result is missing. */
+function withoutResult(owed: 'record' | 'outcome', message: string): Failed {
+  if (message && !/成功|success|^ok$/i.test(message)) return refused(message)
+  return owed === 'record' ? refused('未找到相关数据') : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
+}
 
 /** A success that does not say so. The order system may answer a booking with the order alone. */
 const isTacitSuccess = (method: MethodName, body: Envelope): boolean =>
   mayOmitCode.includes(method) ? !Object.values(body).every(isEmpty) : 'SOShortNr' in body && Boolean(body.SOShortNr)
+
+const isOwing = (method: MethodName): method is keyof typeof owedResults => method in owedResults
 
 /** Turns an HTTP answer into a reply; success is `Code` 0 with the result that the method owes. */
 export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | undefined): Reply<ResultOf<M>> {
@@ -59,8 +64,9 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
   const code = Number.parseFloat(String(said))
   const message = body.Msg ?? body.msg ?? ''
   if (answer.ok && code === 0) {
-    const value = dropNullEntries(answerIn(body)) ?? (method in mayAnswerNothing ? {} : undefined)
-    if (value === undefined) return withoutResult(message)
+    const found = dropNullEntries(answerIn(body))
+    if (found === undefined && isOwing(method)) return withoutResult(owedResults[method], message)
+    const value = found ?? {}
     const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
     return { ok: true, value: value as ResultOf<M>, rowCount, message, serverDate: answer.header('date') ?? undefined }
   }

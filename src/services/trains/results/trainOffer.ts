@@ -25,7 +25,7 @@ export interface TrainOffer {
 /** Takes in the answer for one train, which is the one `asked` for; null when it does not run, or has no classes. */
 export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery): Reply<TrainOffer | null> {
   if (!reply.ok) return explained(reply, '车次查询失败，请重试')
-  return mapReply(reply, ({ train_data: train, ...answer }) => {
+  return mapReply(reply, ({ train_data: train, return_code = '', ...answer }) => {
     const trainSeatDetails = readRows(
       train?.trainSeatDetails,
       (seat): TrainSeatOffer => ({
@@ -36,7 +36,7 @@ export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery)
         CanHb: Number(seat.CanHb) === 1 ? 1 : 0,
       }),
     )
-    if (answer.return_code !== '000' || !train || trainSeatDetails.length === 0) return null
+    if (return_code !== '000' || !train || trainSeatDetails.length === 0) return null
     const train_data = {
       ...train,
       train_code: train.train_code || asked.train_code,
@@ -46,7 +46,7 @@ export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery)
       trainSeatDetails,
     }
     return {
-      billing: { ...answer, train_data },
+      billing: { ...answer, return_code, train_data },
       clockOffset: momentOf(answer.serviceTime ?? answer.ServiceTime) - Date.now() || 0,
     }
   })

@@ -51,7 +51,7 @@ export class NewTicket {
     const done = await this.#submission.run('加载中...', () =>
       this.#once.send(
         () => this.addTelephoneTrafficOrder(),
-        (since) => this.#hasArrived(since),
+        (since) => this.#find(since),
       ),
     )
     if (done || this.#once.isInDoubt) announceTicket()
@@ -60,10 +60,10 @@ export class NewTicket {
     this.#use.navigateBack()
   }
 
-  async #hasArrived(since: number): Promise<Reply<boolean>> {
+  async #find(since: number): Promise<Reply<unknown>> {
     const { remark, businessTypeID, orderNr } = this.draft
     return mapReply(await getTelephoneTrafficOrderByConditionV2(), (tickets) =>
-      tickets.some(
+      tickets.find(
         ({ Remark, BusinessTypeID, OrderNr, CreateDate }) =>
           Remark === remark &&
           BusinessTypeID === businessTypeID &&

@@ -160,17 +160,17 @@ export class Detail {
   private async getHotelPrice(asked: PriceQuestion, isCurrent: () => boolean): Promise<boolean> {
     const reply = await this.#use.searchRoomPriceAvail(asked)
     if (!isCurrent()) return true
-    const found = reply.ok ? reply.value.Result : undefined
-    if (!found) {
-      this.fail({ message: (!reply.ok && reply.message) || '房型查询失败，请稍后重试' })
+    if (!reply.ok) {
+      this.fail(reply)
       return true
     }
+    const { RoomTypes, Msg, IsCompleted } = reply.value.Result ?? { IsCompleted: true, RoomTypes: null, Msg: '' }
     runInAction(() => {
-      this.rateList = ratesOf(found.RoomTypes ?? [], this.request, asked.isPrivate)
-      if (found.IsCompleted) this.state = 'ready'
+      this.rateList = ratesOf(RoomTypes ?? [], this.request, asked.isPrivate)
+      if (IsCompleted) this.state = 'ready'
     })
-    if (found.IsCompleted && found.Msg) void this.#use.showNotice(found.Msg)
-    return found.IsCompleted
+    if (IsCompleted && Msg) void this.#use.showNotice(Msg)
+    return IsCompleted
   }
 
   private fail({ message }: { message: string }): void {

@@ -17,7 +17,6 @@ import {
 } from '~/services/hotels/search/keywords'
 import { type Stay, setIsSmallhours } from '~/services/hotels/search/stay'
 import type { ResultOf } from '~/services/methods'
-import type { HotelFilters } from '~/services/methods/hotels'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { DestInfo } from '~/services/places/places'
 import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
@@ -31,7 +30,10 @@ export const listCalls = {
   getPolicy: PolicyInfo.getPolicy,
 }
 
-type Found = ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']
+type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
+
+/** What an answer without a result says. */
+const nothing: Found = { IsCompleted: true, TotalCount: 0, HotelList: [] }
 
 const isSame = (one: FilterOption, other: FilterOption) =>
   one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
@@ -178,10 +180,8 @@ export class List {
       async () => {
         const reply = await this.#use.searchHotelList(asked)
         if (!isCurrent()) return true
-        const found = reply.ok ? reply.value.Result : undefined
-        const summary = found?.SummaryInfo
-        if (found && summary) return runInAction(() => this.#take(found, summary))
-        fail({ message: (!reply.ok && reply.message) || '酒店查询失败，请稍后重试' })
+        if (reply.ok) return runInAction(() => this.#take(reply.value.Result ?? nothing))
+        fail(reply)
         return true
       },
       { every: 2000, onFailure: fail },
@@ -189,7 +189,7 @@ export class List {
   }
 
   /** The first page shows every answer, a later one only its last. Answers whether the page is complete. */
-  #take({ HotelList, TotalCount, IsCompleted }: Found, summary: HotelFilters): boolean {
+  #take({ HotelList, TotalCount, IsCompleted, SummaryInfo: summary = {} }: Found): boolean {
     if (this.#isTreeDue) this.condition = getFilterData(summary, this.#seed)
     const before = this.#pages === 0 ? [] : this.data
     // A distance from another point must not be shown as the distance from the user.

@@ -12,7 +12,7 @@ export interface FilterTree {
 }
 
 /** The prices and classes that the search page hands over take the place of the city's own. */
-export function getFilterData(summary: HotelFilters, seed: HotelListHandoff['condition']): FilterTree {
+export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHandoff['condition']): FilterTree {
   const prices = readRows(summary.Prices, ({ Key, Label }) => {
     const [low = 0, high] = Key.split('-').map((bound) => Number.parseInt(bound, 10) || undefined)
     return priceOption(Label, low, high)
@@ -52,7 +52,11 @@ export function locationTabs(options: readonly FilterOption[], types: readonly L
 }
 
 /** A hotel with the words that the summary has for its rating, its class and its district. */
-export function toListRow(hotel: HotelSummary, summary: HotelFilters, CityCode: string): HotelListRow | undefined {
+export function toListRow(
+  hotel: HotelSummary,
+  summary: Partial<HotelFilters>,
+  CityCode: string,
+): HotelListRow | undefined {
   const { HotelID, Rating = 0, Star, NearDistrictCode } = hotel
   if (!HotelID) return undefined
   return {
