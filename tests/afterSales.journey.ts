@@ -27,10 +27,10 @@ async function begin(top: FrameLocator, word: '退票' | '改签', flights = 2) 
 }
 
 /**
- * The last step is refused, then finds no network, then arrives without an answer: each time the reason is read and the
- * form is still there.
+ * The last step is refused, then finds no network: each time the reason is read and the form is still there. The next
+ * one arrives without an answer.
  */
-async function failThrice(phone: Phone, method: string, title: string, send: () => Promise<void>) {
+async function failTwice(phone: Phone, method: string, title: string, send: () => Promise<void>) {
   const { top, backend } = phone
   async function fails(reason: string) {
     await send()
@@ -43,7 +43,7 @@ async function failThrice(phone: Phone, method: string, title: string, send: () 
   await fails('网络异常，请稍后重试')
   await backend('fault')
   await loseAnswer(phone, method)
-  await fails('网络异常，请稍后重试')
+  return send
 }
 
 test('one of two travellers gives his ticket back at the fee shown, once, however often it has to be tried', async () => {
@@ -56,9 +56,9 @@ test('one of two travellers gives his ticket back at the fee shown, once, howeve
   const fee = Number(/￥([\d.]+)/.exec(await top.getByText('退票费：').innerText())?.[1])
   const reason = top.getByRole('textbox', { name: '请输入您要退票的原因' })
   await reason.fill('会议取消')
-  await failThrice(phone, update, '退票未完成', () => button(top, '确定退票').click())
+  const send = await failTwice(phone, update, '退票未完成', () => button(top, '确定退票').click())
   expect(await reason.inputValue()).toBe('会议取消')
-  await button(top, '确定退票').click()
+  await send()
   await top.getByText('退票已提交，请稍后查看退票情况！').waitFor()
 
   await button(top, '取消退票').waitFor()
@@ -154,10 +154,10 @@ test('one traveller keeps his outbound ticket for later, and no other seat is gi
   await top.getByRole('checkbox', { name: order.travellers[1]?.name }).click()
   await button(top, '下一步').click()
   await popup(top, '选择申请留用票航班').getByRole('checkbox', { name: /^回程/ }).click()
-  await failThrice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
+  const send = await failTwice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
     button(top, '下一步').click(),
   )
-  await button(top, '下一步').click()
+  await send()
   await top.getByText('该订单留用票申请完成！').waitFor()
   expect((await read()).lines.map(({ status }) => status)).toEqual([11, 47, 11, 11])
 }, 90_000)

@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest'
 import { settings } from '~/platform/settings'
 import { TrainChoice } from '~/services/afterSales/changes/TrainChoice'
+import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { getDiffSecond } from '~/services/afterSales/order/OrderNotify'
 import { readRouting } from '~/services/afterSales/order/orderRouting'
 import type { TrainLeg } from '~/services/afterSales/order/trainView'
@@ -9,6 +10,8 @@ import { momentOf } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import type { TrainRefundRequest } from '~/services/methods/trains'
 import { loaded, order, product, type Sample, seat, ticket, train, traveller, trip } from '../../../tests/orderSamples'
+
+type Use = Awaited<ReturnType<typeof loaded>>['use']
 
 const DETAIL = 'QelNewSalesOrderDetailTrain'
 const NOTICE = 'NotifySmartTemplateByShortNr'
@@ -227,20 +230,70 @@ test.each(['b', 'c'])(
   },
 )
 
-test.each([
-  ['refused', refused('已取票'), 2, 1],
-  ['left without an answer', unreachable, 1, 2],
-])('a train refund is %s, and its button tapped again', async (_, reply, refunds, loads) => {
-  const { store, use, asked } = await loaded(
-    { TrainTrip: [train()], TrainPassenger: [seat()] },
-    { answers: { RefundTicketV2: () => reply } },
-  )
-  const choice = new TrainChoice(store, use)
-  const leg = store.trainInfo[0] as TrainLeg
-  choice.begin('refund', leg)
-  leg.Passenger.forEach(choice.toggle)
+const roads = {
+  async approve(store: OrderDetailStore) {
+    await store.toApprovalOrder(true)
+  },
+  cancel: (store: OrderDetailStore) => store.cancelOrder(),
+  async refund(store: OrderDetailStore, use: Use) {
+    const choice = new TrainChoice(store, use)
+    const leg = store.trainInfo[0] as TrainLeg
+    choice.begin('refund', leg)
+    leg.Passenger.forEach(choice.toggle)
+    await choice.trainToRefund()
+    return choice
+  },
+}
+const routed = (own: Partial<CusApproveRouting>) => () =>
+  answered({ CusApproveRoutings: [{ ApproveUserCode: 'U1', SeqNr: 1, IsLatestApprove: true, StatusID: 12, ...own }] })
+const seated = { TrainTrip: [train()], TrainPassenger: [seat()] }
+const CANCELLED = '取消订单已提交，稍后可刷新查看取消情况!'
+
+test.each<[keyof typeof roads, string, Sample, Sample, string]>([
+  ['approve', 'PSOCustomerActuallyApprovalAdd', {}, {}, '订单审批通过'],
+  ['cancel', 'TDSalesOrderCancel', {}, { OrderRise: { CustomerDocStatusID: 14 } }, CANCELLED],
+  [
+    'cancel',
+    'OrderCancelFront',
+    { OrderRise: { ProductCategoryID: 2 } },
+    { OrderRise: { ProductCategoryID: 2, CustomerDocStatusID: 13 } },
+    CANCELLED,
+  ],
+  ['cancel', 'TDSalesOrderCancel', followedBy({ status: 3, closes: true }), followedBy({ status: 14 }), CANCELLED],
+  [
+    'refund',
+    'RefundTicketV2',
+    seated,
+    { ...seated, TrainPassenger: [seat(), seat({ PSOTypeID: 4, PSOShortNr: 'A.1' })] },
+    '退票申请已提交',
+  ],
+])('to %s: what the order shows counts, not the failure (%#)', async (road, method, before, after, success) => {
+  for (const failure of [unreachable, refused('不可重复操作')])
+    for (const hasArrived of [true, false]) {
+      const { store, use, answers, asked, said } = await loaded(before, { answers: { [ROUTING]: routed({}) } })
+      answers[method] = () => {
+        if (hasArrived) {
+          answers[DETAIL] = () => answered(order(after))
+          answers[ROUTING] = routed({ StatusID: 13, IsPass: true })
+        }
+        return failure
+      }
+      const loads = asked(DETAIL).length
+      await roads[road](store, use)
+      expect(store.isOutdated).toBe(true)
+      await vi.advanceTimersByTimeAsync(2000)
+      expect([store.isOutdated, asked(DETAIL).length > loads]).toEqual([false, true])
+      // A ticket is given back once: a refusal says that this time nothing came of it.
+      const isKnown = hasArrived && (road !== 'refund' || failure === unreachable)
+      expect(said().includes(success)).toBe(isKnown)
+    }
+})
+
+test('a train refund without an answer stays ticked, and is looked for before it is sent again', async () => {
+  const { store, use, answers, asked } = await loaded(seated, { answers: { RefundTicketV2: () => unreachable } })
+  const choice = await roads.refund(store, use)
+  answers[DETAIL] = () =>
+    answered(order({ ...seated, TrainPassenger: [seat(), seat({ PSOTypeID: 4, PSOShortNr: 'A.1' })] }))
   await choice.trainToRefund()
-  await choice.trainToRefund()
-  await vi.advanceTimersByTimeAsync(2000)
-  expect([asked('RefundTicketV2').length, asked(DETAIL).length]).toEqual([refunds, loads])
+  expect([asked('RefundTicketV2').length, choice.mode]).toEqual([1, undefined])
 })

@@ -12,6 +12,7 @@ import {
   awaitedNumber,
   getApprovalFinishInfo,
   getApprovalInfo,
+  hasDecided,
   type OrderRouting,
 } from '~/services/afterSales/order/orderRouting'
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
@@ -23,6 +24,7 @@ import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
+import { sendChange } from '~/services/core/async/sendChange'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { momentOf, toDay } from '~/services/core/values/dates'
@@ -214,6 +216,11 @@ export class OrderDetailStore {
     return this.#stops.value?.get(TrainNr)
   }
 
+  /** The order as it is now, for whoever has to know; the page goes on showing what it has loaded. */
+  async readOrder(): Promise<Reply<Order>> {
+    return readOrder(await AfterSales.getOrder({ SOShortNr: this.orderID, BookerID: this.bookID }))
+  }
+
   /** Resolves when the order itself is there; what surrounds it follows. */
   getOrderDetail(): Promise<void> {
     this.notice.forgetRunOut()
@@ -252,8 +259,16 @@ export class OrderDetailStore {
     if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
     const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
     const decision = { SOShortNr, IsPass, UserCode: this.#account, PSOShortNr }
-    if (!(await this.#submission.run('提交中...', () => ApproveInfo.PSOCustomerActuallyApprovalAdd(decision))))
+    const done = await this.#submission.run('提交中...', () =>
+      sendChange(
+        () => ApproveInfo.PSOCustomerActuallyApprovalAdd(decision),
+        () => hasDecided(this.routing.value, this.#account, IsPass),
+      ),
+    )
+    if (!done) {
+      this.reloadAfter(0)
       return false
+    }
     this.#say(`订单审批${word}`)
     if (this.routing.value) this.routing.set({ ...this.routing.value, isAro: false, userIsPass: IsPass })
     this.reloadAfter(800)
@@ -280,14 +295,10 @@ export class OrderDetailStore {
     const { orderInfo: order, pendingFollowUp: followUp, orderID: SOShortNr } = this
     const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
     if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
-    let isPartlyDone = false
-    const done = await this.#submission.run('订单取消中...', () =>
-      sendCancellation({ order, followUp, SOShortNr, OperatorUserCode: this.#account }, () => {
-        isPartlyDone = true
-      }),
-    )
+    const cancellation = { order, followUp, SOShortNr, OperatorUserCode: this.#account, read: this.readOrder }
+    const done = await this.#submission.run('订单取消中...', () => sendCancellation(cancellation))
     if (done) this.#say('取消订单已提交，稍后可刷新查看取消情况!')
-    if (done || isPartlyDone) this.reloadAfter(0)
+    this.reloadAfter(0)
   }
 
   /** Offers to call whoever the order waits for. */
@@ -307,12 +318,11 @@ export class OrderDetailStore {
   }
 
   private async getOrderInfoAgain(): Promise<void> {
-    const asked = { SOShortNr: this.orderID, BookerID: this.bookID }
     // Where the link names the viewer as the booker, the older record need not wait for the order.
     const isTradeAsked = this.isBooker
     if (isTradeAsked) void this.getOldOrderDetail()
     const isCurrent = this.#loads.begin()
-    const order = await this.order.ask(async () => readOrder(await AfterSales.getOrder(asked)))
+    const order = await this.order.ask(this.readOrder)
     if (!order) {
       if (isCurrent() && this.orderInfo) this.#say(this.order.message)
       return

@@ -1,3 +1,4 @@
+import { holdPage } from '~/platform/layers'
 import { type Answered, explained, type Failed, type Reply } from '~/services/core/backend/reply'
 
 interface Sending<Job, T> {
@@ -5,14 +6,23 @@ interface Sending<Job, T> {
   /** Whose request it is. */
   nameOf: (job: Job) => string
   /** One has gone through: a second try leaves it out. */
-  onDone: (job: Job) => void
+  onDone?: (job: Job) => void
 }
 
 /**
  * Sends one request after the other; a failure does not stop the rest. Answers the last reply, or one failure that says
- * for whom it failed, and why.
+ * for whom it failed, and why. The page is held meanwhile: whoever left would do the thing for some and not for others.
  */
-export async function sendEach<Job, T>(
+export async function sendEach<Job, T>(jobs: readonly [Job, ...Job[]], sending: Sending<Job, T>): Promise<Reply<T>> {
+  const release = holdPage()
+  try {
+    return await sendInTurn(jobs, sending)
+  } finally {
+    release()
+  }
+}
+
+async function sendInTurn<Job, T>(
   [first, ...others]: readonly [Job, ...Job[]],
   { send, nameOf, onDone }: Sending<Job, T>,
 ): Promise<Reply<T>> {
@@ -22,7 +32,7 @@ export async function sendEach<Job, T>(
     const reply = await send(job)
     if (reply.ok) {
       last = reply
-      onDone(job)
+      onDone?.(job)
     } else if (reply.failure === 'signed-out') return reply
     else failures.push({ name: nameOf(job), reply })
   }

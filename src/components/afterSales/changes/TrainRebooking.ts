@@ -2,11 +2,15 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { refundTrainTicket, trainChangePage, trainRefundRequest } from '~/services/afterSales/changes/trainRequests'
+import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
+import {
+  refundTrainTicket,
+  trainChangePage,
+  trainRefundRequest,
+  trainRefundsOf,
+} from '~/services/afterSales/changes/trainRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
-import { namesOf } from '~/services/afterSales/orderRecord'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { Submission } from '~/services/core/async/Submission'
 import { NO_REASON, refused } from '~/services/core/backend/reply'
 import { divide, roundToCent } from '~/services/core/values/money'
@@ -14,17 +18,20 @@ import type { Trade } from '~/services/methods/trade'
 
 const ACCEPTED = '000'
 
+type Store = Pick<OrderDetailStore, 'orderInfo' | 'readOrder' | 'oldOrderDetail'>
+
 /** The change or refund of one train's tickets, for a place that has no train section to tick them in. */
 export class TrainRebooking {
   isChoosing = false
-  readonly #store: Pick<OrderDetailStore, 'oldOrderDetail'>
+  readonly #store: Store
   readonly #use
   readonly #submission = new Submission((message) => this.#use.showNotice(message))
-  readonly #refunded = new Set<TrainTicket>()
+  readonly #requests
   #trade?: Trade
 
-  constructor(store: Pick<OrderDetailStore, 'oldOrderDetail'>, use = { showToast, showNotice, navigateTo }) {
+  constructor(store: Store, use = { showToast, showNotice, navigateTo }) {
     this.#store = store
+    this.#requests = new TicketRequests(store)
     this.#use = use
     makeAutoObservable(this, {}, { autoBind: true })
   }
@@ -47,24 +54,23 @@ export class TrainRebooking {
 
   /** Answers whether the supplier has accepted the refunds. */
   async toReturnTrain({ TravelNatureCode }: TrainLeg, chosen: readonly TrainTicket[]): Promise<boolean> {
-    const open = chosen.filter((ticket) => !this.#refunded.has(ticket))
-    if (!isSome(open)) {
-      this.#use.showToast({ title: '退票申请已提交', duration: 3000 })
-      return false
-    }
-    const send = async (ticket: TrainTicket) => {
-      const { TicketPrice, ExtraFee, PassengerQty } = ticket
-      const request = trainRefundRequest(ticket, this.#trade?.Orders ?? [])
-      const TotalAmount = roundToCent(divide(ticket.TotalAmount, PassengerQty || 1))
-      const ExpenseInfos = request.ExpenseInfos.map((expense) => ({ ...expense, TicketPrice, ExtraFee, TotalAmount }))
-      const reply = await refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
-      return reply.ok && reply.value.return_code !== ACCEPTED ? refused(reply.value.message || NO_REASON) : reply
-    }
+    const before = this.#store.orderInfo
+    if (!before) return false
     const done = await this.#submission.run('退票中...', () =>
-      sendEach(open, { send, nameOf: (ticket) => namesOf([ticket]), onDone: (ticket) => this.#refunded.add(ticket) }),
+      this.#requests.send(chosen, {
+        ...trainRefundsOf(before),
+        send: async (ticket) => {
+          const { TicketPrice, ExtraFee, PassengerQty } = ticket
+          const request = trainRefundRequest(ticket, this.#trade?.Orders ?? [])
+          const TotalAmount = roundToCent(divide(ticket.TotalAmount, PassengerQty || 1))
+          const ExpenseInfos = request.ExpenseInfos.map((each) => ({ ...each, TicketPrice, ExtraFee, TotalAmount }))
+          const reply = await refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
+          return reply.ok && reply.value.return_code !== ACCEPTED ? refused(reply.value.message || NO_REASON) : reply
+        },
+      }),
     )
     if (!done) return false
-    this.#use.showToast({ title: done.value.message || '退票申请已提交', duration: 3000 })
+    this.#use.showToast({ title: done.value?.message || '退票申请已提交', duration: 3000 })
     this.close()
     return true
   }

@@ -1,58 +1,72 @@
-import { AfterSales } from '~/services/afterSales/afterSales'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { type Order, readOrder } from '~/services/afterSales/orderRecord'
+import type { Order } from '~/services/afterSales/orderRecord'
 import { isSome, sendEach } from '~/services/afterSales/sendEach'
-import { answered, type Reply } from '~/services/core/backend/reply'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { SentOnce } from '~/services/core/async/SentOnce'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 
-interface Sending<Job> {
+interface Sending<Job, T> {
   keyOf: (job: Job) => string
   /** Whose request it is. */
   nameOf: (job: Job) => string
-  send: (job: Job) => Promise<Reply<unknown>>
+  send: (job: Job) => Promise<Reply<T>>
   /** Whether the order, read anew, shows a request that was never answered. */
   hasArrived: (job: Job, now: Order) => boolean
   /** What is left to do for such a one. */
   onFound?: (job: Job) => Promise<unknown>
 }
 
+/** The order has got a refund for this traveller that it did not have before. */
+export function isRefundedSince(before: Order, now: Order, PassengerInfoID: string): boolean {
+  const refunds = (order: Order) =>
+    [...order.PassengerTicketNumber, ...order.TrainPassenger].filter(
+      (line) => line.PSOTypeID === OrderKind.Refund && sameId(line.PassengerInfoID, PassengerInfoID),
+    )
+  const known = refunds(before).map(({ PSOShortNr }) => PSOShortNr)
+  return refunds(now).some(({ PSOShortNr }) => !known.includes(PSOShortNr))
+}
+
 /** One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. */
 export class TicketRequests {
+  /** By these requests, or by another phone: that is why one is refused. */
+  mayOrderHaveChanged = false
   readonly #done = new Set<string>()
-  readonly #unanswered = new Set<string>()
-  #isRefused = false
+  readonly #sent = new Map<string, SentOnce>()
   readonly #store
 
-  constructor(store: Pick<OrderDetailStore, 'orderID' | 'bookID'>) {
+  constructor(store: Pick<OrderDetailStore, 'readOrder'>) {
     this.#store = store
   }
 
-  /** By these requests, or by another phone: that is why one is refused. */
-  get mayOrderHaveChanged(): boolean {
-    return this.#isRefused || this.#done.size + this.#unanswered.size > 0
+  get isAnyThrough(): boolean {
+    return this.#done.size > 0
   }
 
-  async send<Job>(
-    jobs: readonly Job[],
-    { keyOf, nameOf, send, hasArrived, onFound }: Sending<Job>,
-  ): Promise<Reply<unknown>> {
-    const isOpen = (job: Job) => !this.#done.has(keyOf(job))
-    const onDone = (job: Job) => this.#done.add(keyOf(job))
-    const inDoubt = jobs.filter((job) => isOpen(job) && this.#unanswered.has(keyOf(job)))
-    if (inDoubt.length > 0) {
-      const now = readOrder(await AfterSales.getOrder({ SOShortNr: this.#store.orderID, BookerID: this.#store.bookID }))
-      if (!now.ok) return now
-      for (const job of inDoubt.filter((each) => hasArrived(each, now.value))) {
-        onDone(job)
-        await onFound?.(job)
-      }
-    }
-    const post = async (job: Job) => {
-      const reply = await send(job)
-      if (!reply.ok && reply.failure === 'unreachable') this.#unanswered.add(keyOf(job))
-      else if (!reply.ok) this.#isRefused = true
-      return reply
-    }
-    const open = jobs.filter(isOpen)
-    return isSome(open) ? sendEach(open, { send: post, nameOf, onDone }) : answered(undefined)
+  /** Answers the last reply; nothing of it for a request that was found in the order. */
+  async send<Job, T>(jobs: readonly Job[], sending: Sending<Job, T>): Promise<Reply<T | undefined>> {
+    const { keyOf, nameOf, send, hasArrived, onFound } = sending
+    const open = jobs.filter((job) => !this.#done.has(keyOf(job)))
+    if (!isSome(open)) return answered(undefined)
+    this.mayOrderHaveChanged = true
+    return sendEach(open, {
+      nameOf,
+      onDone: (job) => this.#done.add(keyOf(job)),
+      send: async (job) => {
+        const once = this.#sent.get(keyOf(job)) ?? new SentOnce()
+        this.#sent.set(keyOf(job), once)
+        const reply = await once.send<{ reply?: T }>(
+          async () => mapReply(await send(job), (value) => ({ reply: value })),
+          async () => {
+            const now = await this.#store.readOrder()
+            if (!now.ok) return now
+            if (!hasArrived(job, now.value)) return answered(undefined)
+            await onFound?.(job)
+            return answered({})
+          },
+        )
+        return mapReply(reply, (made) => made.reply)
+      },
+    })
   }
 }

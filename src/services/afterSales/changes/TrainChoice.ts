@@ -5,11 +5,12 @@ import { showToast } from '~/platform/overlay'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
 import { namesOf } from '~/services/afterSales/orderRecord'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { isSome } from '~/services/afterSales/sendEach'
 import { Submission } from '~/services/core/async/Submission'
-import { refundTrainTicket, trainChangePage, trainRefundRequest } from './trainRequests'
+import { TicketRequests } from './TicketRequests'
+import { refundTrainTicket, trainChangePage, trainRefundRequest, trainRefundsOf } from './trainRequests'
 
-type Store = Pick<OrderDetailStore, 'orderID' | 'tradeOrders' | 'reloadAfter'>
+type Store = Pick<OrderDetailStore, 'orderID' | 'orderInfo' | 'readOrder' | 'tradeOrders' | 'reloadAfter'>
 
 const isSame = (one: TrainTicket, other: TrainTicket) => one.ID === other.ID && one.PSOShortNr === other.PSOShortNr
 
@@ -22,10 +23,12 @@ export class TrainChoice {
   readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
   readonly #store: Store
   readonly #use
+  #requests: TicketRequests
 
   constructor(store: Store, use = { showModal, showNotice, showToast, reLaunch }) {
     this.#store = store
     this.#use = use
+    this.#requests = new TicketRequests(store)
     makeAutoObservable(this, { trip: observableRef, chosen: observableRef, isChosen: false }, { autoBind: true })
   }
 
@@ -33,6 +36,7 @@ export class TrainChoice {
     this.mode = mode
     this.trip = trip
     this.chosen = []
+    this.#requests = new TicketRequests(this.#store)
   }
 
   /** The order may have been read anew since the ticket was ticked. */
@@ -59,39 +63,31 @@ export class TrainChoice {
     } else this.#say('请先选择旅客！')
   }
 
-  /**
-   * Whoever was refused stays ticked. Where a refund went through, or may have because no answer came, nothing more is
-   * offered until the order has been read anew.
-   */
+  /** Where no refund has gone through, the choice stays: a second try sends none that has arrived after all. */
   async trainToRefund(): Promise<void> {
     const { trip, chosen } = this
-    if (!trip || !isSome(chosen)) return this.#say('请先选择旅客！')
+    const requests = this.#requests
+    const before = this.#store.orderInfo
+    if (!trip || !before || !isSome(chosen)) return this.#say('请先选择旅客！')
     const content = `确定为${namesOf(chosen)}办理${trip.TrainNr}次车票的退票吗？`
     if (!(await this.#use.showModal({ title: '提示', content }))) return
-    let mayBeRefunded = false
     const done = await this.#submission.run('退票中...', async () => {
       const orders = await this.#store.tradeOrders()
       if (!orders.ok) return orders
       // A product order that the supplier has no number for goes by that of the one before.
       let supplierOrder: string | null = null
-      return sendEach(chosen, {
+      return requests.send(chosen, {
+        ...trainRefundsOf(before),
         async send(ticket) {
           const request = trainRefundRequest(ticket, orders.value)
           supplierOrder = request.order_id ?? supplierOrder
-          const reply = await refundTrainTicket({ ...request, order_id: supplierOrder })
-          mayBeRefunded ||= !reply.ok && reply.failure === 'unreachable'
-          return reply
-        },
-        nameOf: (ticket) => namesOf([ticket]),
-        onDone() {
-          mayBeRefunded = true
+          return refundTrainTicket({ ...request, order_id: supplierOrder })
         },
       })
     })
-    if (done) this.#say(done.value.message || '退票申请已提交')
-    if (!mayBeRefunded) return
-    this.cancelChangeRefund()
-    this.#store.reloadAfter(2000)
+    if (done) this.#say(done.value?.message || '退票申请已提交')
+    if (requests.isAnyThrough) this.cancelChangeRefund()
+    if (requests.mayOrderHaveChanged) this.#store.reloadAfter(requests.isAnyThrough ? 2000 : 0)
   }
 
   #say(title: string): void {

@@ -12,6 +12,7 @@ import type { LegFee } from '~/services/methods/orderSections'
 import type { SalesOrderUpdateRequest, TicketDetail, TicketExpense } from '~/services/methods/salesOrderRequest'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { OrderInfo } from '~/services/orders/orders'
+import { isRefundedSince } from './TicketRequests'
 
 /** What becomes of the price of one ticket. */
 export interface RefundFee {
@@ -256,11 +257,5 @@ export async function returnTicket(refund: Refund, reason: string): Promise<Repl
 export const refundsOf = (tickets: readonly ChosenTicket[], before: Order) => ({
   keyOf: ({ product }: ChosenTicket) => product.OrderID,
   nameOf: ({ lines }: ChosenTicket) => (tickets.length > 1 ? namesOf(lines) : ''),
-  hasArrived: ({ lines }: ChosenTicket, now: Order) =>
-    now.PassengerTicketNumber.some(
-      (line) =>
-        line.PSOTypeID === OrderKind.Refund &&
-        sameId(line.PassengerInfoID, lines[0].PassengerInfoID) &&
-        !before.PassengerTicketNumber.some(({ PSOShortNr }) => PSOShortNr === line.PSOShortNr),
-    ),
+  hasArrived: ({ lines }: ChosenTicket, now: Order) => isRefundedSince(before, now, lines[0].PassengerInfoID),
 })

@@ -1,12 +1,13 @@
 import { type PageUrl, pageUrl } from '~/platform/navigation'
 import { AfterSales } from '~/services/afterSales/afterSales'
 import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
-import { proofIDToName } from '~/services/afterSales/orderRecord'
+import { namesOf, type Order, proofIDToName } from '~/services/afterSales/orderRecord'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { explained, type Reply } from '~/services/core/backend/reply'
 import { idOf, sameId } from '~/services/core/values/ids'
 import type { TradeOrder, TradeTrain } from '~/services/methods/trade'
 import type { TrainRefundRequest } from '~/services/methods/trains'
+import { isRefundedSince } from './TicketRequests'
 
 /** The search for another train for these travellers. It makes its own access token: an address holds none. */
 export const trainChangePage = (id: string, { SegmentNr }: TrainLeg, tickets: readonly TrainTicket[]): PageUrl =>
@@ -74,3 +75,10 @@ export async function refundTrainTicket(
   const reply = await AfterSales.refundTrainTicket(request)
   return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '您的退票申请已提交失败，请稍后重试！')
 }
+
+/** How `TicketRequests` tells the refunds of train tickets apart, and knows one that has come into the order since. */
+export const trainRefundsOf = (before: Order) => ({
+  keyOf: ({ PSOShortNr, ID }: TrainTicket) => [PSOShortNr, ID].join(),
+  nameOf: (ticket: TrainTicket) => namesOf([ticket]),
+  hasArrived: ({ PassengerInfoID }: TrainTicket, now: Order) => isRefundedSince(before, now, PassengerInfoID),
+})

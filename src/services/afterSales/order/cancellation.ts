@@ -1,9 +1,11 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { namesOf, type Order } from '~/services/afterSales/orderRecord'
+import { isOneOf, namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { isSome, sendEach } from '~/services/afterSales/sendEach'
+import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { explained, type Reply, refused } from '~/services/core/backend/reply'
+import { sendChange } from '~/services/core/async/sendChange'
+import { explained, type Failed, type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 
@@ -22,6 +24,8 @@ export interface Cancellation {
   OperatorUserCode: string
   /** What is cancelled; without it the whole order. */
   followUp?: FollowUp
+  /** The order as it is now. */
+  read: () => Promise<Reply<Order>>
 }
 
 /** "订单", or what is pending in it. */
@@ -30,38 +34,56 @@ export function cancelledThing(followUp: FollowUp | undefined): '订单' | '改�
   return followUp.PSOTypeID === OrderKind.Change ? '改签' : '退票'
 }
 
-function send({ order, SOShortNr, OperatorUserCode, followUp }: Cancellation, onDone: () => void) {
-  const { ProductCategoryID, CustomerDocStatusPSOShortNr: OrderNo } = order.OrderRise
-  if (ProductCategoryID === ProductCategory.Hotel) return AfterSales.cancelStay({ OrderNo, OperatorUserCode })
-  if (!followUp) return AfterSales.cancel({ OperatorUserCode, SOShortNr, IsCancelTPBooking: true })
-  const tickets = [...order.PassengerTicketNumber, ...order.TrainPassenger]
-  // Travellers who change together may have a product order each.
-  const lines = firstOfEach(followUp.Passenger, ({ PSOShortNr }) => PSOShortNr)
-  if (!isSome(lines)) return undefined
-  return sendEach(lines, {
-    send(line) {
-      const ticket =
-        line === lines[0]
-          ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
-          : tickets.find(({ PSOShortNr }) => sameId(PSOShortNr, line.PSOShortNr.split('.')[0]))
-      // A reservation that the ticket itself stands on must stay.
-      const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '')
-      return AfterSales.cancel({
-        OperatorUserCode,
-        PSOShortNr: line.PSOShortNr,
-        IsCancelTdOrder: true,
-        IsCancelTPBooking,
-      })
-    },
-    nameOf: (line) => (lines.length > 1 ? namesOf([line]) : ''),
-    onDone,
-  })
+const { Cancelled, Cancelling, CancellationRequested } = OrderStatus
+const { RefundOrChangeRequested, RefundingMoney, MoneyRefunded, Refunded, Refunding } = OrderStatus
+
+/** Whether the order shows its cancellation, or that of one product order. A room that was confirmed is given back. */
+function isWithdrawn(order: Order, PSOShortNr?: string): boolean {
+  const { ProductCategoryID, CustomerDocStatusID } = order.OrderRise
+  const lines = [...order.PassengerTicketNumber, ...order.TrainPassenger]
+  const own = lines.find((line) => sameId(line.PSOShortNr, PSOShortNr))
+  const trip = [...order.TicketTrip, ...order.TrainTrip].find(({ PSOID }) => sameId(PSOID, own?.PSOID))
+  const status = PSOShortNr ? trip?.CustomerDocStatusID : CustomerDocStatusID
+  return (
+    isOneOf(status, Cancelled, Cancelling, CancellationRequested) ||
+    (ProductCategoryID === ProductCategory.Hotel &&
+      isOneOf(status, RefundOrChangeRequested, RefundingMoney, MoneyRefunded, Refunded, Refunding))
+  )
 }
 
 const failed = refused('订单取消失败，请稍后重试!')
 
-/** `onDone`: one of several product orders is cancelled, whatever becomes of the others. */
-export async function sendCancellation(cancellation: Cancellation, onDone: () => void): Promise<Reply<unknown>> {
-  const reply = (await send(cancellation, onDone)) ?? failed
+function send({ order, SOShortNr, OperatorUserCode, followUp, read }: Cancellation): Promise<Reply<unknown>> | Failed {
+  const { ProductCategoryID, CustomerDocStatusPSOShortNr: OrderNo } = order.OrderRise
+  const post = (cancel: () => Promise<Reply<unknown>>, PSOShortNr?: string) =>
+    sendChange(cancel, async () => {
+      const now = await read()
+      return now.ok && isWithdrawn(now.value, PSOShortNr)
+    })
+  if (ProductCategoryID === ProductCategory.Hotel)
+    return post(() => AfterSales.cancelStay({ OrderNo, OperatorUserCode }))
+  if (!followUp) return post(() => AfterSales.cancel({ OperatorUserCode, SOShortNr, IsCancelTPBooking: true }))
+  const tickets = [...order.PassengerTicketNumber, ...order.TrainPassenger]
+  // Travellers who change together may have a product order each.
+  const lines = firstOfEach(followUp.Passenger, ({ PSOShortNr }) => PSOShortNr)
+  if (!isSome(lines)) return failed
+  return sendEach(lines, {
+    send(line) {
+      const { PSOShortNr } = line
+      const ticket =
+        line === lines[0]
+          ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
+          : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
+      // A reservation that the ticket itself stands on must stay.
+      const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '')
+      const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
+      return post(() => AfterSales.cancel(request), PSOShortNr)
+    },
+    nameOf: (line) => (lines.length > 1 ? namesOf([line]) : ''),
+  })
+}
+
+export async function sendCancellation(cancellation: Cancellation): Promise<Reply<unknown>> {
+  const reply = await send(cancellation)
   return reply.ok || reply.failure === 'refused' ? reply : explained(reply, failed.message)
 }
