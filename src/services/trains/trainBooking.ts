@@ -5,7 +5,7 @@ import type { Day } from '~/services/core/values/dates'
 import type { EmployeeProof } from '~/services/methods/account'
 import type { EmployeeRecord, PassengerType, ProductConfiguration, ServiceFeeConfig } from '~/services/methods/company'
 import type { WithLists } from '~/services/methods/List'
-import type { Reason } from '~/services/methods/policy'
+import type { Reason, TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainDetail, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
 import type { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { globalData } from './globalData'
@@ -135,6 +135,8 @@ export interface TrainChoice {
   preSaleDateTime?: string
   serviceFeeV2: TrainServiceFee[]
   subProductCategoryID: TrainBuyWay
+  /** By these the chosen class was judged, and alternate ones are. */
+  userPolicy?: TrainPolicyRules
 }
 
 /** The wishes for seats or berths on one train. */

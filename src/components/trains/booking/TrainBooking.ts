@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { PricedBooking } from '~/components/booking/BookToolbar'
 import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
 import { type BookingContact, type BookingFormInfo, emptyForm, OWN_REASON } from '~/services/booking/bookingForm'
+import { verdictOf } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReasonEntry } from '~/services/trains/trainBooking'
@@ -47,7 +48,7 @@ export class TrainBooking implements BusinessBooking, PricedBooking {
   }
 
   get IsContrPolicy(): boolean {
-    return this.filter.items.contentStatus
+    return verdictOf(this.filter).contentStatus
   }
 
   get travelReasonList() {

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BreachNotice } from '~/components/booking/form/BreachNotice'
 import { PolicyCard } from '~/components/booking/form/PolicyCard'
 import type { Form } from '~/components/kit/forms/Form'
+import { verdictOf } from '~/services/trains/booking/grabbing'
 import type { TrainBooking } from './TrainBooking'
 
 interface TrainPolicyCardProps {
@@ -12,13 +13,14 @@ interface TrainPolicyCardProps {
 
 /** Reasons and cost centre of a business trip by train. */
 export const TrainPolicyCard = observer((props: TrainPolicyCardProps) => {
-  const { isPrivate, items, recordID, businessPurpose, costs } = props.store.filter
+  const { filter } = props.store
+  const { isPrivate, recordID, businessPurpose, costs } = filter
   if (isPrivate) return null
   return (
     <PolicyCard
       {...props}
       settled={{ reason: recordID && businessPurpose, costCenterID: costs?.CostID }}
-      notice={<BreachNotice chosen="火车票" content={items.contentPolicy ?? ''} />}
+      notice={<BreachNotice chosen="火车票" content={verdictOf(filter).contentPolicy ?? ''} />}
     />
   )
 })

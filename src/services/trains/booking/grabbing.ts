@@ -1,5 +1,10 @@
-import type { ReservationAlternateData } from '~/services/trains/trainBooking'
-import { arrivalOf, type ChosenTrain, departureOf } from './trainLegs'
+import dayjs from 'dayjs'
+import { type Day, momentOf } from '~/services/core/values/dates'
+import type { TrainSeat, TrainSeatOffer } from '~/services/methods/trains'
+import { countOf } from '~/services/trains/results/seatCounts'
+import type { ReservationAlternateData, TrainPolicyVerdict } from '~/services/trains/trainBooking'
+import { getLocaleNewPolicy } from '~/services/trains/trainPolicy'
+import { arrivalOf, type ChosenTrain, departureOf, legsOf } from './trainLegs'
 
 /** The railway tries no more combinations of trains, classes and days. */
 export const MOST_TRIES = 20
@@ -24,11 +29,27 @@ export function isGrabbing(booking: ChosenTrain): boolean {
   return offersAlternates(booking) && selectedTravelTime.length + selectedTrainList.length + selectedSeats.length > 0
 }
 
+/** The tickets are not to be had now: the order queues for them, or waits for their sale. */
+export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
+  !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
+
 const orElse = <T>(chosen: readonly T[], booked: T): readonly T[] => (chosen.length > 0 ? chosen : [booked])
 
-/** What the order tries for: each train in each class on each day. A kind without alternates stands as it is booked. */
-export function setTrainRowData(booking: ChosenTrain) {
-  const { datas, items, travel_time, form_city, arrivel_city } = booking
+type SoldSeat = Pick<TrainSeat | TrainSeatOffer, 'SeatName' | 'SeatCnt' | 'Price'> &
+  Partial<Pick<TrainSeat | TrainSeatOffer, 'CanHb'>>
+
+/** A train as it was booked, or as the list of alternates names it. */
+export interface SeatedTrain {
+  train_code: string
+  trainSeatDetails: readonly SoldSeat[] | null
+}
+
+/**
+ * What the order tries for: each train in each class on each day. A kind without alternates stands as it is booked, and
+ * a train without a class of that name is tried in the booked one.
+ */
+function triesOf(booking: ChosenTrain) {
+  const { datas, items, travel_time } = booking
   if (!datas || !isGrabbing(booking)) return []
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)
   const classes = orElse(
@@ -36,30 +57,98 @@ export function setTrainRowData(booking: ChosenTrain) {
     items.type,
   )
   const trains = selectedTrainList.length > 0 ? selectedTrainList : [datas.train_data]
-  const rows = trains.flatMap(
-    ({ trainSeatDetails, train_code, from_station, arrive_station, from_time, cost_time }) => {
-      const sold = trainSeatDetails?.length ? trainSeatDetails : [{ SeatName: items.type, Price: items.price }]
-      const named = (name: string | undefined) => sold.find(({ SeatName, Price }) => SeatName === name && Price > 0)
-      return classes
-        .flatMap((name) => named(name) ?? named(items.type) ?? [])
-        .flatMap(({ SeatName, Price }) =>
-          orElse(selectedTravelTime, travel_time).map((day) => ({
-            RouteName: `${from_station}-${arrive_station}`,
-            OriginDate: day,
-            TrainNr: train_code,
-            CabinClass: SeatName,
-            Seat: '',
-            DepartureCity: form_city,
-            ArrivalCity: arrivel_city,
-            DepartureTrainStationName: from_station,
-            ArrivalTrainStationName: arrive_station,
-            DepartureDate: departureOf({ day, from_time, cost_time }),
-            ArrivalDate: arrivalOf({ day, from_time, cost_time }),
-            ElapsedTime: cost_time,
-            TicketPrice: Number(Price),
-          })),
-        )
-    },
-  )
-  return rows.slice(0, MOST_TRIES)
+  const tries = trains.flatMap((train) => {
+    const details: readonly SoldSeat[] = train.trainSeatDetails ?? []
+    const sold = details.length > 0 ? details : [{ SeatName: items.type ?? '', Price: items.price }]
+    const named = (name: string | undefined) => sold.find(({ SeatName, Price }) => SeatName === name && Price > 0)
+    const seats = new Set(classes.flatMap((name) => named(name) ?? named(items.type) ?? []))
+    return [...seats].flatMap((seat) =>
+      orElse<Day>(selectedTravelTime, travel_time).map((day) => ({ train, sold, seat, day })),
+    )
+  })
+  return tries.slice(0, MOST_TRIES)
 }
+
+/** The tries as the order system takes them. */
+export const setTrainRowData = (booking: ChosenTrain) =>
+  triesOf(booking).map(({ train, seat, day }) => {
+    const { train_code, from_station, arrive_station, from_time, cost_time } = train
+    return {
+      RouteName: `${from_station}-${arrive_station}`,
+      OriginDate: day,
+      TrainNr: train_code,
+      CabinClass: seat.SeatName,
+      Seat: '',
+      DepartureCity: booking.form_city,
+      ArrivalCity: booking.arrivel_city,
+      DepartureTrainStationName: from_station,
+      ArrivalTrainStationName: arrive_station,
+      DepartureDate: departureOf({ day, from_time, cost_time }),
+      ArrivalDate: arrivalOf({ day, from_time, cost_time }),
+      ElapsedTime: cost_time,
+      TicketPrice: Number(seat.Price),
+    }
+  })
+
+/** Judges a class of a train that was not chosen on its own page. */
+const judge = ({ userPolicy, isAccompanyingLeader }: ChosenTrain, name: string, sold: readonly SoldSeat[]) =>
+  getLocaleNewPolicy(
+    userPolicy,
+    name,
+    sold.map(({ SeatName, SeatCnt }) => ({ SeatName, SeatCnt: countOf(SeatCnt) })),
+    isAccompanyingLeader,
+  )
+
+/** Whether a class breaks the policy on one of the trains that sell it. */
+export function alternateVerdict(
+  booking: ChosenTrain,
+  name: string,
+  trains: readonly SeatedTrain[],
+): TrainPolicyVerdict {
+  const verdicts = trains.flatMap(({ trainSeatDetails }) =>
+    trainSeatDetails?.some(({ SeatName }) => SeatName === name) ? judge(booking, name, trainSeatDetails) : [],
+  )
+  return verdicts.find(({ contentStatus }) => contentStatus) ?? { contentStatus: false }
+}
+
+/** The policy's word on the whole order: of the booked class and all that it tries for, the dearest breach counts. */
+export function verdictOf(booking: ChosenTrain): TrainPolicyVerdict {
+  const { contentStatus, contentPolicy, price } = booking.items
+  const tried = triesOf(booking).map(({ seat, sold }) => ({
+    ...judge(booking, seat.SeatName, sold),
+    price: Number(seat.Price),
+  }))
+  const [worst] = [{ contentStatus, contentPolicy, price }, ...tried]
+    .filter((verdict) => verdict.contentStatus)
+    .sort((one, other) => other.price - one.price)
+  return { contentStatus: worst !== undefined, contentPolicy: worst?.contentPolicy }
+}
+
+const deadlines = [
+  { title: '发车前20分钟', minutes: 20 },
+  { title: '发车前30分钟', minutes: 30 },
+  { title: '发车前1个小时', minutes: 60 },
+  { title: '发车前2个小时', minutes: 120 },
+]
+
+/** The waiting ends so many minutes before the last train that would do. */
+function limitAt(booking: ChosenTrain, minutes: number): string {
+  const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
+  const last = [...booked, ...setTrainRowData(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
+  return dayjs(last).subtract(minutes, 'minute').format('YYYY-MM-DD HH:mm')
+}
+
+/** The ends of the waiting that have not gone by. */
+export const openDeadlines = (booking: ChosenTrain) =>
+  deadlines.filter(({ minutes }) => momentOf(limitAt(booking, minutes)) > Date.now())
+
+/** The chosen end, or the nearest that is left; nothing when it is too late to wait for a ticket. */
+export function deadlineOf(booking: ChosenTrain): number | undefined {
+  const left = openDeadlines(booking)
+  const { deadlineMinute } = alternatesOf(booking)
+  return (left.find(({ minutes }) => minutes === deadlineMinute) ?? left.at(-1))?.minutes
+}
+
+/** Until when the order keeps trying; nothing for one that has its tickets at once. */
+export const ticketTimeLimit = (booking: ChosenTrain): string | undefined =>
+  isWaiting(booking) || isGrabbing(booking) ? limitAt(booking, alternatesOf(booking).deadlineMinute) : undefined

@@ -8,7 +8,12 @@ import type { RequestOf, ResultOf } from '~/services/methods/index'
 import type { TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainSeatOffer, TrainSeatReply } from '~/services/methods/trains'
 import { globalData } from '~/services/trains/globalData'
-import type { TrainSearchFilter, TrainSeatFare, TrainServiceFee } from '~/services/trains/trainBooking'
+import type {
+  TrainPolicyVerdict,
+  TrainSearchFilter,
+  TrainSeatFare,
+  TrainServiceFee,
+} from '~/services/trains/trainBooking'
 import { getLocaleNewPolicy, getSeatCodeMapping, readBookingRules } from '~/services/trains/trainPolicy'
 import { countOf, numberOf } from './seatCounts'
 
@@ -42,6 +47,7 @@ export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery)
       train_code: train.train_code || asked.train_code,
       from_station: train.from_station || asked.from_station,
       arrive_station: train.arrive_station || asked.arrive_station,
+      from_date: train.from_date || asked.travel_time,
       canBook: String(train.canBook),
       trainSeatDetails,
     }
@@ -92,8 +98,10 @@ export function faresOf(
 }
 
 /** Some policies hide what breaks them. */
-export const isShownFare = ({ contentStatus }: TrainSeatFare, { userPolicy }: TrainTerms): boolean =>
-  !contentStatus || Number(userPolicy?.NOShowOverCabin) !== 1
+export const isShownFare = (
+  { contentStatus }: TrainPolicyVerdict,
+  { userPolicy }: Pick<TrainTerms, 'userPolicy'>,
+): boolean => !contentStatus || Number(userPolicy?.NOShowOverCabin) !== 1
 
 const fee = (BuyWay: TrainBuyWay, DataSource: string, price: unknown): TrainServiceFee => ({
   BuyWay,

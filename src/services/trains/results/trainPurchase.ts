@@ -18,6 +18,10 @@ interface Purchase {
   isBreach: boolean
 }
 
+/** Why a class cannot be bought by a user who has to keep to the policy; nothing where it can. */
+export const barredText = (isBreach: boolean): string | undefined =>
+  isBreach && hasRight('ViolateNoBooking_train') ? '很抱歉，该座位超出差标，不可预订！' : undefined
+
 /** The checks between "预订" and the booking form. Each says what it has against the purchase. */
 export async function mayPurchase(
   { offer, way, tooLate, isBreach }: Purchase,
@@ -36,7 +40,7 @@ export async function mayPurchase(
     await use.showNotice(tooLate, { title: '提示', confirmText: '知道了' })
     return false
   }
-  const isBarred = isBreach && hasRight('ViolateNoBooking_train')
-  if (isBarred) use.showToast({ title: '很抱歉，该座位超出差标，不可预订！' })
-  return !isBarred
+  const barred = barredText(isBreach)
+  if (barred) use.showToast({ title: barred })
+  return !barred
 }

@@ -7,20 +7,13 @@ import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { TrainCalendar } from '~/components/trains/search/TrainCalendar'
 import { monthAndDay } from '~/services/core/values/dates'
-import { alternatesOf } from '~/services/trains/booking/grabbing'
+import { alternatesOf, deadlineOf, openDeadlines } from '~/services/trains/booking/grabbing'
 import type { ReservationAlternateData } from '~/services/trains/trainBooking'
 import styles from './Grabbing.module.css'
-import type { TrainBookingStore } from './TrainBookingStore'
+import { TOO_LATE, type TrainBookingStore } from './TrainBookingStore'
 
 const TrainNumberPop = lazyPopup('选择车次(建议多选)', () => import('./TrainNumberPop'))
 const SeatPop = lazySheet(() => import('./SeatPop'))
-
-const deadlines = [
-  { title: '发车前20分钟', minutes: 20 },
-  { title: '发车前30分钟', minutes: 30 },
-  { title: '发车前1个小时', minutes: 60 },
-  { title: '发车前2个小时', minutes: 120 },
-]
 
 /** No ticket can be had now: what else would do, and until when the order keeps trying. */
 export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
@@ -29,7 +22,9 @@ export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
   const { datas, items, travel_time, minDate, maxDate } = filter
   if (!datas) return null
   const train = datas.train_data
-  const { selectedTravelTime, selectedTrainList, selectedSeats, deadlineMinute } = alternatesOf(filter)
+  const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(filter)
+  const deadlines = openDeadlines(filter)
+  const deadline = deadlineOf(filter)
   const close = () => setOpen(undefined)
   const take = (changes: Partial<ReservationAlternateData>) => {
     close()
@@ -70,7 +65,7 @@ export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
           {deadlines.map(({ title, minutes }) => (
             <Chip
               key={minutes}
-              isChosen={minutes === deadlineMinute}
+              isChosen={minutes === deadline}
               onClick={() => store.changeAlternates({ deadlineMinute: minutes })}
             >
               {title}
@@ -78,8 +73,14 @@ export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
           ))}
         </Chips>
         <p className={styles.note}>
-          您当前选择的截止时间为<b>{deadlines.find(({ minutes }) => minutes === deadlineMinute)?.title}</b>
-          ，请您根据实际规划，选择合理的抢票截止时间
+          {deadline === undefined ? (
+            TOO_LATE
+          ) : (
+            <>
+              您当前选择的截止时间为<b>{deadlines.find(({ minutes }) => minutes === deadline)?.title}</b>
+              ，请您根据实际规划，选择合理的抢票截止时间
+            </>
+          )}
         </p>
       </Card>
       {open === '日期' && (
@@ -101,8 +102,8 @@ export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
       )}
       {open === '座席' && (
         <SeatPop
+          booking={filter}
           selectedTrains={[train, ...selectedTrainList]}
-          currentSeat={items.type}
           selectedSeats={selectedSeats}
           onConfirm={(selectedSeats) => take({ selectedSeats })}
           onClose={close}

@@ -5,21 +5,26 @@ import { Tips } from '~/components/kit/display/Tips'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { NoData } from '~/components/kit/lists/NoData'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import { type AlternateSeat, getAllSeats, type SeatedTrain } from './alternateSeats'
+import { BreachMark } from '~/components/trains/results/BreachMark'
+import { showToast } from '~/platform/overlay'
+import { alternateVerdict, type SeatedTrain } from '~/services/trains/booking/grabbing'
+import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
+import { isShownFare } from '~/services/trains/results/trainOffer'
+import { barredText } from '~/services/trains/results/trainPurchase'
+import { type AlternateSeat, getAllSeats } from './alternateSeats'
 import styles from './Grabbing.module.css'
 
 interface SeatPopProps {
+  booking: ChosenTrain
   /** The booked train and its alternates. */
   selectedTrains: readonly SeatedTrain[]
-  /** The booked class. */
-  currentSeat?: string
   selectedSeats: AlternateSeat[]
   onConfirm: (seats: AlternateSeat[]) => void
   onClose: () => void
 }
 
-/** Chooses other classes that would do. */
-export default function SeatPop({ selectedTrains, currentSeat, selectedSeats, onConfirm, onClose }: SeatPopProps) {
+/** Chooses other classes that would do, under the same policy as the booked one. */
+export default function SeatPop({ booking, selectedTrains, selectedSeats, onConfirm, onClose }: SeatPopProps) {
   const [chosen, setChosen] = useState(selectedSeats)
   const groups = getAllSeats(selectedTrains)
   return (
@@ -44,7 +49,14 @@ export default function SeatPop({ selectedTrains, currentSeat, selectedSeats, on
           {seats.map((seat) => {
             const others = chosen.filter(({ seatName }) => seatName !== seat.seatName)
             const isChosen = others.length < chosen.length
-            const isBooked = seat.seatName === currentSeat
+            const isBooked = seat.seatName === booking.items.type
+            const verdict = isBooked ? booking.items : alternateVerdict(booking, seat.seatName, selectedTrains)
+            if (!isBooked && !isShownFare(verdict, booking)) return null
+            const toggle = () => {
+              const barred = isChosen ? undefined : barredText(verdict.contentStatus)
+              if (barred) showToast({ title: barred })
+              else setChosen(isChosen ? others : [...chosen, seat])
+            }
             return (
               <CheckItem
                 key={seat.seatName}
@@ -52,7 +64,8 @@ export default function SeatPop({ selectedTrains, currentSeat, selectedSeats, on
                 position="right"
                 checked={isBooked || isChosen}
                 isEditing={!isBooked}
-                onChange={() => setChosen(isChosen ? others : [...chosen, seat])}
+                actions={verdict.contentStatus && <BreachMark verdict={verdict} />}
+                onChange={toggle}
               >
                 <span className={styles.class}>
                   {seat.seatName} <span>¥{seat.price}</span>

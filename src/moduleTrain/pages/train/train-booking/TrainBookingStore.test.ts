@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
+import type { TrainPolicyRules } from '~/services/methods/policy'
 import { chosenTrain, seat, train, trainUser, traveller } from '~/services/trains/booking/bookings.fixture'
 import { noAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { offeredInsurance } from '~/services/trains/booking/trainPrices'
-import type { BunkSelectionEntry } from '~/services/trains/trainBooking'
+import type { BunkSelectionEntry, ReservationAlternateData } from '~/services/trains/trainBooking'
+import { person, signedIn } from '../../../../../tests/session'
 import { AlternateTrains } from './AlternateTrains'
 import { getAllSeats } from './alternateSeats'
 import { getBunkSegments, handleSeatToggle, handleSleeperChange } from './seatWishes'
@@ -40,6 +42,54 @@ test.each<[Partial<ChosenTrain>, string | undefined]>([
   store.booking.change(entered)
   await store.handleSubmit(refuse)
   expect([refuse.mock.lastCall?.[0], openTrainPage.mock.calls.length]).toEqual([fault, fault ? 0 : 1])
+})
+
+const named = (seatName: string) => ({ selectedSeats: [{ seatName, price: 900 }] })
+
+test.each<[string, Partial<ReservationAlternateData>, string, string | undefined, number | undefined]>([
+  ['a chosen end', { deadlineMinute: 120 }, '20:00', undefined, 120],
+  ['an end that has gone by', { deadlineMinute: 120 }, '22:31', undefined, 30],
+  ['no end left', {}, '23:10', '该车次即将发车，已过抢票截至时间，请选择其它日期或车次', undefined],
+  ['a later day', { selectedTravelTime: ['2027-05-02'] }, '23:10', undefined, 60],
+  [
+    'nothing to try for',
+    { selectedTrainList: [train('K10', { 硬座: 90 })] },
+    '20:00',
+    '所选备选车次没有二等座，请选择备选座席',
+    undefined,
+  ],
+  [
+    'a train that has the named class',
+    { selectedTrainList: [train('G3', { 一等座: 90 })], ...named('一等座') },
+    '20:00',
+    undefined,
+    60,
+  ],
+  ['a class against the policy', named('商务座'), '20:00', '很抱歉，该座位超出差标，不可预订！', undefined],
+])('an order that waits for tickets, with %s', async (_, alternates, time, fault, deadlineMinute) => {
+  vi.useFakeTimers({ now: new Date(`2027-05-01T${time}:00+08:00`), toFake: ['Date'] })
+  signedIn(person({ rights: ['ViolateNoBooking_train'] }))
+  const trainSeats = train('G1', { 二等座: 553.5, 一等座: 900, 商务座: 1800 })
+  const { store, openTrainPage } = opened({
+    preData: true,
+    items: seat({ canHb: 1 }),
+    datas: { return_code: '000', train_data: trainSeats },
+    userPolicy: { ExpreeTrainClassLimit: 'rz1' } as TrainPolicyRules,
+  })
+  store.changeAlternates(alternates)
+  const refuse = vi.fn()
+  await store.handleSubmit(refuse)
+  vi.useRealTimers()
+  expect(refuse.mock.lastCall?.[0]).toBe(fault)
+  expect(openTrainPage.mock.lastCall?.[1].reservationAlternateData.deadlineMinute).toBe(deadlineMinute)
+})
+
+test.each<[Partial<ChosenTrain>, string, string]>([
+  [{}, '2027-04-27', '2027-05-06'],
+  [{ start: '2027-04-30T00:00:00', end: '2027-05-02T23:59:59' }, '2027-04-30', '2027-05-02'],
+  [{ start: '2027-04-01', end: '2027-05-31' }, '2027-04-27', '2027-05-06'],
+])('alternate days of %j', (application, minDate, maxDate) => {
+  expect(opened(application).store.booking.filter).toMatchObject({ minDate, maxDate })
 })
 
 test('the purpose of an application stands as the own reason where the company has none like it', () => {

@@ -1,12 +1,21 @@
 import { CUSTOM_REASON, reasonText, TrainBooking } from '~/components/trains/booking/TrainBooking'
 import { showToast } from '~/platform/overlay'
 import { isMobile } from '~/services/core/values/checks'
-import { addDays } from '~/services/core/values/dates'
+import { addDays, earlierDay, laterDay, toDay } from '~/services/core/values/dates'
 import type { TrainInsurance } from '~/services/methods/company'
-import { alternatesOf, isGrabbing, offersAlternates } from '~/services/trains/booking/grabbing'
+import {
+  alternatesOf,
+  deadlineOf,
+  isGrabbing,
+  isWaiting,
+  offersAlternates,
+  setTrainRowData,
+  verdictOf,
+} from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { offeredInsurance } from '~/services/trains/booking/trainPrices'
 import { codeOf, isEmployee, isOver14YearsOld, travellerFault } from '~/services/trains/passengers/trainTravellers'
+import { barredText } from '~/services/trains/results/trainPurchase'
 import { routeConfig } from '~/services/trains/routeConfig'
 import {
   openTrainPage,
@@ -40,6 +49,15 @@ function firstReason(reasons: readonly ReasonEntry[], purpose: string | undefine
   return { ID: CUSTOM_REASON, ReasonContent: '自定义', ...known, Content: purpose }
 }
 
+/** Said where the train leaves before the order could stop waiting for a ticket. */
+export const TOO_LATE = '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'
+
+/** Alternate days lie around the booked one, and within the application. */
+const alternateDays = ({ travel_time, start, end }: ChosenTrain) => {
+  const [first, last] = [addDays(travel_time, -4), addDays(travel_time, 5)]
+  return { minDate: start ? laterDay(first, toDay(start)) : first, maxDate: end ? earlierDay(last, toDay(end)) : last }
+}
+
 const withDefaults = (chosen: ChosenTrain, user: TrainUserRecord): ChosenTrain => ({
   ...chosen,
   ...(!chosen.contactPerson && {
@@ -50,8 +68,7 @@ const withDefaults = (chosen: ChosenTrain, user: TrainUserRecord): ChosenTrain =
   business: firstReason(user.reasons, chosen.businessPurpose),
   policy: user.policys[0],
   cost: chosen.costs ?? user.costs,
-  minDate: addDays(chosen.travel_time, -4),
-  maxDate: addDays(chosen.travel_time, 5),
+  ...alternateDays(chosen),
   bunkSelections: undefined,
   configures: undefined,
 })
@@ -131,18 +148,31 @@ export class TrainBookingStore {
     if (!isMobile(contactMobile ?? '')) return ['请输入正确的手机号码', '联系号码']
     if (!isPrivate && !isChange && !reasonText(business).trim()) return ['请选择出差原因', '出差原因']
     if (!isOver14YearsOld(employees)) return ['未满14周岁的儿童应当随同成人旅客旅行']
+    const waitingFault = this.#waitingFault()
+    if (waitingFault) return [waitingFault]
     // Checked on the form, where a traveller can be corrected. A change takes its travellers from the order as they
     // are.
     return [isChange ? undefined : employees.map(travellerFault).find(Boolean)]
+  }
+
+  /** What keeps an order from waiting for tickets. */
+  #waitingFault(): string | undefined {
+    const { filter } = this.booking
+    if (!isWaiting(filter) && !isGrabbing(filter)) return undefined
+    if (deadlineOf(filter) === undefined) return TOO_LATE
+    if (!isGrabbing(filter)) return undefined
+    if (setTrainRowData(filter).length === 0) return `所选备选车次没有${filter.items.type}，请选择备选座席`
+    return barredText(verdictOf(filter).contentStatus)
   }
 
   async handleSubmit(refuse: (message: string, label?: string) => void): Promise<void> {
     const [fault, label] = this.#fault()
     if (fault) return refuse(fault, label)
     const { filter } = this.booking
+    const { deadlineMinute } = alternatesOf(filter)
+    this.changeAlternates({ deadlineMinute: deadlineOf(filter) ?? deadlineMinute })
     // Without any alternate the order waits for the one train, as an ordinary one.
-    if (offersAlternates(filter))
-      this.booking.change({ reservationAlternateData: alternatesOf(filter), preData: isGrabbing(filter) })
+    if (offersAlternates(filter)) this.booking.change({ preData: isGrabbing(filter) })
     await this.#use.openTrainPage(routeConfig.routes.TrainComfirm(), this.booking.filter)
   }
 }

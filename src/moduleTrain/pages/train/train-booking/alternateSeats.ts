@@ -1,12 +1,7 @@
-import type { TrainSeat, TrainSeatOffer } from '~/services/methods/trains'
+import type { SeatedTrain } from '~/services/trains/booking/grabbing'
 import type { ReservationAlternateData } from '~/services/trains/trainBooking'
 
 export type AlternateSeat = ReservationAlternateData['selectedSeats'][number]
-
-export interface SeatedTrain {
-  train_code: string
-  trainSeatDetails: readonly (TrainSeat | TrainSeatOffer)[] | null
-}
 
 const kinds: [title: string, numbers: RegExp][] = [
   ['选择高铁/动车座席', /^[GDC]/],

@@ -5,11 +5,12 @@ import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation
 import { ApproveStatus } from '~/services/codes/approvals'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { momentOf } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { InsuranceRate } from '~/services/methods/insurance'
 import type { PassengerJournal } from '~/services/methods/orders'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
-import { isGrabbing } from '~/services/trains/booking/grabbing'
+import { isGrabbing, isWaiting, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -25,7 +26,7 @@ import {
   userStore,
 } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
-import { cityOf, isWaiting, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
+import { cityOf, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
 
@@ -139,7 +140,7 @@ export function orderableTrain(
           isPrivate,
           application: isAccompanyingLeader ? { IsAccompanyingLeader: true } : undefined,
           costCentre: booking.cost?.CostID ?? null,
-          isAgainstPolicy: booking.items.contentStatus,
+          isAgainstPolicy: verdictOf(booking).contentStatus,
           payment: payment(),
           travellers: employees.filter(isEmployee).map(codeOf),
           hasOutsiders: !employees.every(isEmployee),
@@ -148,12 +149,14 @@ export function orderableTrain(
       ),
     duplicate: changed ? undefined : (isInDoubt) => checkDuplicateOrder(booking, isInDoubt),
     isDuplicateOptional: true,
-    prepare: () =>
-      together<TrainFacts>({
+    async prepare() {
+      if (momentOf(ticketTimeLimit(booking)) <= Date.now()) return refused('抢票截至时间已过，请返回重新选择')
+      return together<TrainFacts>({
         railwayAccount: railwayAccount(booking),
         rates: get_insuranceQuery(booking),
         stations: stationsOf(booking),
-      }),
+      })
+    },
     posts({ CustomerApproveStatusID: status }, facts) {
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed) : submit(ordered)]

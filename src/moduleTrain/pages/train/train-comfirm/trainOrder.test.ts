@@ -3,6 +3,7 @@ import { accountRecord } from '~/services/core/session/accountRecord'
 import { sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
 import type { InsuranceRate } from '~/services/methods/insurance'
+import type { TrainPolicyRules } from '~/services/methods/policy'
 import { PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import { chosenTrain, seat, train, trainUser, traveller } from '~/services/trains/booking/bookings.fixture'
 import { noAlternates } from '~/services/trains/booking/grabbing'
@@ -148,8 +149,11 @@ test.each<[string, Partial<ReservationAlternateData>, number | undefined, number
   ['a dearer class', { selectedSeats: classes('一等座'), deadlineMinute: 20 }, 1, 900, '2027-05-01 23:10'],
   ['later days', { selectedTravelTime: ['2027-05-02', '2027-05-03'] }, 2, 553.5, '2027-05-03 22:30'],
   [
-    'trains without the class: the booked one, or nothing',
-    { selectedSeats: classes('商务座'), selectedTrainList: [train('G3', { 二等座: 500 }), train('K4', { 硬座: 90 })] },
+    'trains without the classes: the booked one, or nothing',
+    {
+      selectedSeats: classes('商务座', '一等座'),
+      selectedTrainList: [train('G3', { 二等座: 500 }), train('K4', { 硬座: 90 })],
+    },
     1,
     500,
     '2027-05-01 22:30',
@@ -175,6 +179,28 @@ test.each<[string, Partial<ReservationAlternateData>, number | undefined, number
     PSOTicket: { TicketTimeLimit: until },
     Train: { TrainExpenses: [{ TicketPrice: price }] },
   })
+})
+
+test.each<[string, Partial<ReservationAlternateData>, string | undefined]>([
+  ['the booked class alone', { selectedTravelTime: ['2027-05-02'] }, undefined],
+  ['a class that is allowed', { selectedSeats: classes('一等座') }, undefined],
+  ['a dearer one', { selectedSeats: classes('一等座', '商务座') }, '快车等座最高限制:一等座'],
+  [
+    'the dearest of two',
+    { selectedSeats: classes('商务座', '软卧'), selectedTrainList: [all('G3', 1500), train('K4', { 软卧: 1600 })] },
+    '卧铺最高限制:硬卧',
+  ],
+])('an order that waits for %s is judged by all that it tries for', (_, alternates, ContrContent) => {
+  const userPolicy = { ExpreeTrainClassLimit: 'rz1', BerthClassLimit: 'yw' } as TrainPolicyRules
+  const { tickets } = order({
+    preData: true,
+    datas: { return_code: '000', train_data: train('G1', { 二等座: 553.5, 一等座: 900, 商务座: 1800 }) },
+    userPolicy,
+    policy: { ID: 4, ReasonContent: '时间紧' },
+    reservationAlternateData: { ...noAlternates, ...alternates },
+  })
+  const ContrReason = ContrContent ? '时间紧' : ''
+  expect(tickets?.PSOTicket).toMatchObject({ IsContrPolicy: Boolean(ContrContent), ContrContent, ContrReason })
 })
 
 test.each([

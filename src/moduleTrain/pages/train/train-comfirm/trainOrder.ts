@@ -6,7 +6,7 @@ import { newProductOrder, newSaleOrder, passengerIndexes, travelOrderFields } fr
 import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
-import { chinaNow, momentOf } from '~/services/core/values/dates'
+import { chinaNow } from '~/services/core/values/dates'
 import { newGuid } from '~/services/core/values/Guid'
 import { multiply, sum } from '~/services/core/values/money'
 import type { AccountRecord } from '~/services/methods/account'
@@ -19,7 +19,7 @@ import type {
   TrainDetail,
 } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
-import { alternatesOf, isGrabbing, setTrainRowData } from '~/services/trains/booking/grabbing'
+import { isGrabbing, isWaiting, setTrainRowData, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf, type TrainLeg } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance, getOtherFee, getTicketPrice } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -57,10 +57,6 @@ export interface OrderedTrain extends TrainFacts {
 const EXEMPT_FEE_ITEM = 2
 
 const nulls = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, null]))
-
-/** The tickets are not to be had now: the order queues for them, or waits for their sale. */
-export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
-  !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
 
 export const seatsOn = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
   bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
@@ -142,27 +138,23 @@ function setTrainDetail({ booking, stations }: OrderedTrain): TrainDetail[] {
 }
 
 /** Who bears the costs, and whether and why the policy is broken. */
-export const policyFields = ({ cost, items, policy }: ChosenTrain) => ({
-  CostCenterID: cost?.CostID,
-  CostCenterInfo: cost?.CostName,
-  IsContrPolicy: items.contentStatus,
-  ContrContent: items.contentPolicy,
-  ContrReason: items.contentStatus ? reasonText(policy) : '',
-  TravelPolicyID: policy?.ID,
-})
+export function policyFields(booking: ChosenTrain) {
+  const { cost, policy } = booking
+  const { contentStatus, contentPolicy } = verdictOf(booking)
+  return {
+    CostCenterID: cost?.CostID,
+    CostCenterInfo: cost?.CostName,
+    IsContrPolicy: contentStatus,
+    ContrContent: contentPolicy,
+    ContrReason: contentStatus ? reasonText(policy) : '',
+    TravelPolicyID: policy?.ID,
+  }
+}
 
 const ticketOf = ({ booking, payment }: OrderedTrain): PSOTicket => ({
   ...policyFields(booking),
   PaymentTimeLimit: getPaymentMethodByID(payment) === PayWay.Now ? dayjs().add(30, 'minute').format() : null,
 })
-
-/** The order keeps trying until so long before the last train that would do. */
-function ticketTimeLimit(booking: ChosenTrain): string | undefined {
-  if (!isWaiting(booking) && !isGrabbing(booking)) return undefined
-  const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
-  const last = [...booked, ...setTrainRowData(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
-  return dayjs(last).subtract(alternatesOf(booking).deadlineMinute, 'minute').format('YYYY-MM-DD HH:mm')
-}
 
 function singleTrip(booking: ChosenTrain, ticket: PSOTicket): Partial<ProductSalesOrder> {
   return {

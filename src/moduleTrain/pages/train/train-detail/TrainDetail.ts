@@ -132,7 +132,7 @@ export class TrainDetail {
       transferDatas: undefined,
       preData: fare.canHb === 1 || this.#isPresale(fare, offer),
       preSaleDateTime: fare.preSaleDateTime,
-      serviceFeeV2: terms.serviceFeeV2,
+      ...terms,
       subProductCategoryID: way,
       travel_time: this.filter.travel_time,
     }
