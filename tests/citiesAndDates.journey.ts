@@ -38,7 +38,8 @@ test('one day, then there and back over the holidays; a range that is given up c
 
   await top.getByRole('tab', { name: '往返' }).click()
   await dates.click()
-  await day('请选择去程时间', '2026年10月1日 周四 国庆节').click()
+  // The second half of a double tap chooses no way back on the same day.
+  await day('请选择去程时间', '2026年10月1日 周四 国庆节').dblclick()
   expect(await day('请选择返程时间', '2026年9月30日').isDisabled()).toBe(true)
   await day('请选择返程时间', '2026年10月10日 周六 班').click()
   const both = /2026-10-01 周四\s*2026-10-10 周六/

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openLayer } from './layers'
+import { isDoubleTap, openLayer } from './layers'
 
 function open(name: string, dismissed: string[]) {
   const element = document.createElement('div')
@@ -40,20 +40,37 @@ test('each layer ends alone, whatever its place, and only the topmost answers', 
 
 test('the second half of a double tap touches nothing that the first has brought', () => {
   const taps: string[] = []
-  const tap = (name: string, detail: number) => {
+  let now = 1000
+  // Some phones count every tap as the first.
+  const tap = (
+    name: string,
+    wait: number,
+    { x = 100, ...event }: MouseEventInit & { x?: number; pointerType?: string } = {},
+  ) => {
+    now += wait
     const button = document.createElement('button')
-    button.addEventListener('click', () => taps.push(`${name} ${detail}`))
+    button.addEventListener('click', () => taps.push(isDoubleTap() ? `${name} again` : name))
     document.body.append(button)
-    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }))
+    const click = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: 100, ...event })
+    Object.defineProperty(click, 'timeStamp', { value: now })
+    Object.defineProperty(click, 'pointerType', { value: event.pointerType })
+    button.dispatchEvent(click)
   }
-  tap('opener', 1)
+  tap('opener', 0)
   const { close } = open('sheet', [])
-  tap('entry', 2)
-  tap('entry', 3)
-  tap('plus', 1)
-  tap('plus', 2)
+  tap('entry', 150)
+  tap('entry', 150)
+  tap('plus', 500)
+  tap('plus', 150)
   close()
-  tap('page', 2)
-  tap('page', 1)
-  expect(taps).toEqual(['opener 1', 'plus 1', 'plus 2', 'page 1'])
+  tap('page', 150)
+  tap('page elsewhere', 150, { x: 200 })
+  open('dialog', []).close()
+  tap('key', 20, { x: 200, detail: 0 })
+  tap('mouse', 500, { pointerType: 'mouse' })
+  open('menu', []).close()
+  tap('quick mouse', 20, { pointerType: 'mouse' })
+  open('menu', []).close()
+  tap('double click', 20, { pointerType: 'mouse', detail: 2 })
+  expect(taps).toEqual(['opener', 'plus', 'plus again', 'page elsewhere', 'key', 'mouse', 'quick mouse'])
 })

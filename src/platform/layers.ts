@@ -9,6 +9,10 @@ interface Layer {
 const layers: Layer[] = []
 /** Since the last tap something has opened or closed. */
 let hasChanged = false
+/** Two taps at most so far apart, in milliseconds and in pixels, are one double tap. */
+const DOUBLE_TAP = { time: 400, distance: 40 }
+let lastTap = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0 }
+let isSecond = false
 let pageBackKey: (() => void) | undefined
 
 function dismissTop(): void {
@@ -47,11 +51,26 @@ function onBackKey(): void {
   if (layers.length > 0) takeBackKey(onBackKey)
 }
 
+/** Whether the tap that is being handled is the second half of a double tap. */
+export const isDoubleTap = (): boolean => isSecond
+
+// In `detail` stands how many clicks of a mouse belong together. A key press has 0 there, but not every phone counts taps.
+function noteTap({ timeStamp, clientX, clientY, detail, pointerType }: MouseEvent & { pointerType?: string }): void {
+  const elapsed = timeStamp - lastTap.timeStamp
+  // A label passes its own tap on to its field.
+  if (elapsed === 0) return
+  const distance = Math.hypot(clientX - lastTap.clientX, clientY - lastTap.clientY)
+  const isClose = detail > 0 && elapsed <= DOUBLE_TAP.time && distance <= DOUBLE_TAP.distance
+  isSecond = pointerType === 'mouse' ? detail > 1 : isClose
+  lastTap = { timeStamp, clientX, clientY }
+}
+
 // The second half of a double tap would land on what the first has opened or uncovered.
 document.addEventListener(
   'click',
   (event) => {
-    if (event.detail < 2) hasChanged = false
+    noteTap(event)
+    if (!isSecond) hasChanged = false
     if (!hasChanged) return
     event.preventDefault()
     event.stopPropagation()

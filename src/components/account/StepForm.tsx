@@ -4,7 +4,7 @@ import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { TextField } from '~/components/kit/forms/TextField'
-import { keepBackKey } from '~/platform/layers'
+import { isDoubleTap, keepBackKey } from '~/platform/layers'
 import type { VerificationCode } from '~/services/account/VerificationCode'
 import { SendCode } from './SendCode'
 import styles from './StepForm.module.css'
@@ -28,7 +28,7 @@ export function StepForm({ title, isUnderWay, onBack, children }: StepFormProps)
         className={styles.form}
         onSubmit={(event) => event.preventDefault()}
         // The second half of a double tap would land on the button of the next step.
-        onClickCapture={(event) => event.detail > 1 && event.stopPropagation()}
+        onClickCapture={(event) => isDoubleTap() && event.stopPropagation()}
       >
         {children}
       </form>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { isDoubleTap } from '~/platform/layers'
 import type { CalendarSelection, DateChoice } from './DateChoice'
 import { holidayOf } from './holidays'
 import { MonthList } from './MonthList'
@@ -21,6 +22,8 @@ export default observer(({ choice, onChange }: CalendarDaysProps) => (
       isBetween: choice.isBetween(day),
     })}
     onChoose={(day) => {
+      // There and back on one day takes two taps, a double tap is meant as one.
+      if (day === choice.dates[0] && isDoubleTap()) return
       const dates = choice.choose(day)
       if (dates) onChange(dates)
     }}
