@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { Submission } from '~/services/core/async/Submission'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { EmployeeProof, MilesCardRecord, PersonInfo } from '~/services/methods/account'
+import type { AccountRecord, EmployeeProof, MilesCardRecord, PersonInfo } from '~/services/methods/account'
 import { uploadPersonInfo } from './profile'
 import { tell } from './tell'
 
@@ -30,12 +30,12 @@ export const airlineCards: EntryList<MilesCardRecord> = {
 }
 
 /** One of the user's documents or airline cards while he adds or changes it. The stored list follows the backend's yes. */
-export class EntryForm<Entry extends { Value: string }> {
-  entry: Entry
+export class EntryForm<Entry extends { Name: string; Value: string }> {
   /** The field for the number begins empty: untouched, it leaves the number as it is. */
   typed = ''
-  /** Where the entry stands in its list; nothing for a new one. */
-  readonly #place?: number
+  changes: Partial<Entry> = {}
+  /** The entry as it was; nothing for a new one. */
+  readonly #known?: Entry
   readonly #list
   readonly #submission = new Submission(tell)
   #isSaved = false
@@ -43,41 +43,56 @@ export class EntryForm<Entry extends { Value: string }> {
   /** With the page's query: `type` 1 and an `index` name an entry. */
   constructor(list: EntryList<Entry>, { type, index }: Record<string, string>) {
     this.#list = list
-    const known = type === '1' ? this.#stored()[Number(index)] : undefined
-    this.#place = known && Number(index)
-    this.entry = known ?? list.blank
-    makeAutoObservable(this, { entry: observableRef }, { autoBind: true })
+    const stored = AccountInfo.getUserInfo()?.MyInfo.Result[list.field] as unknown as Entry[] | null | undefined
+    this.#known = type === '1' ? stored?.[Number(index)] : undefined
+    makeAutoObservable(this, { changes: observableRef }, { autoBind: true })
+  }
+
+  get entry(): Entry {
+    return { ...(this.#known ?? this.#list.blank), ...this.changes }
   }
 
   get isNew(): boolean {
-    return this.#place === undefined
+    return this.#known === undefined
   }
 
   change(fields: Partial<Entry>): void {
-    this.entry = { ...this.entry, ...fields }
+    this.changes = { ...this.changes, ...fields }
   }
 
   setNumber(text: string): void {
     this.typed = text
-    this.entry = { ...this.entry, Value: text }
+    this.changes = { ...this.changes, Value: text }
   }
 
   async save(): Promise<void> {
     const { field, edited, faultOf } = this.#list
-    const record = AccountInfo.getUserInfo()
-    if (this.#isSaved || !record) return
+    if (this.#isSaved) return
     const fault = faultOf(this.entry)
     if (fault) return tell(fault)
-    const entries = [...this.#stored()]
-    entries.splice(this.#place ?? entries.length, 1, this.entry)
-    const MyInfo = { ...record.MyInfo, Result: { ...record.MyInfo.Result, [field]: entries } }
-    if (!(await this.#submission.run('数据上传中...', () => uploadPersonInfo({ ...record, MyInfo }, edited)))) return
+    const change = (record: AccountRecord) => {
+      const { Result } = record.MyInfo
+      const entries = this.#within((Result[field] ?? []) as unknown as Entry[])
+      return { ...record, MyInfo: { ...record.MyInfo, Result: { ...Result, [field]: entries } } }
+    }
+    if (!(await this.#submission.run('数据上传中...', () => uploadPersonInfo(change, edited)))) return
     this.#isSaved = true
     tell('个人数据修改成功！')
     setTimeout(navigateBack, 1000)
   }
 
-  #stored(): readonly Entry[] {
-    return (AccountInfo.getUserInfo()?.MyInfo.Result[this.#list.field] ?? []) as unknown as Entry[]
+  /** The list with this entry. A try before may have saved it, and another phone may have changed its number. */
+  #within(entries: readonly Entry[]): Entry[] {
+    const known = this.#known
+    const isLike = (one: Entry) => (other: Entry) => other.Name === one.Name && other.Value === one.Value
+    const places = [
+      known && entries.findIndex(isLike(known)),
+      entries.findIndex(isLike(this.entry)),
+      known && entries.findIndex(({ Name }) => Name === known.Name),
+    ]
+    const place = places.find((found = -1) => found >= 0) ?? entries.length
+    const changed = [...entries]
+    changed[place] = { ...(entries[place] ?? this.entry), ...this.changes }
+    return changed
   }
 }

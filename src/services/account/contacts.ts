@@ -1,5 +1,8 @@
-/** The kinds of contacts are spelled in any letter case. */
-export const isPhone = (kind: string): boolean => kind.toUpperCase() === 'PHONE'
+/** The kinds of contacts are spelled in any letter case, and an entry may have none. */
+export const isKind = (name: string | null | undefined, kind: 'PHONE' | 'EMAIL'): boolean =>
+  name?.toUpperCase() === kind
+
+export const isPhone = (name: string | null | undefined): boolean => isKind(name, 'PHONE')
 
 /** The first entry that is meant changed, all others as they were; one more where none is. */
 export function withEntry<Entry>(

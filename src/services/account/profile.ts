@@ -1,9 +1,10 @@
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { isEmail, isMobile } from '~/services/core/values/checks'
 import type { AccountRecord, PersonContact } from '~/services/methods/account'
-import { withEntry } from './contacts'
+import { isKind, withEntry } from './contacts'
+import { LoginUtil } from './LoginUtil'
 
 /** What the operation log calls the parts of the record that have a page of their own. */
 const edits = {
@@ -25,58 +26,90 @@ const edits = {
 }
 
 /** Further numbers and addresses stay as they are, and so do contacts of other kinds. */
-const changeContact = (contacts: PersonContact[] | undefined, kind: 'PHONE' | 'EMAIL', before: string, now: string) =>
+const changeContact = (
+  contacts: readonly PersonContact[] | null | undefined,
+  kind: 'PHONE' | 'EMAIL',
+  before: string,
+  now: string,
+) =>
   withEntry(
     contacts,
-    ({ Name, Value }) => Name.toUpperCase() === kind && Value === before,
+    ({ Name, Value }) => isKind(Name, kind) && Value === before,
     (contact) => ({ Name: kind, ...contact, Value: now }),
   )
 
-/**
- * Saves what the signed-in user has changed in his record, first with the backend, then for the other pages. An emptied
- * phone number or e-mail address is no change: the old one stays.
- */
-export async function uploadPersonInfo(
-  record: AccountRecord,
-  edited: keyof typeof edits = 'profile',
-): Promise<Reply<null>> {
-  const before = AccountInfo.getUserInfo()
-  if (!before) return refused('登录信息已过期，请重新登录')
+/** An emptied phone number or e-mail address is no change: the old one stays. */
+function edit(before: AccountRecord, change: (record: AccountRecord) => AccountRecord): Reply<AccountRecord> {
+  const record = change(before)
   const Phone = record.Phone || before.Phone
   const Email = record.Email || before.Email
   if (Phone !== before.Phone && !isMobile(Phone)) return refused('输入手机号不正确')
   if (Email !== before.Email && !isEmail(Email)) return refused('输入邮箱不正确')
   if (!record.EmpName?.trim()) return refused('姓名不能为空，请查看确认！')
-
-  const person = record.MyInfo.Result
-  let Annts = person.Annts ?? []
+  let { Annts } = record.MyInfo.Result
   if (Phone !== before.Phone) Annts = changeContact(Annts, 'PHONE', before.Phone, Phone)
   if (Email !== before.Email) Annts = changeContact(Annts, 'EMAIL', before.Email, Email)
+  return answered({
+    ...record,
+    Phone,
+    Email,
+    MyInfo: { ...record.MyInfo, Result: { ...record.MyInfo.Result, Annts } },
+  })
+}
 
-  const { Account, Company, Information } = person
-  const reply = await ServingClient.execute('QelApi.CRM.UpdateClientManInfo', {
+function updateOf({ EmpName, PolicyDetail, MyInfo }: AccountRecord) {
+  const { Account, Company, Information, Annts, Milescards, Proofs, CostDetail } = MyInfo.Result
+  return {
     Person: Account.PersonCode,
     ClientMan: {
       OperateID: Account.AccountNo,
       CompanyCode: Company.CompanyCode,
       DepartmentCode: Company.DepartmentCode,
-      Name: record.EmpName,
+      Name: EmpName,
       Sex: Information.Sex === 'F' ? 'Female' : 'Male',
       Birthday: Information.Birthday,
-      Annts,
-      Milescards: person.Milescards,
-      Proofs: person.Proofs,
-      CostCenterID: person.CostDetail?.CostID,
-      PolicyID: record.PolicyDetail?.PolicyID,
+      Annts: Annts ?? [],
+      Milescards,
+      Proofs,
+      CostCenterID: CostDetail?.CostID,
+      PolicyID: PolicyDetail?.PolicyID,
       LastNameEn: Information.LastNameEn,
       FirstNameEn: Information.FirstNameEn,
       PetName: Information.NickName,
       ThirdPartyID: Company.ThirdPartyID,
     },
+  } as const
+}
+
+const isSaved = (record: AccountRecord, change: (record: AccountRecord) => AccountRecord): boolean => {
+  const changed = edit(record, change)
+  return changed.ok && JSON.stringify(updateOf(changed.value)) === JSON.stringify(updateOf(record))
+}
+
+/**
+ * Saves what the signed-in user changes in his record, first with the backend, then for the other pages. The backend
+ * takes only whole records. `change` is made to the one that holds now: other phones and the company write it too.
+ */
+export async function uploadPersonInfo(
+  change: (record: AccountRecord) => AccountRecord,
+  edited: keyof typeof edits = 'profile',
+): Promise<Reply<unknown>> {
+  const user = AccountInfo.getUserInfo()
+  if (!user) return refused('登录信息已过期，请重新登录')
+  const typed = edit(user, change)
+  if (!typed.ok) return typed
+
+  const read = () => LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
+  const before = await read()
+  if (!before.ok) return before
+  const changed = edit(before.value, change)
+  if (!changed.ok) return changed
+  const reply = await ServingClient.execute('QelApi.CRM.UpdateClientManInfo', {
+    ...updateOf(changed.value),
     ...edits[edited],
   })
-  if (reply.ok) {
-    AccountInfo.setUserInfo({ ...record, Phone, Email, MyInfo: { ...record.MyInfo, Result: { ...person, Annts } } })
-  }
-  return reply
+  if (reply.ok) AccountInfo.setUserInfo(changed.value)
+  if (reply.ok || reply.failure === 'signed-out') return reply
+  const now = await read()
+  return now.ok && isSaved(now.value, change) ? now : reply
 }

@@ -75,10 +75,12 @@ export class MyAccount {
   }
 
   async save(): Promise<void> {
+    const { draft } = this
+    const send = () => uploadPersonInfo((record) => withDraft(record, draft))
+    const isSaved = await this.#submission.run('保存中...', send)
     this.readUser()
-    if (!(await this.#submission.run('保存中...', () => uploadPersonInfo(withDraft(this.user, this.draft))))) return
+    if (!isSaved) return
     runInAction(() => {
-      this.readUser()
       this.draft = {}
     })
     tell('修改成功！')
