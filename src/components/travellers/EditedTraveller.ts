@@ -1,5 +1,5 @@
 import type { Reply } from '~/services/core/backend/reply'
-import type { CertificateRecord } from '~/services/travellers/tripCertificate'
+import { type CertificateRecord, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 
 /** What the form knows of a person. Employees and outside travellers keep it under names of their own. */
 export interface TravellerDraft {
@@ -21,6 +21,13 @@ export interface DocumentDraft {
   number: string
   endDate: string
 }
+
+export const readDocument = (certificate: CertificateRecord): DocumentDraft => ({
+  type: typeOf(certificate),
+  typeName: certificate.CertificateName ?? '',
+  number: numberOf(certificate),
+  endDate: certificate.EndDate?.slice(0, 10) ?? '',
+})
 
 /** What is saved: the form has asked for what was not known. */
 export type FilledDraft = Required<TravellerDraft>

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { answered, refused } from '~/services/core/backend/reply'
+import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
-import type { PassengerForm } from '~/services/methods/company'
+import type { EmployeeRecord, PassengerForm, PassengerRecord } from '~/services/methods/company'
 import { getDefaultProof } from '~/services/travellers/tripCertificate'
 import { editedEmployee } from './editedEmployee'
 import { editedPassenger } from './editedPassenger'
@@ -10,6 +10,8 @@ import { TravellerEdit } from './TravellerEdit'
 
 const getUserInfo = () => ({ Account: 'U1' }) as AccountRecord
 const passengers = {
+  readPassenger: async () => answered(passenger),
+  findPassenger: vi.fn(async () => answered<PassengerRecord | undefined>(undefined)),
   addPassenger: vi.fn(async (_: PassengerForm) => answered({ PassengerCode: 'T9' })),
   updatePassenger: vi.fn(async (_: PassengerForm) => answered(null)),
   getUserInfo,
@@ -83,13 +85,17 @@ const employee: TravellingEmployee = {
   Annts: [],
   defaultCertificate: { Name: 'ID', Value: '310104199001012719' },
 }
+const readEmployee = async () => answered<EmployeeRecord>(employee)
 
 test.each([
   [0, 'Female'],
   [1, 'Male'],
 ])('an employee of sex %i is written as %s and comes back as he was read', async (sex, written) => {
   const updateClientManInfo = vi.fn(async (_: { ClientMan: object }) => answered(null))
-  const model = new TravellerEdit(editedEmployee(employee, { updateClientManInfo, getUserInfo }), getDefaultProof(1))
+  const model = new TravellerEdit(
+    editedEmployee(employee, { readEmployee, updateClientManInfo, getUserInfo }),
+    getDefaultProof(1),
+  )
   model.change({ sex, lastNameEn: 'CHEN', firstNameEn: 'SIYUAN' })
   model.setNumber('E1')
   const saved = await model.save()
@@ -106,7 +112,10 @@ test.each([
 
 test('a refusal is told in a dialog and leaves the form as it was', async () => {
   const updateClientManInfo = async () => refused('您没有修改该员工的权限')
-  const model = new TravellerEdit(editedEmployee(employee, { updateClientManInfo, getUserInfo }), getDefaultProof(1))
+  const model = new TravellerEdit(
+    editedEmployee(employee, { readEmployee, updateClientManInfo, getUserInfo }),
+    getDefaultProof(1),
+  )
   model.setNumber('E1')
   expect(await model.save()).toBeUndefined()
   expect(document.querySelector('dialog')?.textContent).toContain('您没有修改该员工的权限')
@@ -116,8 +125,64 @@ test('a refusal is told in a dialog and leaves the form as it was', async () => 
 test('an employee whose record names no sex is not saved with one that nobody has chosen', async () => {
   const updateClientManInfo = vi.fn(async () => answered(null))
   const tell = vi.fn()
-  const edited = editedEmployee({ ...employee, Sex: null as never }, { updateClientManInfo, getUserInfo })
+  const edited = editedEmployee({ ...employee, Sex: null as never }, { readEmployee, updateClientManInfo, getUserInfo })
   expect(await new TravellerEdit(edited, getDefaultProof(1), undefined, tell).save()).toBeUndefined()
   expect(tell).toHaveBeenCalledWith('请选择性别')
   expect(updateClientManInfo).not.toHaveBeenCalled()
+})
+
+const company = {
+  PersonName: '陈思源',
+  RoleID: 5,
+  ApproveID: 8,
+  PolicyID: 9,
+  Proofs: [
+    { Name: 'ID', Value: '310104199001012719', EndDate: '' },
+    { Name: '12', Value: 'T7', EndDate: '' },
+  ],
+  Annts: [{ Name: null as never, Value: '400' }],
+}
+
+test('a corrected employee keeps what his company has changed since the booking began', async () => {
+  const updateClientManInfo = vi.fn(async (_: object) => answered(null))
+  const use = { readEmployee: async () => answered({ ...employee, ...company }), updateClientManInfo, getUserInfo }
+  const model = new TravellerEdit(editedEmployee(employee, use), employee.defaultCertificate ?? {})
+  model.change({ phone: '13812345678' })
+  expect(await model.save()).toMatchObject({ PersonName: '陈思源', PolicyID: 9 })
+  expect(updateClientManInfo.mock.calls).toMatchObject([
+    [
+      {
+        RoleID: [5],
+        ApproveID: 8,
+        ClientMan: {
+          Name: '陈思源',
+          PolicyID: 9,
+          Proofs: company.Proofs.map((proof) => ({ ...proof, EndDate: null })),
+          Annts: [...company.Annts, { Name: 'PHONE', Value: '13812345678' }],
+          Milescards: [{ Name: null, Value: null, Issuer: null }],
+        },
+      },
+    ],
+  ])
+})
+
+test.each([
+  ['arrived', '13812345678', true],
+  ['did not arrive', '13900000000', false],
+])('where the answer is lost, the record tells that the correction %s', async (_, Value, isSaved) => {
+  const now = { ...employee, Annts: [{ Name: 'PHONE', Value }] }
+  const use = { readEmployee: async () => answered(now), updateClientManInfo: async () => unreachable, getUserInfo }
+  const model = new TravellerEdit(editedEmployee(employee, use), employee.defaultCertificate ?? {}, undefined, vi.fn())
+  model.change({ phone: '13812345678' })
+  expect((await model.save()) !== undefined).toBe(isSaved)
+})
+
+test('an outside traveller whose adding stayed without an answer is found, not added twice', async () => {
+  const addPassenger = vi.fn(async () => unreachable)
+  const model = new TravellerEdit(editedPassenger(undefined, { ...passengers, addPassenger }), {}, undefined, vi.fn())
+  model.change({ name: '方以宁' })
+  expect(await model.save()).toBeUndefined()
+  passengers.findPassenger.mockResolvedValue(answered(passenger))
+  expect(await model.save()).toMatchObject({ PersonCode: 'T1', FullName: '方以宁' })
+  expect(addPassenger).toHaveBeenCalledTimes(1)
 })

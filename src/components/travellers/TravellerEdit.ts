@@ -5,15 +5,8 @@ import { refused } from '~/services/core/backend/reply'
 import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
-import { type CertificateRecord, numberOf, typeOf } from '~/services/travellers/tripCertificate'
-import type { DocumentDraft, EditedTraveller, TravellerDraft } from './EditedTraveller'
-
-const read = (certificate: CertificateRecord): DocumentDraft => ({
-  type: typeOf(certificate),
-  typeName: certificate.CertificateName ?? '',
-  number: numberOf(certificate),
-  endDate: certificate.EndDate?.slice(0, 10) ?? '',
-})
+import { type CertificateRecord, typeOf } from '~/services/travellers/tripCertificate'
+import { type DocumentDraft, type EditedTraveller, readDocument, type TravellerDraft } from './EditedTraveller'
 
 /** A person and one of his documents, to be entered or corrected. His record changes only when that was saved. */
 export class TravellerEdit<Traveller> {
@@ -36,7 +29,7 @@ export class TravellerEdit<Traveller> {
     this.#edited = edited
     this.#use = use
     this.draft = edited.draft
-    this.document = read(certificate)
+    this.document = readDocument(certificate)
     makeAutoObservable(this, { countries: observableRef, submission: false }, { autoBind: true })
   }
 
@@ -71,7 +64,7 @@ export class TravellerEdit<Traveller> {
 
   chooseDocument(certificate: CertificateRecord) {
     this.#begun.set(this.document.type, this.document)
-    this.document = this.#begun.get(typeOf(certificate)) ?? read(certificate)
+    this.document = this.#begun.get(typeOf(certificate)) ?? readDocument(certificate)
   }
 
   /** The record as it was saved; nothing when it was not. */

@@ -1,14 +1,32 @@
 import { isPhone, withEntry } from '~/services/account/contacts'
-import { EmployeeInfo } from '~/services/company/company'
-import { mapReply } from '~/services/core/backend/reply'
+import { EmployeeInfo, readEmployee } from '~/services/company/company'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { EmployeeRecord } from '~/services/methods/company'
 import { readSex } from '~/services/travellers/travellers'
-import type { DocumentDraft, EditedTraveller, FilledDraft } from './EditedTraveller'
+import type { DocumentDraft, EditedTraveller, FilledDraft, TravellerDraft } from './EditedTraveller'
 import type { NamedProof, TravellingEmployee } from './records'
+import { saveEdited } from './saveEdited'
 
-function change(employee: TravellingEmployee, draft: FilledDraft, document: DocumentDraft): TravellingEmployee {
+/** Every record is written with a card, be it an empty one. */
+const noCard = { Name: null, Value: null, Issuer: null }
+
+function draftOf(employee: EmployeeRecord): TravellerDraft {
+  const phone = employee.Annts?.find(({ Name }) => isPhone(Name))
+  return {
+    name: employee.PersonName,
+    lastNameEn: employee.PersonLastNameEN ?? '',
+    firstNameEn: employee.PersonFirstNameEN ?? '',
+    sex: readSex(employee.Sex),
+    nationality: employee.Nationality || 'CN',
+    phone: phone?.Value ?? '',
+    areaCode: phone?.CountryAreaCode || '86',
+    birthday: employee.Birthday?.slice(0, 10) ?? '',
+  }
+}
+
+function change(employee: EmployeeRecord, draft: FilledDraft, document: DocumentDraft): TravellingEmployee {
   const Proofs = withEntry<NamedProof>(
-    employee.Proofs,
+    employee.Proofs?.map((own) => ({ ...own, EndDate: own.EndDate || null })),
     ({ Name }) => Name === document.type,
     (own) => ({
       ...own,
@@ -39,42 +57,42 @@ function change(employee: TravellingEmployee, draft: FilledDraft, document: Docu
 /** An employee's own record in the books of his company: who corrects it corrects it for every later trip. */
 export function editedEmployee(
   employee: TravellingEmployee,
-  use = { updateClientManInfo: EmployeeInfo.updateClientManInfo, getUserInfo: AccountInfo.getUserInfo },
+  use = {
+    readEmployee,
+    updateClientManInfo: EmployeeInfo.updateClientManInfo,
+    getUserInfo: AccountInfo.getUserInfo,
+  },
 ): EditedTraveller<TravellingEmployee> {
-  const phone = employee.Annts?.find(({ Name }) => isPhone(Name))
+  const formOf = (record: EmployeeRecord) => ({ draft: draftOf(record), certificates: record.Proofs ?? [] })
   return {
-    draft: {
-      name: employee.PersonName,
-      lastNameEn: employee.PersonLastNameEN ?? '',
-      firstNameEn: employee.PersonFirstNameEN ?? '',
-      sex: readSex(employee.Sex),
-      nationality: employee.Nationality || 'CN',
-      phone: phone?.Value ?? '',
-      areaCode: phone?.CountryAreaCode || '86',
-      birthday: employee.Birthday?.slice(0, 10) ?? '',
-    },
-    certificates: employee.Proofs ?? [],
-    async save(draft, document) {
-      const saved = change(employee, draft, document)
-      const { defaultCertificate, ServiceItem, ...record } = saved
-      const reply = await use.updateClientManInfo({
-        Person: employee.PersonCode,
-        Account: employee.AccountCode,
-        RoleID: [employee.RoleID ?? null],
-        ApproveID: employee.ApproveID ?? null,
-        ClientMan: {
-          ...record,
-          Name: draft.name,
-          LastNameEn: draft.lastNameEn,
-          FirstNameEn: draft.firstNameEn,
-          Sex: draft.sex === 0 ? 'Female' : 'Male',
-          OperateID: use.getUserInfo()?.Account ?? '',
+    ...formOf(employee),
+    save: (...typed) =>
+      saveEdited(typed, {
+        known: employee,
+        read: () => use.readEmployee(employee.PersonCode),
+        formOf,
+        write(now, draft, document) {
+          const { defaultCertificate, ...record } = change(now, draft, document)
+          return use.updateClientManInfo({
+            Person: now.PersonCode,
+            Account: now.AccountCode,
+            RoleID: [now.RoleID ?? null],
+            ApproveID: now.ApproveID ?? null,
+            ClientMan: {
+              ...record,
+              Milescards: record.Milescards?.length ? record.Milescards : [noCard],
+              Name: draft.name,
+              LastNameEn: draft.lastNameEn,
+              FirstNameEn: draft.firstNameEn,
+              Sex: draft.sex === 0 ? 'Female' : 'Male',
+              OperateID: use.getUserInfo()?.Account ?? '',
+            },
+            operationLogRemark: `更新员工信息${new Date()}--src-layouts-selectStaff-stores-employee-edit`,
+            operationLogBusinessType: '产品搜索首页-更新员工信息',
+            operationLogAction: '更新',
+          })
         },
-        operationLogRemark: `更新员工信息${new Date()}--src-layouts-selectStaff-stores-employee-edit`,
-        operationLogBusinessType: '产品搜索首页-更新员工信息',
-        operationLogAction: '更新',
-      })
-      return mapReply(reply, () => saved)
-    },
+        savedOf: (...saved) => ({ ...change(...saved), ServiceItem: employee.ServiceItem }),
+      }),
   }
 }

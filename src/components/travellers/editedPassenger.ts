@@ -1,10 +1,18 @@
 import { isPhone, withEntry } from '~/services/account/contacts'
-import { mapReply } from '~/services/core/backend/reply'
+import { SentOnce } from '~/services/core/async/SentOnce'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { PassengerContact, PassengerCredential, PassengerForm } from '~/services/methods/company'
-import { getPassengerAgeSection, PassengerInfo, readSex } from '~/services/travellers/travellers'
-import type { DocumentDraft, EditedTraveller, FilledDraft } from './EditedTraveller'
+import type { PassengerContact, PassengerCredential, PassengerForm, PassengerRecord } from '~/services/methods/company'
+import {
+  findPassenger,
+  getPassengerAgeSection,
+  PassengerInfo,
+  readPassenger,
+  readSex,
+} from '~/services/travellers/travellers'
+import type { DocumentDraft, EditedTraveller, FilledDraft, TravellerDraft } from './EditedTraveller'
 import type { TravellingPassenger } from './records'
+import { saveEdited } from './saveEdited'
 
 const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName'> = {
   Nationality: 'CN',
@@ -29,14 +37,13 @@ const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName
 const noCard = { CardType: null, MilesCardNo: null, Issuer: null }
 
 function change(
-  passenger: typeof nobody & Partial<TravellingPassenger>,
+  passenger: typeof nobody & Partial<PassengerRecord>,
   draft: FilledDraft,
   document: DocumentDraft,
   AccountCode: string,
 ): PassengerForm {
-  const { defaultCertificate, ServiceItem, ...record } = passenger
   return {
-    ...record,
+    ...passenger,
     AccountCode,
     Name: draft.name,
     LastNameEn: draft.lastNameEn,
@@ -53,7 +60,7 @@ function change(
       (own) => ({ AnntID: null, AnntType: 'PHONE', ...own, Annt: draft.phone, CountryAreaCode: draft.areaCode }),
     ),
     Credentials: withEntry<PassengerCredential>(
-      passenger.Credentials,
+      passenger.Credentials?.map((own) => ({ ...own, EndDate: own.EndDate || null })),
       ({ ProofType }) => ProofType === document.type,
       (own) => ({
         ProofID: null,
@@ -67,44 +74,68 @@ function change(
   }
 }
 
+function draftOf(passenger?: PassengerRecord): TravellerDraft {
+  const phone = passenger?.Contacts?.find(({ AnntType }) => isPhone(AnntType))
+  return {
+    name: passenger?.FullName ?? '',
+    lastNameEn: passenger?.LastNameEn ?? '',
+    firstNameEn: passenger?.FirstNameEn ?? '',
+    sex: readSex((passenger ?? nobody).Sex),
+    nationality: passenger?.Nationality || 'CN',
+    phone: phone?.Annt ?? '',
+    areaCode: phone?.CountryAreaCode || '86',
+    birthday: passenger?.BirthDay?.slice(0, 10) ?? '',
+  }
+}
+
 /** Somebody of the account's own list of outside travellers; without a passenger a new one. */
 export function editedPassenger(
   passenger?: TravellingPassenger,
   use = {
+    readPassenger,
+    findPassenger,
     addPassenger: (form: PassengerForm) => PassengerInfo.addPassenger(form),
     updatePassenger: (form: PassengerForm & { PassengerCode: string }) => PassengerInfo.updatePassenger(form),
     getUserInfo: AccountInfo.getUserInfo,
   },
 ): EditedTraveller<TravellingPassenger> {
-  const phone = passenger?.Contacts?.find(({ AnntType }) => isPhone(AnntType))
+  const account = use.getUserInfo()?.Account ?? ''
+  const adding = new SentOnce()
+  const formOf = (record?: PassengerRecord) => ({ draft: draftOf(record), certificates: record?.Credentials ?? [] })
+  const savedOf = (form: PassengerForm, PersonCode: string, { type }: DocumentDraft): TravellingPassenger => ({
+    ...form,
+    PersonCode,
+    FullName: form.Name,
+    defaultCertificate: form.Credentials?.find(({ ProofType }) => ProofType === type),
+    ServiceItem: passenger?.ServiceItem,
+  })
+
+  async function add(draft: FilledDraft, document: DocumentDraft): Promise<Reply<TravellingPassenger>> {
+    const form = change(nobody, draft, document, account)
+    const reply = await adding.send(
+      // Somebody new has his birth date only under the name by which it is written.
+      () => use.addPassenger({ ...form, BirthDay: undefined }),
+      async () =>
+        mapReply(
+          await use.findPassenger(account, draft.name, document),
+          (found) => found && { PassengerCode: found.PersonCode },
+        ),
+    )
+    return mapReply(reply, ({ PassengerCode = '' }) => savedOf(form, PassengerCode, document))
+  }
+
   return {
-    draft: {
-      name: passenger?.FullName ?? '',
-      lastNameEn: passenger?.LastNameEn ?? '',
-      firstNameEn: passenger?.FirstNameEn ?? '',
-      sex: readSex((passenger ?? nobody).Sex),
-      nationality: passenger?.Nationality || 'CN',
-      phone: phone?.Annt ?? '',
-      areaCode: phone?.CountryAreaCode || '86',
-      birthday: passenger?.BirthDay?.slice(0, 10) ?? '',
-    },
-    certificates: passenger?.Credentials ?? [],
-    async save(draft, document) {
-      const form = change(passenger ?? nobody, draft, document, use.getUserInfo()?.Account ?? '')
-      const saved = (PersonCode: string): TravellingPassenger => ({
-        ...form,
-        PersonCode,
-        FullName: draft.name,
-        defaultCertificate: form.Credentials?.find(({ ProofType }) => ProofType === document.type),
-        ServiceItem: passenger?.ServiceItem,
-      })
-      if (!passenger) {
-        // Somebody new has his birth date only under the name by which it is written.
-        const reply = await use.addPassenger({ ...form, BirthDay: undefined })
-        return mapReply(reply, ({ PassengerCode = '' }) => saved(PassengerCode))
-      }
+    ...formOf(passenger),
+    save(draft, document) {
+      if (!passenger) return add(draft, document)
       const { PersonCode } = passenger
-      return mapReply(await use.updatePassenger({ ...form, PassengerCode: PersonCode }), () => saved(PersonCode))
+      return saveEdited([draft, document], {
+        known: passenger as PassengerRecord,
+        read: () => use.readPassenger(PersonCode),
+        formOf,
+        write: (now, ...typed) => use.updatePassenger({ ...change(now, ...typed, account), PassengerCode: PersonCode }),
+        savedOf: (now, ...typed) => savedOf(change(now, ...typed, account), PersonCode, typed[1]),
+      })
     },
   }
 }

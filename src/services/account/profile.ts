@@ -109,7 +109,8 @@ export async function uploadPersonInfo(
     ...edits[edited],
   })
   if (reply.ok) AccountInfo.setUserInfo(changed.value)
-  if (reply.ok || reply.failure === 'signed-out') return reply
+  if (reply.ok || reply.failure !== 'unreachable') return reply
+  // The answer is lost: the record tells whether the request has arrived.
   const now = await read()
   return now.ok && isSaved(now.value, change) ? now : reply
 }

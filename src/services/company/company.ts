@@ -1,7 +1,9 @@
 import { facade } from '~/services/core/backend/facade'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import type { RequestOf } from '~/services/methods'
+import type { EmployeeRecord } from '~/services/methods/company'
 
 /** Cost centres, and the business-trip applications that are charged to them. */
 export const CostInfo = facade({
@@ -39,6 +41,14 @@ export const EmployeeInfo = {
     Log.writeLog('Info', { param }, '员工角色修改跟踪-(data-access、src/page/booking/employeeEdit)')
     return reply
   },
+}
+
+/** One employee as his company has him now, with his role. */
+export async function readEmployee(PersonCode: string): Promise<Reply<EmployeeRecord>> {
+  const reply = await EmployeeInfo.getList({ PersonCode, RoleResourceID: 10 })
+  if (!reply.ok) return reply
+  const found = reply.value.EmployeeInfos?.find((employee) => employee.PersonCode === PersonCode)
+  return found ? answered(found) : refused('未找到该员工')
 }
 
 export const RoleInfo = facade({

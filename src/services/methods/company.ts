@@ -67,7 +67,7 @@ interface NewMilesCard {
   Issuer?: null
   IssuerDate?: null
   StartDate?: null
-  EndDate: null
+  EndDate?: null
 }
 
 /** An outside traveller of an account's own list. */
@@ -265,7 +265,10 @@ export interface CompanyMethods {
       /** The one role. */
       RoleID?: (number | null)[] | null
       ApproveID?: number | null
-      ClientMan: ClientMan | TrainClientMan | (Omit<EmployeeRecord, 'Sex'> & Pick<ClientMan, 'OperateID' | 'Sex'>)
+      ClientMan:
+        | ClientMan
+        | TrainClientMan
+        | (Omit<EmployeeRecord, 'Sex' | 'Milescards'> & Pick<ClientMan, 'OperateID' | 'Sex' | 'Milescards'>)
     }
     result: null
   }

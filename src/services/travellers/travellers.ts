@@ -1,9 +1,9 @@
 import { TicketType } from '~/services/codes/flightTrips'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { facade } from '~/services/core/backend/facade'
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { ageOf } from '~/services/core/values/dates'
-import type { CertificateType, EmployeeRecord, PassengerType } from '~/services/methods/company'
+import type { CertificateType, EmployeeRecord, PassengerRecord, PassengerType } from '~/services/methods/company'
 
 /** Employees for whom something is booked, in the order in which they were chosen. Pages know some of them only by name. */
 export type TravellerSelection = (Pick<EmployeeRecord, 'PersonCode' | 'PersonName'> & Partial<EmployeeRecord>)[]
@@ -11,11 +11,32 @@ export type TravellerSelection = (Pick<EmployeeRecord, 'PersonCode' | 'PersonNam
 /** The outside travellers of an account, and who has travelled with its orders. */
 export const PassengerInfo = facade({
   getList: 'QelApi.CRM.MobilePassengerGet',
+  getByCode: 'QelApi.CRM.MobilePassengerByCodeGet',
   addPassenger: 'QelApi.CRM.MobilePassengerAdd',
   updatePassenger: 'QelApi.CRM.MobilePassengerUpdate',
   getPSOPassengerByBookerID: 'QelApi.Tundral.PSOPassengerByBookerID',
   checkPassengerJournal: 'QelApi.Tundral.CheckPassengerJournal',
 })
+
+/** An outside traveller as he is known now. */
+export async function readPassenger(PersonCode: string): Promise<Reply<PassengerRecord>> {
+  const reply = await PassengerInfo.getByCode({ PersonCode })
+  if (!reply.ok) return reply
+  return reply.value.Passenger ? answered(reply.value.Passenger) : refused('未找到该乘客')
+}
+
+/** Somebody of the account's own list, by the name and the document with which he was entered. */
+export const findPassenger = async (
+  AccountCode: string,
+  name: string,
+  { type, number }: { type: string; number: string },
+): Promise<Reply<PassengerRecord | undefined>> =>
+  mapReply(await PassengerInfo.getList({ AccountCode }), ({ Passengers }) =>
+    Passengers?.find(
+      ({ FullName, Credentials }) =>
+        FullName === name && Credentials?.some((own) => own.ProofType === type && own.Number === number),
+    ),
+  )
 
 /** The identity documents that a product accepts. */
 export const CertificateInfo = facade({ getList: 'QelApi.CRM.ProofTypeGet' })

@@ -1,24 +1,30 @@
 import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
-import type { EmployeeRecord, PassengerRecord } from '~/services/methods/company'
+import type { EmployeeProof } from '~/services/methods/account'
+import type { EmployeeRecord } from '~/services/methods/company'
 import { employeeEditStore } from '~/services/trains/passengers/employeeStore'
 import { passengerStore } from '~/services/trains/passengers/passengerStore'
+import { findPassenger } from '~/services/travellers/travellers'
 import { editedEmployee, editedPassenger } from './editedTravellers'
 import { TrainPassengerEdit } from './TrainPassengerEdit'
 
 const card = { Name: 'ID', Value: '11010519491231002X', EndDate: '2040-01-01T00:00:00' }
 const passport = { Name: 'PP', Value: 'E1234567', EndDate: '2030-06-01T00:00:00' }
 
-function editEmployee(fields: Partial<EmployeeRecord>, reply: object = answered(null)) {
+/** `now` is what others have changed since the form has opened. */
+function editEmployee(fields: Partial<EmployeeRecord>, reply: object = answered(null), now: object = {}) {
   const employee = { PersonCode: 'P1', PersonName: '李雷', Sex: 1, Annts: [{ Name: 'PHONE', Value: '138' }], ...fields }
+  const known = { Proofs: [], ...employee } as unknown as EmployeeRecord & { Proofs: EmployeeProof[] }
   const update_man_info = vi.fn().mockResolvedValue(reply)
   const say = vi.fn()
-  const person = editedEmployee(employee as EmployeeRecord, { ...employeeEditStore, update_man_info })
+  const store = { ...employeeEditStore, get_employee: async () => answered({ ...known, ...now }), update_man_info }
+  const person = editedEmployee(known, store)
   return { model: new TrainPassengerEdit(person, false, say), sent: () => update_man_info.mock.lastCall?.[0], say }
 }
 
-test('number and expiry date follow the type, and the rest of the record is sent as it was', async () => {
-  const { model, sent } = editEmployee({ Proofs: [passport, card], RoleID: 4, ApproveID: 7, PolicyID: 9 })
+test('number and expiry date follow the type, and the rest of the record is sent as it is now', async () => {
+  const now = { PersonName: '李磊', RoleID: 4, ApproveID: 7, PolicyID: 9 }
+  const { model, sent } = editEmployee({ Proofs: [passport, card], RoleID: 3, ApproveID: 6 }, undefined, now)
   expect(model.form.document).toMatchObject({ type: 'ID', endDate: '2040-01-01' })
   model.chooseType('PP')
   model.form.change({ phone: '139' })
@@ -27,7 +33,7 @@ test('number and expiry date follow the type, and the rest of the record is sent
     RoleID: [4],
     ApproveID: 7,
     ClientMan: {
-      ...{ sex: 'Male', certNo: 'E1234567', PolicyID: 9 },
+      ...{ name: '李磊', sex: 'Male', certNo: 'E1234567', PolicyID: 9 },
       Annts: [{ Name: 'PHONE', Value: '139' }],
       Proofs: [{ ...passport, EndDate: '2030-06-01' }, card],
     },
@@ -52,6 +58,7 @@ test.each([
 ])('%o is no success', async (reply, said) => {
   const { model, say } = editEmployee({ Proofs: [card] }, reply)
   const onSaved = vi.fn()
+  model.form.change({ phone: '139' })
   await model.handerSave(onSaved)
   expect([say.mock.calls, onSaved.mock.calls]).toEqual([[[said]], []])
 })
@@ -67,7 +74,11 @@ test('an employee whose record names no sex is saved only with the one that is c
 
 test('somebody new with a passport keeps the typed number, and is asked for the name that his ticket needs', async () => {
   const save = vi.fn().mockResolvedValue(answered({}))
-  const model = new TrainPassengerEdit(editedPassenger(undefined, { ...passengerStore, save }), true, vi.fn())
+  const model = new TrainPassengerEdit(
+    editedPassenger(undefined, { ...passengerStore, findPassenger, save }),
+    true,
+    vi.fn(),
+  )
   model.form.setNumber(passport.Value)
   expect(model.lacksEnglishName).toBe(false)
   model.chooseType('PP')
@@ -79,9 +90,11 @@ test('somebody new with a passport keeps the typed number, and is asked for the 
 
 test('a passenger who was saved and cannot be read again is handed back as he was typed', async () => {
   const save = vi.fn().mockResolvedValue(answered(null))
-  const store = { ...passengerStore, save, get: async () => unreachable }
-  const passenger = { PersonCode: 'T1', FullName: '方宁', Sex: 0, Credentials: [{ ProofType: 'ID', Number: '1' }] }
-  const model = new TrainPassengerEdit(editedPassenger(passenger as PassengerRecord, store), false, vi.fn())
+  const Credentials = [{ ProofType: 'ID', Number: '1' }]
+  const passenger = { PersonCode: 'T1', AccountCode: 'U1', FullName: '方宁', Sex: 0, Credentials, Contacts: null }
+  const get = vi.fn<typeof passengerStore.get>(async () => unreachable).mockResolvedValueOnce(answered(passenger))
+  const store = { ...passengerStore, findPassenger, save, get }
+  const model = new TrainPassengerEdit(editedPassenger(passenger, store), false, vi.fn())
   model.form.change({ phone: '139' })
   model.form.setNumber(card.Value)
   const onSaved = vi.fn()

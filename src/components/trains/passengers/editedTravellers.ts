@@ -4,7 +4,9 @@ import type {
   FilledDraft,
   TravellerDraft,
 } from '~/components/travellers/EditedTraveller'
+import { saveEdited, type Typed } from '~/components/travellers/saveEdited'
 import { isPhone, withEntry } from '~/services/account/contacts'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
@@ -15,7 +17,7 @@ import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { fromPassenger, isIdentityCard, mainProof, mobileOf } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { userStore } from '~/services/trains/userStore'
-import { readSex } from '~/services/travellers/travellers'
+import { findPassenger, readSex } from '~/services/travellers/travellers'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 
 /** Saving somebody new gives no traveller: the list finds him when it is read again. */
@@ -117,57 +119,93 @@ function changed(person: TrainTraveller, draft: FilledDraft, document: DocumentD
 }
 
 /** Somebody of the booker's own list; without a record a new one. */
-export const editedPassenger = (passenger?: PassengerRecord, store = passengerStore): EditedPerson => ({
-  ...formOf(passenger ? fromPassenger(passenger) : { Sex: 0 }),
-  async save(draft, document) {
-    const form = passengerForm(passenger, draft, document)
-    const reply = accepted(await store.save(form))
-    if (!reply.ok || !passenger) return mapReply(reply, () => undefined)
-    const stored = await store.get(passenger.PersonCode)
-    return mapReply(reply, () =>
-      stored.ok
-        ? fromPassenger(stored.value)
-        : { ...changed(fromPassenger(passenger), draft, document), Birthday: form.birthday },
-    )
-  },
+export function editedPassenger(
+  passenger?: PassengerRecord,
+  store = { ...passengerStore, findPassenger },
+): EditedPerson {
+  const adding = new SentOnce()
+  const formOfRecord = (record: PassengerRecord) => formOf(fromPassenger(record))
+  const write = async (now: PassengerRecord | undefined, ...typed: Typed) =>
+    accepted(await store.save(passengerForm(now, ...typed)))
+  return {
+    ...(passenger ? formOfRecord(passenger) : formOf({ Sex: 0 })),
+    async save(draft, document) {
+      if (!passenger) {
+        const find = () => store.findPassenger(userStore.userInfo?.UserCode ?? '', draft.name, document)
+        return mapReply(await adding.send<unknown>(() => write(undefined, draft, document), find), () => undefined)
+      }
+      const saved = await saveEdited([draft, document], {
+        known: passenger,
+        read: () => store.get(passenger.PersonCode),
+        formOf: formOfRecord,
+        write,
+        savedOf: (now, ...typed) => ({
+          ...changed(fromPassenger(now), ...typed),
+          Birthday: passengerForm(now, ...typed).birthday,
+        }),
+      })
+      if (!saved.ok) return saved
+      const stored = await store.get(passenger.PersonCode)
+      return stored.ok ? mapReply(stored, fromPassenger) : saved
+    },
+  }
+}
+
+/** An identity card holds the birthday in its number, and that one counts. */
+function employeeBirthday({ Proofs, Birthday }: EmployeeRecord, draft: FilledDraft, document: DocumentDraft): string {
+  const number = document.type === 'ID' ? document.number : Proofs?.find(isIdentityCard)?.Value
+  return getBirthdayFromIdCard(number ?? '') || draft.birthday || dayOf(Birthday)
+}
+
+const travellerOf = ({ PersonCode, Annts, Proofs }: EmployeeRecord): TrainTraveller => ({
+  ...{ Type: passengerEditEnums.PASSENGEREDIT, PersonCode, PersonName: '' },
+  ...{ Annts, Proofs: Proofs ?? [] },
 })
 
-/** An employee's record in the books of his company. It is written as a whole, with his role and rules as they were. */
+/** An employee's record in the books of his company. It is written as a whole, with role and rules as they are now. */
 export function editedEmployee(employee: EmployeeRecord, store = employeeEditStore): EditedPerson {
-  const { PersonCode, Annts, Proofs, AccountCode, RoleID } = employee
-  const person = { Type: passengerEditEnums.PASSENGEREDIT, PersonCode, PersonName: '', Annts, Proofs: Proofs ?? [] }
+  const { PersonCode } = employee
+  const formOfRecord = (record: EmployeeRecord) => formOf({ ...record, Proofs: record.Proofs ?? [] })
   return {
-    ...formOf({ ...employee, Proofs: person.Proofs }),
-    async save(draft, document) {
-      const saved = changed(person, draft, document)
-      const born = getBirthdayFromIdCard(saved.Proofs.find(isIdentityCard)?.Value ?? '')
-      const birthday = born || draft.birthday || dayOf(employee.Birthday)
-      const reply = await store.update_man_info({
-        Person: PersonCode,
-        Account: AccountCode,
-        RoleID: RoleID ? [RoleID] : null,
-        ApproveID: employee.ApproveID,
-        ClientMan: {
-          ...fieldsOf(draft, document),
-          sex: draft.sex === 1 ? 'Male' : 'Female',
-          birthday,
-          companyCode: employee.CompanyCode,
-          departmentCode: employee.DepartmentCode,
-          operateID: AccountCode,
-          ThirdPartyID: employee.ThirdPartyID,
-          CompanyCode: userStore.userInfo?.CompanyCode ?? employee.CompanyCode,
-          PersonCode,
-          Nationality: employee.Nationality,
-          PolicyID: employee.PolicyID,
-          CostCenterID: employee.CostCenterID,
-          FirstNameEn: draft.firstNameEn || employee.PersonFirstNameEN,
-          LastNameEn: draft.lastNameEn || employee.PersonLastNameEN,
-          Annts: saved.Annts,
-          Proofs: saved.Proofs,
+    ...formOfRecord(employee),
+    save: (...typed) =>
+      saveEdited(typed, {
+        known: employee,
+        read: () => store.get_employee(PersonCode),
+        formOf: formOfRecord,
+        async write(now, draft, document) {
+          const { Annts, Proofs } = changed(travellerOf(now), draft, document)
+          const reply = await store.update_man_info({
+            Person: PersonCode,
+            Account: now.AccountCode,
+            RoleID: now.RoleID ? [now.RoleID] : null,
+            ApproveID: now.ApproveID,
+            ClientMan: {
+              ...fieldsOf(draft, document),
+              sex: draft.sex === 1 ? 'Male' : 'Female',
+              birthday: employeeBirthday(now, draft, document),
+              companyCode: now.CompanyCode,
+              departmentCode: now.DepartmentCode,
+              operateID: now.AccountCode,
+              ThirdPartyID: now.ThirdPartyID,
+              CompanyCode: userStore.userInfo?.CompanyCode ?? now.CompanyCode,
+              PersonCode,
+              Nationality: now.Nationality,
+              PolicyID: now.PolicyID,
+              CostCenterID: now.CostCenterID,
+              FirstNameEn: draft.firstNameEn || now.PersonFirstNameEN,
+              LastNameEn: draft.lastNameEn || now.PersonLastNameEN,
+              Annts,
+              Proofs,
+            },
+          })
+          return accepted(reply)
         },
-      })
-      return mapReply(accepted(reply), () => ({ ...saved, Birthday: birthday }))
-    },
+        savedOf: (now, ...typed) => ({
+          ...changed(travellerOf(now), ...typed),
+          Birthday: employeeBirthday(now, ...typed),
+        }),
+      }),
   }
 }
 

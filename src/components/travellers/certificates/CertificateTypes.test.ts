@@ -14,7 +14,7 @@ const own = [identityCard, passport]
 test('the traveller keeps his own document of a type, and gets an empty one of any other', async () => {
   const model = new CertificateTypes(9, passport, { getList: async () => answered({ ProofTypes }) })
   await model.load()
-  expect(model.choose(own)).toBe(passport)
+  expect(model.choose(own)).toEqual({ ...passport, CertificateName: '护照' })
 
   model.tick({ TypeCode: '12', Name: '台胞证' })
   const empty = { Number: null, Value: null, EndDate: null }

@@ -48,6 +48,7 @@ export class CertificateTypes {
   choose<Certificate extends CertificateRecord>(own: readonly Certificate[]): Certificate | NewCertificate | undefined {
     const type = this.types.rows.find(({ TypeCode }) => TypeCode === this.ticked)
     if (!type) return undefined
-    return withType(own, type.TypeCode) ?? newCertificate(type)
+    const known = withType(own, type.TypeCode)
+    return known ? { ...known, CertificateName: type.Name } : newCertificate(type)
   }
 }
