@@ -6,6 +6,7 @@ import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { isBookable, numberOf, readApplication } from '~/services/applications/applications'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
+import { applicationOf } from '~/services/approvals/applicationTasks'
 import { TaskStatus } from '~/services/codes/approvals'
 import { Submission } from '~/services/core/async/Submission'
 import { hasRight } from '~/services/core/session/permissions'
@@ -24,8 +25,8 @@ const tones: Record<number, Tone> = { 2: 'amber', 4: 'amber', 8: 'red', 9: 'gree
 
 /** A business-trip application in a list: decided on by its approver, booked from by those who travel. */
 export function BusinessTrip({ item }: BusinessTripProps) {
-  const isTask = 'DocID' in item
-  const ID = isTask ? item.DocID || item.ID : item.ID
+  const isTask = 'DocID' in item || 'BusinessNoteNr' in item
+  const ID = isTask ? applicationOf(item) : item.ID
   const [loading] = useState(() => new Submission())
   const open = (type?: string) =>
     navigateTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: ID, type }) })

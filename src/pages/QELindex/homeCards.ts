@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { PageUrl } from '~/platform/navigation'
 import { pageUrl } from '~/platform/navigation'
+import { applicationOf } from '~/services/approvals/applicationTasks'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -29,10 +30,10 @@ interface PendingCard {
 /** Nothing when the record lacks what the sentence needs. */
 export function pendingCard(item: PendingItem): PendingCard | undefined {
   if (!isOrder(item)) {
-    const { ID, DocID, CreateDate, StartDate, BusinessDocTypeName, ResponsibleStaffName } = item
+    const { CreateDate, StartDate, BusinessDocTypeName, ResponsibleStaffName } = item
     if (!CreateDate || !StartDate || !BusinessDocTypeName || !ResponsibleStaffName) return undefined
     return {
-      url: pageUrl('/packageA/pages/business/detail/detail', { id: DocID || ID }),
+      url: pageUrl('/packageA/pages/business/detail/detail', { id: applicationOf(item) }),
       since: CreateDate,
       date: StartDate.slice(0, 10),
       description: `出发的${BusinessDocTypeName}单`,

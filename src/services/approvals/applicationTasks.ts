@@ -4,6 +4,9 @@ import type { Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { PendingApproveItem } from '~/services/methods/applications'
 
+/** The `ID` of the application that a task is about. The task has an `ID` of its own. */
+export const applicationOf = ({ DocID, ID }: Pick<PendingApproveItem, 'DocID' | 'ID'>): number => DocID || ID
+
 type TaskStatusID = PendingApproveItem['StatusID']
 
 /** The business-trip applications that wait for the signed-in user, or that he has decided on: the latest 200. */

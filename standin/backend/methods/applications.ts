@@ -69,11 +69,10 @@ answer('QelApi.Qel.Cost.ApproveRoutingPlanQueryPending', (asked, { world, caller
   return ok({ PendingApproveList: page(tasks, asked.PageSize, asked.PageCount) }, { rowCount: tasks.length })
 })
 
-// The expense system shows the same record and takes the same decision. It also knows an approver's task by its own id.
-answer('RequestNote/Get', ({ id }, { world, caller, ok }) => {
-  const name = findApplication(world, id) ? id : Math.floor(Number(id) / 10)
-  return ok({ detail: toNote(world, readable(world, caller, name)) })
-})
+// The expense system shows the same record and takes the same decision.
+answer('RequestNote/Get', ({ id }, { world, caller, ok }) =>
+  ok({ detail: toNote(world, readable(world, caller, id)) }),
+)
 
 answer('Approval/ApproveNote', ({ docID, result, remark }, { world, caller, ok }) => {
   decideApplication(world, caller, docID, { isPass: result === 'Agree', remark })

@@ -10,7 +10,7 @@ import { Facts } from '~/components/kit/display/Facts'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { navigateTo, pageUrl } from '~/platform/navigation'
-import { applicationTasks } from '~/services/approvals/applicationTasks'
+import { applicationOf, applicationTasks } from '~/services/approvals/applicationTasks'
 import { TaskStatus } from '~/services/codes/approvals'
 import { formatTime } from '~/services/core/values/dates'
 import { amountText } from '~/services/core/values/money'
@@ -22,7 +22,7 @@ const Task = ({ task, onDecide }: { task: PendingApproveItem; onDecide: (agree: 
     whole
     title={task.BusinessPurpose || '出差申请单'}
     text={task.ResponsibleStaffName || task.UserName}
-    onClick={() => navigateTo({ url: pageUrl('/packageA/pages/business/trip/trip', { id: task.ID }) })}
+    onClick={() => navigateTo({ url: pageUrl('/packageA/pages/business/trip/trip', { id: applicationOf(task) }) })}
   >
     <Facts
       facts={[
@@ -56,8 +56,7 @@ export default withExpenseSession(function ApproveNoteList() {
       />
       {asked && (
         <ShenpiModal
-          // A task's `ID` is its own, not the application's.
-          noteID={asked.currentNote.DocID || asked.currentNote.ID}
+          noteID={applicationOf(asked.currentNote)}
           result={asked.agree}
           subject={asked.currentNote.BusinessPurpose}
           onClose={() => setAsked(undefined)}
