@@ -15,6 +15,8 @@ interface ItineraryDetailsProps extends Pick<JourneyBookingProps, 'navigateType'
   isReserved?: boolean
 }
 
+const names: Record<JourneyType, string> = { Air: '机票', Hotel: '酒店', Train: '火车', Car: '用车' }
+
 /** What a journey is and where it leads. */
 export const JourneyHead = ({ type, title, label, text }: JourneyRow) => (
   <div className={styles.head}>
@@ -32,7 +34,7 @@ export const JourneyHead = ({ type, title, label, text }: JourneyRow) => (
 export function ItineraryDetails({ detail, type, isReserved, navigateType }: ItineraryDetailsProps) {
   const canUseCars = hasRight('ProductBooking_UseCar')
   const rows = journeyRows(detail.RequestNoteJourneys ?? [], { type, canUseCars })
-  if (rows.length === 0) return <NoData />
+  if (rows.length === 0) return <NoData text={`该申请单没有${type ? names[type] : ''}行程`} />
   return (
     <ul className={styles.journeys}>
       {rows.map((row) => (

@@ -1,6 +1,6 @@
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { ApproveRole, ApproveUser, CompanyApproveContent } from '~/services/methods/policy'
-import { approversOf } from './approversOf'
+import { approversOf, toApprover } from './approversOf'
 
 /** A level of an approval, and who may decide on it. */
 export interface ApprovalLevel {
@@ -18,7 +18,7 @@ const namedLevels = (approves: readonly CompanyApproveContent[]): ApprovalLevel[
       RoleID: 0,
       RoleName: '审批名单',
       SeqNr,
-      users: (ApprovalUsers ?? []).map(({ UserCode, UserName = '' }) => ({ UserCode, Name: UserName })),
+      users: (ApprovalUsers ?? []).map(toApprover),
     }))
 
 /** Who approves an order: the persons whom the company's approvals name, else those who hold the roles of its rule. */

@@ -2,6 +2,7 @@ import { RoleInfo } from '~/services/company/company'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { CustomerApproveRule } from '~/services/methods/policy'
 import { ApproveInfo } from './approvals'
+import { toApprover } from './approversOf'
 
 const withRoles = (rule: CustomerApproveRule) => ({
   ...rule,
@@ -31,7 +32,7 @@ export async function getCusApproveUserByUserCode(
     if (!holders.ok) return holders
     Roles.push({
       ...role,
-      ApproveUsers: holders.value.UserRoles?.map((user) => ({ ...user, Name: user.UserName ?? '' })) ?? [],
+      ApproveUsers: holders.value.UserRoles?.map((user) => ({ ...user, ...toApprover(user) })) ?? [],
     })
   }
   return answered({ ...rule, Roles })

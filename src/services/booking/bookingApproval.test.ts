@@ -113,6 +113,12 @@ test.each<[string, Company, Partial<ApprovalQuestion>, Outcome]>([
     { application },
     [25, [1, 2]],
   ],
+  [
+    'the own rule, where the cost centre is no longer there',
+    { own: [rule({ CompanyMonthPayment: true })], blank: 'QelApi.CRM.CostByIDGet' },
+    {},
+    [25, [1, 2]],
+  ],
   ['nobody who decides', {}, {}, [13, []]],
   ['a rule without conditions', { own: [rule(null as never)] }, {}, [13, [1, 2]]],
   ['a hotel, which knows no single level', { own: [rule({ NoApprovalSecond: true })] }, { category: 2 }, [13, [1, 2]]],
@@ -142,7 +148,6 @@ test.each([
 })
 
 test.each([
-  'QelApi.CRM.CostByIDGet',
   'QelApi.ApproveMgt.CustomerApproveByCondition',
   'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode',
   'QelApi.ApproveMgt.CusApproveUserByUserCode',

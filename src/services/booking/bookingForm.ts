@@ -51,4 +51,6 @@ export const reasonOptions = (reasons: readonly Reason[]): ReasonOption[] => [
 export interface SettledForm {
   reason?: string | null
   costCenterID?: BookingFormInfo['CostCenterID']
+  /** What the application calls it. */
+  costCenterInfo?: BookingFormInfo['CostCenterInfo']
 }

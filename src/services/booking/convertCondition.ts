@@ -27,7 +27,7 @@ export interface RequestNoteCondition {
   isOnBusiness: true
   detail: RequestNote
   /** What the booking form begins with. */
-  info: { costCenterID: number | null; reason: string }
+  info: { costCenterID: number | null; costCenterInfo?: string; reason: string }
 }
 
 type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
@@ -155,7 +155,7 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
     staffData: [],
     isOnBusiness: true,
     detail: note,
-    info: { costCenterID: note.CostCenterID, reason: note.BusinessPurpose },
+    info: { costCenterID: note.CostCenterID, costCenterInfo: note.CostCenterInfo, reason: note.BusinessPurpose },
   }
   if (trips.length === 0)
     return content.Type === 'Other' ? { ...reply, value: condition } : refused('未找到对应的行程内容')

@@ -60,12 +60,17 @@ function presetReason(reasons: readonly ReasonOption[], settled?: string | null)
     : { id: OWN_REASON, text: settled || null }
 }
 
-/** The cost centre that an application has settled; it knows only its number. */
-async function settledCentre(CompanyCode: string, CostCenterID: SettledForm['costCenterID']) {
-  if (!CostCenterID) return answered(undefined)
-  return mapReply(await CostInfo.getList({ CompanyCode }), ({ CostDetails }) => ({
-    CostCenterID,
-    CostCenterInfo: CostDetails?.find(({ CostID }) => Number(CostID) === Number(CostCenterID))?.CostName ?? null,
+/** A list that only helps to fill in the form: the form works without it. */
+const helpful = <T>(reply: Reply<T>): Reply<Partial<T>> =>
+  reply.ok || reply.failure === 'signed-out' ? reply : answered({})
+
+/** The cost centre that an application has settled. The company's list may lack it: then the application's name stands. */
+async function settledCentre(CompanyCode: string, { costCenterID, costCenterInfo }: SettledForm) {
+  if (!costCenterID) return answered(undefined)
+  return mapReply(helpful(await CostInfo.getList({ CompanyCode })), ({ CostDetails }) => ({
+    CostCenterID: costCenterID,
+    CostCenterInfo:
+      CostDetails?.find(({ CostID }) => Number(CostID) === Number(costCenterID))?.CostName || costCenterInfo || null,
   }))
 }
 
@@ -73,12 +78,12 @@ async function settledCentre(CompanyCode: string, CostCenterID: SettledForm['cos
 export async function loadTripForm(trip: Trip, user: AccountRecord): Promise<Reply<TripForm>> {
   const { isPrivate, isAgainstPolicy, preset } = trip
   const company = { CompanyCode: user.CorpCode }
-  const noReasons = answered({ Reasons: [] })
+  const noReasons = answered({ Reasons: undefined })
   const asked = await together({
     employees: readEmployees(trip),
-    centre: settledCentre(user.CorpCode, preset?.costCenterID),
-    travelReasons: isPrivate ? noReasons : ReasonInfo.getTravelReasonList(company),
-    policyReasons: isAgainstPolicy ? ReasonInfo.getPolicyReasonList(company) : noReasons,
+    centre: settledCentre(user.CorpCode, preset ?? {}),
+    travelReasons: isPrivate ? noReasons : ReasonInfo.getTravelReasonList(company).then(helpful),
+    policyReasons: isAgainstPolicy ? ReasonInfo.getPolicyReasonList(company).then(helpful) : noReasons,
   })
   return mapReply(asked, ({ employees, centre, travelReasons, policyReasons }) => {
     const [first] = employees

@@ -338,8 +338,8 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.CostByIDGet': {
     request: { CostID: number }
-    /** `ApproveID` is the cost centre's own approval rule. */
-    result: { CostDetail: CostCenterRecord & { ApproveID?: number } }
+    /** Nothing for a cost centre that is no longer there. `ApproveID` is its own approval rule. */
+    result: { CostDetail?: CostCenterRecord & { ApproveID?: number } }
   }
   'QelApi.CRM.ProductConfigureGet': {
     request: { CompanyCode: string }

@@ -37,7 +37,6 @@ export const owedResults: Record<Owing, 'record' | 'outcome'> = {
   'QelApi.CRM.CheckAccountPhone': 'record',
   'QelApi.CRM.ClientCompanyAdd': 'outcome',
   'QelApi.CRM.ClientDepartmentAdd': 'outcome',
-  'QelApi.CRM.CostByIDGet': 'record',
   'QelApi.CRM.CostInsert': 'outcome',
   'QelApi.CRM.CreateAccessToken': 'record',
   'QelApi.CRM.FastRegistCompany': 'outcome',

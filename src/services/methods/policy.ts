@@ -174,7 +174,7 @@ export interface ApproveRole {
   Name: string
   SeqNr: number
   /** Missing or empty: whoever holds the role in the traveller's department. */
-  ApproveUsers?: List<ApproveUser>
+  ApproveUsers?: List<ApproveUser & { UserName?: string }>
 }
 
 export interface ApproveUser {

@@ -165,11 +165,9 @@ answerAnybody('QelApi.CRM.CostInsert', ({ CompanyCode, CostName }, { world, call
   return ok({ CostID: addCostCentre(world, CompanyCode, CostName) })
 })
 
-answer('QelApi.CRM.CostByIDGet', ({ CostID }, { world, ok, refuse }) => {
+answer('QelApi.CRM.CostByIDGet', ({ CostID }, { world, ok }) => {
   const centre = world.costCentres.get(Number(CostID))
-  return centre
-    ? ok({ CostDetail: { ...toCostCentre(centre), ApproveID: centre.approvalRule ?? undefined } })
-    : refuse('成本中心不存在')
+  return ok(centre ? { CostDetail: { ...toCostCentre(centre), ApproveID: centre.approvalRule ?? undefined } } : {})
 })
 
 answer('QelApi.CRM.ClientCompanyGet', ({ CompanyCode }, { world, ok }) => {

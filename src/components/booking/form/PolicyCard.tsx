@@ -48,6 +48,9 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
   const [isSharing, setSharing] = useState(false)
   const { info } = store
   const PSOCostCenters = sharing?.shares ?? []
+  // A cost centre whose name nobody knows has to be chosen anew.
+  const isCentreSettled =
+    Boolean(settled?.costCenterID && info.CostCenterInfo) && Number(settled?.costCenterID) === Number(info.CostCenterID)
 
   return (
     <Card rows>
@@ -80,11 +83,11 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
           validator={() => Boolean(info.CostCenterInfo)}
           text={info.CostCenterInfo}
           placeholder="选择成本中心"
-          isEditing={isEditing && !settled?.costCenterID}
+          isEditing={isEditing && !isCentreSettled}
           below={
             sharing &&
             isEditing &&
-            !settled?.costCenterID && (
+            !isCentreSettled && (
               <div className={styles.actions}>
                 <Button kind="link" onClick={() => setSharing(true)}>
                   分摊到多个成本中心

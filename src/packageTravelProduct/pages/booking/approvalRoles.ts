@@ -1,4 +1,5 @@
 import { ApproveInfo } from '~/services/approvals/approvals'
+import { toApprover } from '~/services/approvals/approversOf'
 import { RoleInfo } from '~/services/company/company'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
@@ -31,8 +32,6 @@ export async function get_CustCompany({ EmpCode, DeptCode }: AccountRecord): Pro
   const { UserRoles } = holders.value
   if (UserRoles === undefined) return unreachable
   const holdersOf = ({ ID }: ApproveRole) =>
-    (UserRoles ?? [])
-      .filter(({ RoleID }) => Number(RoleID) === Number(ID))
-      .map(({ UserCode, UserName, Name }) => ({ UserCode, Name: UserName || Name || '' }))
+    (UserRoles ?? []).filter(({ RoleID }) => Number(RoleID) === Number(ID)).map(toApprover)
   return answered(roles.map((role) => (role.ApproveUsers?.length ? role : { ...role, ApproveUsers: holdersOf(role) })))
 }
