@@ -70,9 +70,7 @@ answer('QelApi.Qel.Cost.ApproveRoutingPlanQueryPending', (asked, { world, caller
 })
 
 // The expense system shows the same record and takes the same decision.
-answer('RequestNote/Get', ({ id }, { world, caller, ok }) =>
-  ok({ detail: toNote(world, readable(world, caller, id)) }),
-)
+answer('RequestNote/Get', ({ id }, { world, caller, ok }) => ok({ detail: toNote(world, readable(world, caller, id)) }))
 
 answer('Approval/ApproveNote', ({ docID, result, remark }, { world, caller, ok }) => {
   decideApplication(world, caller, docID, { isPass: result === 'Agree', remark })
