@@ -4,6 +4,7 @@ import { storage } from '~/platform/storage'
 import { sessionState } from '~/services/core/session/sessionState'
 import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
 import { Login } from './Login'
+import { dingdingLogin } from './logins'
 
 vi.mock('~/services/core/logs/QlpTrack', async (original) => ({ ...(await original<object>()), QlpTrack() {} }))
 
@@ -158,4 +159,28 @@ test('whoever is known by his phone chooses the company; his record brings token
   })
   expect(sessionState.person).toBe('P2')
   expect(storage.get('RELATECOMPANY')).toEqual(companies)
+})
+
+test('a record that brings no token leaves that of the login in force', async () => {
+  answering({
+    'services/quicklogin': { Result: { ULoginInfo: second?.Account } },
+    'services/qelpersonget': { Result: { ...second, Account: { ...second?.Account, Sign: null } } },
+  })
+  const login = open('#/pages/login/index')
+  login.toggleAgreed()
+  login.codeForm.setCode('246810')
+  await login.fastType()
+  expect([sessionState.person, sessionState.token]).toEqual(['P2', second?.Account.Sign])
+})
+
+test.each([
+  [{ userid: 'D7' }, { ok: true, value: { PersonCode: 'P2', AccountCode: 'UP2' } }],
+  [{ Msg: '应用未授权' }, { ok: false, message: '应用未授权' }],
+])('DingTalk names its user as %o', async (body, reply) => {
+  backend(({ method }) =>
+    method.endsWith('GetSuitUserid')
+      ? { body }
+      : { body: { Code: 0, Result: { ShareTerrace: { UserCode: 'UP2', Person: 'P2' } } } },
+  )
+  expect(await dingdingLogin('code', 'corp')).toMatchObject(reply)
 })

@@ -27,6 +27,16 @@ interface SignInOptions {
   lifetime?: number
 }
 
+/** A record that brings no token of its own leaves the known one in force. */
+const withToken = (person: PersonInfo, token = ''): PersonInfo => ({
+  ...person,
+  Account: { ...person.Account, Sign: person.Account?.Sign || token },
+})
+
+/** Without any of these nobody is signed in. */
+const isWhole = ({ Account, Company, Information }: PersonInfo) =>
+  Boolean(Account?.Sign && Account.AccountNo && Account.PersonCode && Company && Information)
+
 const names = (companies: RelatedCompany[], person: string) => companies.some(({ PersonCode }) => PersonCode === person)
 
 /** Puts the new account in the place of `before`, who was signed in when the first question was asked. */
@@ -35,8 +45,8 @@ async function enter(
   person: PersonInfo,
   { companies, lifetime }: SignInOptions,
 ): Promise<Reply<AccountRecord>> {
-  const { Account, Company, Information } = person
-  if (!Account?.Sign || !Company || !Information) return refused('登录失败，请重试！')
+  if (!isWhole(person)) return refused('登录失败，请重试！')
+  const { Account } = person
   const known = companies ?? storedCompanies()
   const [face, offered] = await Promise.all([
     faceOf(Account.AccountNo, Account.Sign),
@@ -45,14 +55,20 @@ async function enter(
   if (sessionState.person !== before) return refused('登录信息已变更，请重试')
   await (names(storedCompanies(), Account.PersonCode) ? forgetAccount() : forgetPerson())
   const record = accountRecord(person, face)
+  const begin = () => sessionState.begin(Account.Sign, record, lifetime)
   try {
-    sessionState.begin(Account.Sign, record, lifetime)
-    storeCompanies(names(offered, Account.PersonCode) ? offered : undefined)
-    return answered(record)
+    try {
+      begin()
+    } catch {
+      // The storage is full: earlier searches and what pages have kept make room.
+      await forgetPerson()
+      begin()
+    }
   } catch {
-    sessionState.end()
     return refused('手机存储空间不足，无法登录')
   }
+  storeCompanies(names(offered, Account.PersonCode) ? offered : undefined)
+  return answered(record)
 }
 
 const question = (person: string, userCode: string): PersonQuery => ({
@@ -85,7 +101,7 @@ export const LoginUtil = {
       { ...question(personCode, userCode), IsLogin },
       { token },
     )
-    return reply.ok ? enter(before, reply.value, options) : reply
+    return reply.ok ? enter(before, withToken(reply.value, token), options) : reply
   },
 
   async loginByToken(accessToken: string, options: SignInOptions = {}): Promise<Reply<AccountRecord>> {
@@ -101,11 +117,11 @@ export const LoginUtil = {
       faceOf(userCode),
     ])
     if (!reply.ok) return reply
-    const { Account, Company, Information } = reply.value
-    if (!Account?.Sign || !Company || !Information) return refused('获取用户信息失败')
-    if (sessionState.person !== Account.PersonCode) return refused('登录信息已变更，请重试')
-    const record = accountRecord(reply.value, face)
-    sessionState.update(Account.Sign, record)
+    const person = withToken(reply.value, sessionState.token)
+    if (!isWhole(person)) return refused('获取用户信息失败')
+    if (sessionState.person !== person.Account.PersonCode) return refused('登录信息已变更，请重试')
+    const record = accountRecord(person, face)
+    sessionState.update(person.Account.Sign, record)
     return answered(record)
   },
 }

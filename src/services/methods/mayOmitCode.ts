@@ -5,4 +5,6 @@ export const mayOmitCode: readonly MethodName[] = [
   'QelApi.AirTickets.Shopping.PNRCancelByPSONr',
   'QelApi.Tundral.SalesOrderUpdateByPSOShortNr',
   'QelApi.CRM.BatchUpdateEmployeeState',
+  'Quillop.Api.DingDing.GetSuitUserid',
+  'services/staticData',
 ]

@@ -34,7 +34,7 @@ export const AgreementContent = observer(function AgreementContent({
   source = systemName() ? '' : 'qel5_mevar',
   hasPermissionNotes = systemName() === 'AndroidOS',
 }: AgreementContentProps) {
-  const [agreements] = useState(() => new Asked(() => readAgreements(source)))
+  const [agreements] = useState(() => new Asked(() => readAgreements(source, text)))
   useEffect(() => void agreements.load(), [agreements])
   const { value: texts, state, message, load } = agreements
   if (state === 'failed') return <FailedState text={message} onRetry={load} />
