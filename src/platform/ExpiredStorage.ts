@@ -1,4 +1,5 @@
-import { storage } from './storage'
+import { parseJson } from './request'
+import { type Sample, storage } from './storage'
 
 const EXPIRY = '__expired_storage_ts__'
 
@@ -28,16 +29,18 @@ export class ExpiredStorage {
     }
   }
 
-  /** Nothing when the key is absent or expired; an expired one is gone afterwards. */
-  getItem<T>(key: string): T | undefined {
-    if (!this.isExpired(key)) return storage.get<T>(key)
+  /** Nothing when the key is absent, expired or not like the sample; an expired one is gone afterwards. */
+  getItem(key: string): unknown
+  getItem<T>(key: string, sample: Sample<T>): T | undefined
+  getItem(key: string, ...samples: [] | [Sample<unknown>]): unknown {
+    if (!this.isExpired(key)) return storage.get(key, ...(samples as [Sample<unknown>]))
     this.removeItem(key)
     return undefined
   }
 
   /** Reads without removing. */
-  peek<T>(key: string): { value: T | undefined; timeLeft: number | undefined; isExpired: boolean } {
-    return { value: storage.get<T>(key), timeLeft: this.getTimeLeft(key), isExpired: this.isExpired(key) }
+  peek(key: string): { value: unknown; timeLeft: number | undefined; isExpired: boolean } {
+    return { value: storage.get(key), timeLeft: this.getTimeLeft(key), isExpired: this.isExpired(key) }
   }
 
   /** Seconds left, 0 or less once expired; nothing for a key that does not expire. */
@@ -64,9 +67,8 @@ export class ExpiredStorage {
     this.setItem(key, JSON.stringify(value), lifetimeSeconds)
   }
 
-  getJson<T>(key: string): T | undefined {
-    const text = this.getItem<string>(key)
-    return text === undefined ? undefined : (JSON.parse(text) as T)
+  getJson(key: string): unknown {
+    return parseJson(this.getItem<string>(key, '') ?? '')
   }
 
   /** Every key of the storage, also those written without this class. */

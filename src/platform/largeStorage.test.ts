@@ -22,6 +22,8 @@ test('the newest text is found, whether it is short or long and whether the stor
   })
   await largeStorage.set('key', 'in the database')
   expect(await largeStorage.get('key')).toBe('in the database')
+  database.set('another version', { of: 'the pages' } as unknown as string)
+  expect(await largeStorage.get('another version')).toBeUndefined()
   await largeStorage.clear()
   expect(await largeStorage.get('key')).toBeUndefined()
 })

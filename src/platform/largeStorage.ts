@@ -13,7 +13,8 @@ const SHORT = 16_000
  */
 export const largeStorage = {
   async get(key: string): Promise<string | undefined> {
-    return storage.get<string>(prefix + key) ?? (database && (await get<string>(key, database)))
+    const text: unknown = storage.get<string>(prefix + key, '') ?? (database && (await get(key, database)))
+    return typeof text === 'string' ? text : undefined
   },
 
   /** Fails when the text is not kept for good. */

@@ -51,3 +51,11 @@ export function parseJson<T>(text: string): T | undefined {
     return undefined
   }
 }
+
+/** Takes the null entries out of every list of what others have written. */
+export function dropNullEntries<T>(record: T): T {
+  if (typeof record !== 'object' || record === null) return record
+  if (Array.isArray(record)) while (record.includes(null)) record.splice(record.indexOf(null), 1)
+  for (const key in record) dropNullEntries(record[key])
+  return record
+}

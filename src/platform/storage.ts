@@ -1,26 +1,56 @@
 import { debug } from './debug'
+import { dropNullEntries, parseJson } from './request'
+
+/**
+ * What a stored value must have to be of use, each part with an example of its kind: `{ cityCode: '', legs: [{ day: '' }] }`.
+ * All other parts may be missing.
+ */
+export type Sample<T> = T extends readonly (infer Entry)[]
+  ? [Sample<Entry>]
+  : T extends object
+    ? { [K in keyof T]?: Sample<NonNullable<T[K]>> }
+    : T
+
+function isLike(sample: unknown, value: unknown): boolean {
+  if (Array.isArray(sample)) return Array.isArray(value) && value.every((entry) => isLike(sample[0], entry))
+  if (typeof sample !== 'object' || sample === null) return typeof value === typeof sample
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
+  return Object.entries(sample).every(([name, part]) => isLike(part, (value as Record<string, unknown>)[name]))
+}
+
+function read(key: string): unknown {
+  const text = localStorage.getItem(key)
+  return text === null ? undefined : dropNullEntries(parseJson(text))
+}
+
+/** With a sample the value is of its kind, or counts as absent. */
+function get(key: string): unknown
+function get<T>(key: string, sample: Sample<T>): T | undefined
+function get(key: string, ...samples: unknown[]): unknown {
+  const value = read(key)
+  return samples.every((sample) => isLike(sample, value)) ? value : undefined
+}
 
 const parsed = new Map<string, { text: string | null; value: unknown }>()
 
 /**
- * The web view's key/value storage: the only memory that pages share, because each opens in a document of its own.
- * Values are kept as JSON; a value that cannot be read back counts as absent.
+ * The web view's key/value storage: the only memory that pages share, because each opens in a document of its own. It
+ * outlives every update of the pages, so that another version may have written a value in another shape: whoever reads
+ * one names a sample, and what does not match it counts as absent.
  */
 export const storage = {
-  get<T>(key: string): T | undefined {
-    const text = localStorage.getItem(key)
-    if (text === null) return undefined
-    try {
-      return JSON.parse(text) as T
-    } catch {
-      return undefined
-    }
+  get,
+
+  /** The entries of a list that match the sample; none when there is no list. */
+  getList<Entry>(key: string, sample: Sample<Entry>): Entry[] {
+    const value = read(key)
+    return Array.isArray(value) ? value.filter((entry) => isLike(sample, entry)) : []
   },
 
   /** As `get`, for what is large and read often: it is the same object until the text changes, and nobody may alter it. */
-  getShared<T>(key: string): T | undefined {
+  getShared<T>(key: string, sample: Sample<T>): T | undefined {
     const text = localStorage.getItem(key)
-    if (parsed.get(key)?.text !== text) parsed.set(key, { text, value: storage.get(key) })
+    if (parsed.get(key)?.text !== text) parsed.set(key, { text, value: get<T>(key, sample) })
     return parsed.get(key)?.value as T | undefined
   },
 

@@ -23,7 +23,7 @@ export class DestinationSearchStore {
 
   constructor(type: DestinationType, use = { hotCities, showModal, logAdd: Log.logAdd }) {
     this.type = type
-    this.history = storage.get<DestinationCity[]>(type) ?? []
+    this.history = storage.getList<DestinationCity>(type, { cityCode: '', cityName: '' })
     this.#use = use
     makeAutoObservable(this, { type: false, position: false, history: observableRef }, { autoBind: true })
   }

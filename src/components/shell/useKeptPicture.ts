@@ -13,7 +13,7 @@ export function useKeptPicture(
   ask: () => Promise<string | undefined>,
 ): [address: string | undefined, dismiss: () => void] {
   const key = `picture/${name}/${sessionState.record?.CorpCode}`
-  const [address, setAddress] = useState(() => storage.get<string>(key))
+  const [address, setAddress] = useState(() => storage.get<string>(key, ''))
   useEffect(
     () =>
       afterDrawing(async () => {

@@ -21,10 +21,10 @@ export const IM = {
   /** Names hardly change: each user asks for the same ones once a day. */
   async getUserOrGroups(asked: object): Promise<Reply<unknown>> {
     const key = `IM/${sessionState.person}/${JSON.stringify(asked)}`
-    const known = kept.getItem<Answered<unknown>>(key)
+    const known = kept.getItem<Answered<object>>(key, { ok: true })
     if (known) return known
     const reply = await chat.getUserOrGroups(asked)
-    if (reply.ok) kept.setItem(key, reply, 86_400)
+    if (reply.ok) kept.keepItem(key, reply, 86_400)
     return reply
   },
 }

@@ -15,7 +15,7 @@ const isTree = (value: unknown): value is Province[] => Array.isArray(value) && 
 
 /** The backend's provinces, cities and districts: asked for once and then kept for good. Nothing when they did not come. */
 export async function getRegion(): Promise<Province[] | undefined> {
-  const kept = storage.get(KEY)
+  const kept = storage.get<Province[]>(KEY, [{ name: '', city: [{ name: '' }] }])
   if (isTree(kept)) return kept
   const answer = await request({ url: `${settings.backendUrl}destination/region`, method: 'GET' })
   const tree = answer?.ok && parseAnswer(answer.text)

@@ -32,7 +32,7 @@ async function fetchData(scheme: string, isDomestic: boolean): Promise<Reply<Des
 /** The cities most travelled to, in the country or abroad. They are asked for once a day. */
 export async function hotCities(type: DestinationType, isDomestic: boolean): Promise<Reply<DestinationCity[]>> {
   const key = type + (isDomestic ? 'domestic' : 'intl')
-  const known = kept.getItem<DestinationCity[]>(key)
+  const known = kept.getItem<DestinationCity[]>(key, [{ cityCode: '', cityName: '' }])
   if (known?.length) return answered(known)
 
   const [chinese, english] = await Promise.all(schemesOf(type, isDomestic).map((each) => fetchData(each, isDomestic)))

@@ -1,5 +1,5 @@
 import type { Position } from '~/platform/host'
-import { storage } from '~/platform/storage'
+import { type Sample, storage } from '~/platform/storage'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
@@ -25,8 +25,14 @@ type Kept = Partial<TravelCatalogLists> & { company?: string }
 
 export const ALL_CATEGORIES: CatalogCategory = { ID: -1, CName: '全部', ParentID: ProductCategory.Tour }
 
-function keptFor(company: string): Kept {
-  const kept = storage.get<Kept>(KEY)
+const samples: Sample<TravelCatalogLists> = {
+  categoryData: [{ CName: '' }],
+  productDests: [{ CityName: '' }],
+  labels: [{ Name: '' }],
+}
+
+function keptFor(company: string, sample: Sample<Kept> = {}): Kept {
+  const kept = storage.get<Kept>(KEY, sample)
   return kept?.company === company ? kept : { company }
 }
 
@@ -34,7 +40,7 @@ function keptFor(company: string): Kept {
 function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promise<Reply<TravelCatalogLists[K]>>) {
   return new Asked<TravelCatalogLists[K]>(async () => {
     const company = catalogOwner().PSPOwnerCode
-    const list = keptFor(company)[name] as TravelCatalogLists[K] | undefined
+    const list = keptFor(company, { [name]: samples[name] })[name] as TravelCatalogLists[K] | undefined
     if (list) return answered(list)
     const reply = await ask()
     if (reply.ok) storage.keep(KEY, { ...keptFor(company), [name]: reply.value })

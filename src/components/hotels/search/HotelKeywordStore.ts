@@ -41,10 +41,7 @@ const standardCity = { cityCode: 'CNCAN', cityName: '广州' }
 
 export const getKeywordName = ({ keyWords, city }: KeywordChoice): string => keyWords ?? city?.cityName ?? ''
 
-function getHistory(): KeywordChoice[] {
-  const stored = storage.get<KeywordChoice[]>(HISTORY)
-  return Array.isArray(stored) ? stored : []
-}
+const getHistory = () => storage.getList<KeywordChoice>(HISTORY, {}).filter((choice) => getKeywordName(choice))
 
 /** The keywords that a hotel search is offered: earlier ones, those of its city, and what a typed text can mean. */
 export class HotelKeywordStore {

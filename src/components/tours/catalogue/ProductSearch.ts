@@ -11,10 +11,7 @@ type SearchHistoryEntry = Found & { Date: number }
 
 const KEY = 'travel_search_history'
 
-function getHistory(): SearchHistoryEntry[] {
-  const kept = storage.get<SearchHistoryEntry[]>(KEY)
-  return Array.isArray(kept) ? kept : []
-}
+const getHistory = () => storage.getList<SearchHistoryEntry>(KEY, { ID: '', Name: '' })
 
 /** Finds products while the user types, and remembers those that he opens. */
 export class ProductSearch {

@@ -15,7 +15,7 @@ import styles from './about.module.css'
 const BUILD_VERSION = '2.6.20'
 
 export default function AboutSVK() {
-  const { version, os = '' } = storage.get<VersionInfo>('versionInfo') ?? {}
+  const { version, os = '' } = storage.get<VersionInfo>('versionInfo', {}) ?? {}
   return (
     <Page>
       <Navbar>关于Sorvik差旅</Navbar>

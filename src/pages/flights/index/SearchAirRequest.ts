@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { FlightLegs } from '~/components/booking/search/CitySearch'
 import { TravellerChoice } from '~/components/booking/search/TravellerChoice'
@@ -9,7 +8,7 @@ import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { chinaNow, formatTime, toDay } from '~/services/core/values/dates'
+import { formatTime, laterDay, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -19,13 +18,19 @@ type Legs = Pick<FlightSearchCondition, 'departures' | 'arrivals' | 'departureDa
 
 const HISTORY = 'searchHistoryV1'
 
-function storedHistory(): FlightSearchCondition[] {
-  const records = storage.get<FlightSearchCondition[]>(HISTORY)
-  return Array.isArray(records) ? records : []
-}
+const city = { cityCode: '', cityName: '' }
+const storedHistory = () =>
+  storage
+    .getList<FlightSearchCondition>(HISTORY, {
+      tripType: 0,
+      departures: [city],
+      arrivals: [city],
+      departureDates: [''],
+    })
+    .filter(({ departures, arrivals, departureDates }) => departures[0] && arrivals[0] && departureDates[0])
 
 /** A day that is over cannot be searched any more. */
-const fromToday = (date: string) => (dayjs(date).isBefore(chinaNow(), 'day') ? toDay() : date)
+const fromToday = (date: string) => laterDay(toDay(), toDay(date))
 const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
 const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
 

@@ -14,8 +14,8 @@ export const shortCityName = (city: string | null | undefined): string => (city 
 
 /** All cities with cars. They are asked for once and then kept on the phone. */
 export async function readOpenCities(): Promise<Reply<CarOpenCity[]>> {
-  const kept = storage.get<CarOpenCity[]>(QlpCarApi.globalData.carCitys)
-  if (Array.isArray(kept) && kept.length > 0) return answered(kept)
+  const kept = storage.getList<CarOpenCity>(QlpCarApi.globalData.carCitys, { CityName: '' })
+  if (kept.length > 0) return answered(kept)
   const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
   const reply = mapReply(answer, ({ Data }) =>
     (Data ?? []).flatMap((region) => region?.CityList ?? []).filter((city) => city?.CityName),

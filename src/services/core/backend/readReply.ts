@@ -1,4 +1,4 @@
-import { type HttpAnswer, parseJson } from '~/platform/request'
+import { dropNullEntries, type HttpAnswer, parseJson } from '~/platform/request'
 import type { MethodName, ResultOf } from '~/services/methods'
 import { mayOmitCode } from '~/services/methods/mayOmitCode'
 import { owedResults } from '~/services/methods/owedResults'
@@ -28,14 +28,6 @@ function answerIn({ Code, Msg, code, msg, Result, Data, RowCount, IsTokenExpired
   if (!hasMore || typeof inside !== 'object' || Array.isArray(inside)) return inside
   const stated = Object.entries(inside as object).filter(([name, value]) => !(isEmpty(value) && name in beside))
   return { ...beside, ...Object.fromEntries(stated) }
-}
-
-/** Takes the null entries out of every list of an answer. */
-export function dropNullEntries<T>(answer: T): T {
-  if (typeof answer !== 'object' || answer === null) return answer
-  if (Array.isArray(answer)) while (answer.includes(null)) answer.splice(answer.indexOf(null), 1)
-  for (const key in answer) dropNullEntries(answer[key])
-  return answer
 }
 
 /** What a server has written as JSON, without null entries in its lists. */

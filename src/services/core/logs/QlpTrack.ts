@@ -15,13 +15,13 @@ const kept = new ExpiredStorage()
 const name = (key: string) => `globalData.${key}`
 
 /** A value for every page of this run of the app. No page sees the end of the run, so that a day stands for it. */
-export const setGlobalData = (key: string, value: unknown): void => kept.setItem(name(key), value, 86_400)
+export const setGlobalData = (key: string, value: unknown): void => kept.keepItem(name(key), value, 86_400)
 export const getGlobalData = (key: string): unknown => kept.getItem(name(key)) || ''
 
 /** The device, as the tracking service knows it: made once and kept for good. */
 function trackInfo(): TrackInfo {
-  const known = storage.get<TrackInfo>('QELTRACKINFO')
-  if (known?.SessionID && known.ClientHostID) return known
+  const known = storage.get<TrackInfo>('QELTRACKINFO', { SessionID: '', ClientHostID: '' })
+  if (known) return known
   const info = { SessionID: newGuid(), ClientHostID: newGuid() }
   storage.keep('QELTRACKINFO', info)
   return info

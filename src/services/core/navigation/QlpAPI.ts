@@ -20,11 +20,11 @@ export const QlpAPI = {
 
   /** The app that has opened a page of ours inside its own: such a page dresses up for it. */
   setSourceTypeID: (value: unknown): void => storage.keep('sourceTypeID', value),
-  getSourceTypeID: <T>(): T | undefined => storage.get<T>('sourceTypeID'),
+  getSourceTypeID: (): unknown => storage.get('sourceTypeID'),
   setPlatform(platform: string | undefined): void {
     if (platform) storage.keep('platform', platform)
   },
-  getPlatform: (): string | undefined => storage.get<string>('platform'),
+  getPlatform: (): string | undefined => storage.get<string>('platform', ''),
 
   /** From the only page that another app has opened inside its own, back means to that app. */
   navigateBack(): void {

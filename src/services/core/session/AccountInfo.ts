@@ -31,7 +31,7 @@ export function isTokenExpires(token: string): boolean {
 /** A record is stored, whatever has become of its token. */
 export const isExists = (): boolean => sessionState.record !== undefined
 
-export const getRefreshToken = (): string => storage.get<string>('QELREFRESHACCOUNTTOKEN') ?? ''
+export const getRefreshToken = (): string => storage.get<string>('QELREFRESHACCOUNTTOKEN', '') ?? ''
 export const setRefreshToken = (token: string): void => storage.set('QELREFRESHACCOUNTTOKEN', token)
 
 /** The session of the signed-in user, as pages ask for it. */
@@ -55,7 +55,7 @@ export const AccountInfo = {
 
   /** Names this device wherever a code is asked for. */
   getNetID(): string {
-    const known = storage.get<string>('QELACCOUNTNETID')
+    const known = storage.get<string>('QELACCOUNTNETID', '')
     if (known) return known
     const id = newGuid()
     storage.keep('QELACCOUNTNETID', id)

@@ -12,7 +12,7 @@ const stored = new ExpiredStorage()
 // Whoever signs in or changes the company next must not go on with the tokens of the one before.
 function read(key: string): string {
   if (storage.get(OWNER) !== sessionState.person) expenseTokens.drop()
-  return stored.getItem<string>(key) ?? ''
+  return stored.getItem<string>(key, '') ?? ''
 }
 
 /** The expense system's tokens. They outlive the page, but not the account that they were given to. */

@@ -6,6 +6,8 @@ import type { AccountRecord } from '~/services/methods/account'
 const TOKEN = 'QELACCOUNTTOKEN'
 const RECORD = 'QELACCOUNTINFOv1'
 const kept = new ExpiredStorage()
+// What pages take for granted of the user.
+const sample = { Account: '', EmpCode: '', MyInfo: { Result: { Account: {}, Company: {}, Information: {} } } }
 
 /** The signed-in session as plain facts. It imports no service, so that every service may read it. */
 export const sessionState = {
@@ -14,17 +16,18 @@ export const sessionState = {
 
   /** The bearer token; empty when nobody is signed in. */
   get token(): string {
-    return storage.get<string>(TOKEN) ?? ''
+    return storage.get<string>(TOKEN, '') ?? ''
   },
 
+  /** A newer one of the same session. With the storage full the one before still serves. */
   set token(token: string) {
-    storage.set(TOKEN, token)
+    storage.keep(TOKEN, token)
     this.isLogout = false
   },
 
   get record(): AccountRecord | undefined {
     if (kept.isExpired(RECORD)) this.dropRecord()
-    return storage.getShared<AccountRecord>(RECORD)
+    return storage.getShared<AccountRecord>(RECORD, sample)
   },
 
   /** The user code, under which the backend knows the signed-in user. */
@@ -53,7 +56,8 @@ export const sessionState = {
     this.end()
     try {
       kept.setItem(RECORD, record, lifetimeSeconds)
-      this.token = token
+      storage.set(TOKEN, token)
+      this.isLogout = false
     } catch (problem) {
       this.end()
       throw problem

@@ -24,11 +24,6 @@ export function isStationMatch({ cn, n, py, c }: StationMatch, text: string): bo
   return [cn, n, py, c].some((field) => field.includes(word))
 }
 
-function storedList<Entry>(key: string): Entry[] {
-  const list = storage.get<Entry[]>(key)
-  return Array.isArray(list) ? list : []
-}
-
 let stations: Promise<Reply<StationMatch[]>> | undefined
 
 /** The railway's stations, the popular cities and the stations chosen before. */
@@ -56,7 +51,7 @@ export const trainCityStore = {
 
   /** Asked for once on a device. */
   async fetch_hot_citys(): Promise<Reply<{ Name: string }[]>> {
-    const kept = storedList<{ Name: string }>(globalData.HOTCITY)
+    const kept = storage.getList<{ Name: string }>(globalData.HOTCITY, { Name: '' })
     if (kept.length > 0) return answered(kept)
     const reply = await trainCityStore.get_cityHot()
     if (reply.ok) storage.keep(globalData.HOTCITY, reply.value)
@@ -69,7 +64,7 @@ export const trainCityStore = {
       ({ HotCityList }) => (HotCityList ?? []).filter(({ Name }) => Name),
     ),
 
-  history: (): StationHistoryEntry[] => storedList(globalData.SEARCHHISTORY),
+  history: (): StationHistoryEntry[] => storage.getList(globalData.SEARCHHISTORY, { station: '', cityName: '' }),
 
   /** The last ten, the newest first. */
   remember(entry: StationHistoryEntry): void {

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { storage } from '~/platform/storage'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import { addDays, chinaNow, formatTime, toDay } from '~/services/core/values/dates'
+import { addDays, chinaNow, daysBetween, formatTime, toDay } from '~/services/core/values/dates'
 import {
   convertSearchReq,
   destinationOf,
@@ -16,16 +16,24 @@ import { language } from '~/services/texts/language'
 
 const HISTORY = 'hotelQueryV3'
 
-function storedHistory(): HotelSearchCondition[] {
-  const records = storage.get<HotelSearchCondition[]>(HISTORY)
-  return Array.isArray(records) ? records : []
-}
+const storedHistory = () =>
+  storage.getList<HotelSearchCondition>(HISTORY, {
+    CityCode: '',
+    DistrictCode: '',
+    DistrictName: '',
+    CheckInDate: '',
+    CheckOutDate: '',
+    Adult: 0,
+    RoomCount: 0,
+  })
 
 const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addDays(CheckInDate, 1) })
 
 /** An earlier search as it can be made today. */
 const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
-  record.CheckInDate < toDay() ? { ...record, ...oneNightFrom(toDay()) } : record
+  toDay(record.CheckInDate) < toDay() || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
+    ? { ...record, ...oneNightFrom(toDay()) }
+    : record
 
 /** The code of a city is all of its name that is not Chinese. */
 export const getHistoryItemText = (record: HotelSearchCondition): string =>
