@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
 import { openPhone } from './phone'
 
@@ -52,6 +52,23 @@ test('each page opens in a view of its own; the back key and the title bar lead 
   await top.getByRole('button', { name: '返回' }).click()
   await top.getByRole('heading', { name: '忘记密码' }).waitFor()
   expect(await views.count()).toBe(1)
+})
+
+test('the main pages keep their sizes under the large type of the system', async () => {
+  const { page, top } = await openPhone({ as, width: 375 })
+  // As such a web view does: the root comes out 1.3 times as large as the client has set it.
+  await page.route('**/static/css/*.css', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace('html{font-size:calc(', 'html{font-size:calc(1.3*')
+    await route.fulfill({ response, body })
+  })
+  for (const path of ['pages/QELindex/QELindex', 'pages/flights/index/index', 'packageHotel/pages/hotel/index/index']) {
+    await page.goto('about:blank')
+    await page.goto(`${inject('address')}/#/${path}`)
+    const sizes = () =>
+      top.locator('html:has(button)').evaluate((root) => [getComputedStyle(root).fontSize, root.scrollWidth])
+    await expect.poll(sizes, { message: path }).toEqual(['23.4375px', 375])
+  }
 })
 
 test('in the browser of a real phone its back key closes view after view, and then leaves the site', async () => {

@@ -4,6 +4,7 @@ import './tokens.css'
 import { debug } from '~/platform/debug'
 import { installBridge } from './bridge'
 import { startRouter } from './router'
+import { keepTypeSize } from './typeSize'
 
 // The log's code is fetched only when there is something to report, and a page reports few: one odd field can fail in every row.
 let reports = 0
@@ -13,5 +14,6 @@ onProblem((problem) => {
   const text = problem instanceof Error ? (problem.stack ?? problem.message) : String(problem)
   import('~/services/core/logs/Log').then(({ Log }) => Log.writeLog('Error', { problem: text }, '页面数据异常'), debug)
 })
+keepTypeSize()
 installBridge()
 startRouter(document.getElementById('app') as HTMLElement)
