@@ -4,10 +4,6 @@ export interface LatLng {
   getLng(): number
 }
 
-interface LatLngBounds {
-  contains(point: LatLng): boolean
-}
-
 export interface Point {
   x: number
   y: number
@@ -40,7 +36,6 @@ export interface MapView {
   panTo(center: LatLng): void
   getZoom(): number
   setZoom(zoom: number): void
-  getBounds(): LatLngBounds
 }
 
 export interface Marker extends OnMap {

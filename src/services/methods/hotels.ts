@@ -109,7 +109,7 @@ export interface HotelListSearch extends HotelSearch {
     Businesses?: string[]
     Brands?: string[]
     Groups?: string[]
-    Regions?: string[]
+    Regions?: (string | null)[]
     Keywords?: { HotelName?: string | null }
     Protocol?: { IsProtocol: boolean }
   }

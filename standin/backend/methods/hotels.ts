@@ -33,18 +33,15 @@ const stayOf = ({ CheckInDate, CheckOutDate, RoomCount }: HotelSearch): Stay => 
 
 const bands = [0, 150, 300, 450, 700, 1200]
 
-function filtersOf(city: City): HotelFilters {
-  const hotels = hotelsOf(city)
+/** What these hotels can be narrowed by: a list that is narrowed already names less than its city has. */
+function filtersOf(city: City, hotels: readonly Hotel[]): HotelFilters {
+  const quarters = new Set(hotels.flatMap((hotel) => [hotel.area.code, ...airportsNear(hotel)]))
   const stars = [...new Set(hotels.map((hotel) => hotel.stars))].sort((a, b) => b - a)
   return {
-    Businesses: areasOf(city).map(({ code, name, type }) => ({
-      Key: code,
-      Label: name,
-      Code: code,
-      Name: name,
-      LocationTypeID: type,
-    })),
-    Prices: bands.map((low, place) => {
+    Businesses: areasOf(city)
+      .filter(({ code }) => quarters.has(code))
+      .map(({ code, name, type }) => ({ Key: code, Label: name, Code: code, Name: name, LocationTypeID: type })),
+    Prices: (hotels.length > 0 ? bands : []).map((low, place) => {
       const high = bands[place + 1]
       return high
         ? { Key: `${low}-${high}`, Label: `￥${low}-${high}`, MaxPrice: high }
@@ -72,8 +69,8 @@ interface Found {
 }
 
 function isWanted({ hotel, price }: Found, { Filter = {}, HotelIDs = [], Coordinate }: HotelListSearch): boolean {
-  const has = (list: string[] | undefined, ...values: string[]) =>
-    !list?.length || values.some((value) => list.includes(value))
+  const has = (list: (string | null)[] | undefined, ...values: string[]) =>
+    !list?.some(Boolean) || values.some((value) => list.includes(value))
   const ids = [...HotelIDs, ...(Filter.HotelID ? [Filter.HotelID] : [])]
   const keyword = Filter.Keyword || Filter.Keywords?.HotelName
   const { MinPrice = 0, MaxPrice = Number.POSITIVE_INFINITY } = Filter.Price ?? {}
@@ -133,7 +130,10 @@ answer('QelApi.OpenAPI.Hotel.ListSearch', (request, { world, ok }) => {
     Result: {
       IsCompleted,
       TotalCount: found.length,
-      SummaryInfo: filtersOf(city),
+      SummaryInfo: filtersOf(
+        city,
+        rows.map(({ hotel }) => hotel),
+      ),
       HotelList: rows
         .slice(start, start + Number(request.PageSize))
         .map(({ hotel, price }) => toHotelSummary(hotel, price, from)),

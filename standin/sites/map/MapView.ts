@@ -22,7 +22,6 @@ export class MapView {
   readonly pane: HTMLElement
   /** The same for lines, which lie under all else. */
   readonly linePane: HTMLElement
-  readonly #place: HTMLElement
   readonly #canvas = document.createElement('canvas')
   readonly #fingers = new Map<number, Point>()
   #centre: Point
@@ -31,7 +30,6 @@ export class MapView {
 
   constructor(place: HTMLElement, options: MapOptions) {
     const { center, zoom, scaleControl, zoomControl = true, zoomControlOptions, scrollwheel = true } = options
-    this.#place = place
     this.#centre = toPlane(center)
     this.#zoom = zoom
     place.replaceChildren()
@@ -85,13 +83,6 @@ export class MapView {
     announce(this, 'zoom_changed')
     this.redraw()
   }
-
-  getBounds = () => ({
-    contains: (position: Position) => {
-      const { x, y } = this.toPane(position)
-      return Math.abs(x) <= this.#place.clientWidth / 2 && Math.abs(y) <= this.#place.clientHeight / 2
-    },
-  })
 
   /** Pixels from the middle of the view. */
   toPane(position: Position): Point {

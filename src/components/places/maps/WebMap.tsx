@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { initMapAsync } from '~/platform/mapScript'
 import type { GeoPoint } from '~/services/places/GeoPoint'
-import { type Fit, fitView } from './fitView'
+import { type Fit, fitView, pixelsBetween } from './fitView'
 import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
 import styles from './WebMap.module.css'
 
@@ -16,6 +16,8 @@ interface WebMapProps {
   fit?: Fit
   /** The map glides to every new one that lies out of sight. */
   reveal?: GeoPoint
+  /** What lies over the lower part of the map: nothing is in sight under it. */
+  cover?: RefObject<HTMLElement | null>
   zoomControl?: 'TOP_LEFT' | 'LEFT_CENTER' | false
   scaleControl?: boolean
   /** The number of one of the vendor's styles. */
@@ -93,8 +95,13 @@ export function WebMap(props: WebMapProps) {
 
   useEffect(() => {
     if (!open || !reveal) return
-    const position = toLatLng(open.maps, reveal)
-    if (!open.map.getBounds().contains(position)) open.map.panTo(position)
+    const { maps, map, element } = open
+    const middle = map.getCenter()
+    const from = { latitude: middle.getLat(), longitude: middle.getLng() }
+    const { x, y } = pixelsBetween(from, reveal, map.getZoom())
+    const { top, bottom, width, height } = element.getBoundingClientRect()
+    const lowest = (props.cover?.current?.getBoundingClientRect().top ?? bottom) - top - height / 2
+    if (Math.abs(x) > width / 2 || y < -height / 2 || y > lowest) map.panTo(toLatLng(maps, reveal))
   }, [open, reveal?.latitude, reveal?.longitude])
 
   return (

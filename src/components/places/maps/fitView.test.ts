@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fitView } from './fitView'
+import { fitView, pixelsBetween } from './fitView'
 
 const square = { latitude: 31.23, longitude: 121.47 }
 // 13 kilometres to the west.
@@ -18,4 +18,10 @@ test('a margin at the top alone moves the points down', () => {
   // 100 pixels at zoom 16 are 204 metres here.
   expect(center.latitude - square.latitude).toBeCloseTo(204 / 111_320, 5)
   expect(center.longitude).toBeCloseTo(square.longitude)
+})
+
+test('a place to the south-west lies to the left and below', () => {
+  const { x, y } = pixelsBetween(square, airport, 14)
+  // 13.3 and 3.3 kilometres, of which a pixel is 8 metres.
+  expect([Math.round(x / 100), Math.round(y / 100)]).toEqual([-16, 4])
 })

@@ -16,6 +16,14 @@ const radians = Math.PI / 180
 const across = (longitude: number) => (longitude / 360) * 256
 const down = (latitude: number) => (-Math.asinh(Math.tan(latitude * radians)) / Math.PI) * 128
 
+/** How many pixels a point lies to the right of another and below it. */
+export function pixelsBetween(from: GeoPoint, to: GeoPoint, zoom: number): { x: number; y: number } {
+  return {
+    x: (across(to.longitude) - across(from.longitude)) * 2 ** zoom,
+    y: (down(to.latitude) - down(from.latitude)) * 2 ** zoom,
+  }
+}
+
 /** The closest view that holds all points, with their middle in the middle of what the margin leaves. */
 export function fitView({ points, margin = 40, closest = 16 }: Fit, width: number, height: number) {
   const { top, right, bottom, left } =

@@ -6,7 +6,8 @@ export type KeywordCity = Pick<DestinationCity, 'cityCode' | 'cityName'>
 /** What a keyword narrows the hotels to. The position is a hotel's: when it is full, others are searched around it. */
 export interface HotelKeywordFilter {
   Businesses?: string[]
-  Regions?: string[]
+  /** An area whose code is unknown stands as null. */
+  Regions?: (string | null)[]
   Brands?: string[]
   Groups?: string[]
   HotelID?: string
@@ -34,7 +35,7 @@ export interface KeywordRow extends Partial<Omit<DestinationCity, 'type'>> {
   BrandName?: string
 }
 
-const named = (keyWords: string | undefined, kind: 'Businesses' | 'Regions' | 'Brands', code?: string): Keyword =>
+const named = (keyWords: string | undefined, kind: 'Businesses' | 'Brands', code?: string): Keyword =>
   code ? { keyWords, filter: { [kind]: [code] } } : {}
 
 /** The keyword that a found or picked row stands for. */
@@ -45,7 +46,7 @@ export function convertSearchReq(row: KeywordRow): Keyword {
     case 'Airport':
       return named(row.LocationName, 'Businesses', row.LocationCode)
     case 'Region':
-      return named(row.RegionName, 'Regions', row.RegionCode)
+      return row.RegionName ? { keyWords: row.RegionName, filter: { Regions: [row.RegionCode ?? null] } } : {}
     case 'Brand':
       return named(row.BrandName, 'Brands', row.BrandID)
     case 'Hotel':

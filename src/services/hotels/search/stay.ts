@@ -20,6 +20,12 @@ export const setIsSmallhours = <Search extends Stay>(search: Search): Search => 
   isSmallhours: isInSmallhours(search.CheckInDate, search.CheckOutDate),
 })
 
+/** Nobody can book it any more: its first day has passed, and with it the small hours in which last night is still sold. */
+export const isOver = ({ CheckInDate, CheckOutDate, isSmallhours }: Stay): boolean =>
+  CheckInDate < toDay() && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
+
+export const stayIsOver = '入住时间不能早于当前时间'
+
 /** The day on which the guest comes: in the small hours that is the day on which he leaves. */
 export const arrivalDay = (stay: Stay): Day => (stay.isSmallhours ? stay.CheckOutDate : stay.CheckInDate)
 

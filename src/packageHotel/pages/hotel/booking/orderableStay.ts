@@ -5,8 +5,9 @@ import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised } from '~/services/booking/salesOrder'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { mapReply } from '~/services/core/backend/reply'
+import { mapReply, refused } from '~/services/core/backend/reply'
 import { hotelDetailHandOff } from '~/services/hotels/handOffs'
+import { isOver, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { salesOrderAddServer } from '~/services/orders/orders'
 import { bookingSnapshot } from './bookingSnapshot'
@@ -46,7 +47,8 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         guests.map((guest) => ({ Name: guestName(guest), CertNr: null, Segments })),
         () => ({ content: '该旅客的酒店信息已经下单，是否继续下单?' }),
       ),
-    prepare: () => isPaymentAuthorised(user),
+    // The form may have been left open for hours.
+    prepare: async () => (isOver(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
     posts({ CustomerApproveStatusID }, isAuthorised) {
       const asked = {
         SaleOrder: hotelOrder(stay, user, CustomerApproveStatusID, isAuthorised),

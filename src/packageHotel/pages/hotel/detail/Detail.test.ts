@@ -79,6 +79,18 @@ test('prices of other days never show, and a failed search is told from an empty
   expect(store).toMatchObject({ state: 'failed', message: unreachable.message })
 })
 
+test.each([
+  ['is lost', unreachable, 'failed', '1'],
+  ['has no result', answered({}), 'ready', '1'],
+  ['does not say whether others follow', answered({ Result: { RoomTypes: [] } }), 'ready', ''],
+])('an answer that %s ends the asking for prices', async (_, answer, state, found) => {
+  const use = backend([])
+  use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([rate({ RateCode: '1' })], false)).mockResolvedValueOnce(answer)
+  const store = await open(use)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([store.state, codes(store).join(), use.searchRoomPriceAvail.mock.calls.length]).toEqual([state, found, 2])
+})
+
 const [barred, selfPay] = ['ViolateNoBooking_hotel', 'ViolateNoBooking_hotelAllowSelfPay']
 const peak = breach(50, { InRange: [['05-01'], ['05-03', '05-04', '05-05']] })
 const companion = trip({ BTANr: { ...binding, IsAccompanyingLeader: true } })
@@ -135,6 +147,14 @@ test.each<[string, Partial<RoomRate>, HotelTrip]>([
   await bookFirst(await open(use, stay))
   expect(use.showNotice.mock.lastCall?.[0]).toContain(words)
   expect(use.verifyRoomPrice).not.toHaveBeenCalled()
+})
+
+test("last night's room is no longer sold at nine, though the page was opened before six", async () => {
+  const use = backend([rate({ EarlyMorningRoom: true })])
+  const store = await open(use, night)
+  vi.setSystemTime(new Date('2027-03-18T09:00:00+08:00'))
+  await bookFirst(store)
+  expect(use.showNotice.mock.lastCall?.[0]).toContain('入住时间不能早于')
 })
 
 test('a guest of the small hours gets only rooms for him, and cannot cancel one whose time is over when he comes', async () => {

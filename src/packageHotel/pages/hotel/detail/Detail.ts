@@ -8,7 +8,6 @@ import { poll } from '~/services/core/async/poll'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
-import { toDay } from '~/services/core/values/dates'
 import {
   type HotelDetailHandoff,
   hotelDetailHandOff,
@@ -16,7 +15,7 @@ import {
   type SelectedHotelHandoff,
 } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
-import { arrivesAfter, setIsSmallhours } from '~/services/hotels/search/stay'
+import { arrivesAfter, isOver, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
 import type { HotelDetail } from '~/services/methods/hotels'
 import { DestInfo } from '~/services/places/places'
 import {
@@ -164,13 +163,16 @@ export class Detail {
       this.fail(reply)
       return true
     }
-    const { RoomTypes, Msg, IsCompleted } = reply.value.Result ?? { IsCompleted: true, RoomTypes: null, Msg: '' }
+    const { Result } = reply.value
+    // Only an answer that says so is followed by others.
+    const isLast = Result?.IsCompleted ?? true
     runInAction(() => {
-      this.rateList = ratesOf(RoomTypes ?? [], this.request, asked.isPrivate)
-      if (IsCompleted) this.state = 'ready'
+      // An answer without a result has found nothing more: the rooms before it stay.
+      if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, asked.isPrivate)
+      if (isLast) this.state = 'ready'
     })
-    if (IsCompleted && Msg) void this.#use.showNotice(Msg)
-    return IsCompleted
+    if (isLast && Result?.Msg) void this.#use.showNotice(Result.Msg)
+    return isLast
   }
 
   private fail({ message }: { message: string }): void {
@@ -233,10 +235,10 @@ export class Detail {
   }
 
   #refusal({ AvailableCount, LatestArrivalTime }: RoomRate, detail: HotelDetail): string | undefined {
-    const { CityCode, CheckInDate, isSmallhours, RoomCount, Adult } = this.request
+    const { CityCode, RoomCount, Adult } = this.request
     const { businessInfo, employee } = this.hotel
     // Midnight, or six o'clock, may have passed since the search.
-    if (CheckInDate < toDay() && !isSmallhours) return '入住时间不能早于当前时间'
+    if (isOver(this.request)) return stayIsOver
     if (businessInfo && CityCode !== detail.CityCode)
       return '抱歉，当前酒店位置没有在您选择的出差城市范围内，请返回酒店列表重新选择酒店，谢谢！'
     if ((AvailableCount ?? RoomCount) < RoomCount) return '抱歉，库存不足，请修改房间数量后再预订，谢谢！'

@@ -37,7 +37,7 @@ const Rooms = observer(({ store }: { store: Detail }) => {
         // Another filter begins with all rooms folded.
         key={JSON.stringify(filter)}
         cards
-        data={state === 'ready' ? roomInfoListFilter : []}
+        data={state === 'loading' ? [] : roomInfoListFilter}
         renderRow={(group) => <RoomItem group={group} onBook={store.book} />}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}
@@ -53,7 +53,7 @@ const Rooms = observer(({ store }: { store: Detail }) => {
           </NoData>
         }
       />
-      {state === 'ready' && roomInfoListFilter.length < roomInfoList.length && (
+      {state !== 'loading' && roomInfoListFilter.length < roomInfoList.length && (
         <Button kind="link" className={styles.more} onClick={store.showAll}>
           查看更多
         </Button>

@@ -133,7 +133,7 @@ test('the history holds a search once and brings past days up to date; a positio
 
 test.each([
   ['310115', { keyWords: '浦东新区', filter: { Regions: ['310115'] } }],
-  [undefined, {}],
+  [undefined, { keyWords: '浦东新区', filter: { Regions: [null] } }],
 ])('the area of an application has the code %s; a position elsewhere is refused', async (code, keyword) => {
   const { param } = trip({ RegionName: '浦东新区', allowedCities: [shanghai] })
   const journey = {

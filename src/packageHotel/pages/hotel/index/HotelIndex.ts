@@ -7,10 +7,10 @@ import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
-import { toDay } from '~/services/core/values/dates'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
 import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
+import { isOver, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -112,15 +112,16 @@ export class HotelIndex {
   /** Why the search cannot be made as it stands. */
   #refusal(): string | undefined {
     const { basis, store, travellers } = this
-    const { Adult, RoomCount, DistrictCode, CheckInDate, isSmallhours } = store.condition()
+    const condition = store.condition()
+    const { Adult, RoomCount, DistrictCode } = condition
     const places = Adult * RoomCount
     if (basis.barred) return basis.barred
     if (!hasRight('ProductBooking_Hotel')) return '抱歉，您没有权限预定此产品'
     if (basis.refusal) return basis.refusal
     if (!store.isPrivate && travellers.staffData.length !== places) return `请选择${places}位员工`
     if (!DistrictCode) return '请选择您出差的城市'
-    if (CheckInDate < toDay() && !isSmallhours) return '入住时间不能早于当前时间'
-    return isSmallhours && !store.arrivalTime ? '请选择预计到店时间' : undefined
+    if (isOver(condition)) return stayIsOver
+    return condition.isSmallhours && !store.arrivalTime ? '请选择预计到店时间' : undefined
   }
 
   async pushToHotelList(): Promise<void> {

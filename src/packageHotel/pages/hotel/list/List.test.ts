@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
-import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
+import { type FilterOption, standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { listRow, trip } from '~/services/hotels/stays.fixture'
 import type { HotelListSearch } from '~/services/methods/hotels'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -39,11 +39,19 @@ function open(more: Partial<HotelListHandoff> = {}, position?: CurrentPosition) 
   return { page, list: page.store }
 }
 
-async function find(ids: string, { IsCompleted = true, TotalCount = ids.length, search = -1 } = {}) {
+async function find(ids: string, { IsCompleted = true, TotalCount = ids.length, search = -1, brands = '' } = {}) {
   const HotelList = [...ids].map((id) => listRow(id, { Rating: 4.5, Distance: 1 }))
-  asked.at(search)?.answer(answered({ Result: { SummaryInfo, HotelList, IsCompleted, TotalCount } }))
+  const Brands = [...brands].map((brand) => ({ Key: brand, Label: brand }))
+  const Result = { SummaryInfo: { ...SummaryInfo, Brands }, HotelList, IsCompleted, TotalCount }
+  asked.at(search)?.answer(answered({ Result }))
   await vi.advanceTimersByTimeAsync(0)
 }
+
+const labels = (list: HotelList['store'], group: 'Brands' | 'Price') =>
+  list
+    .optionsOf(group)
+    .map(({ label }) => label)
+    .join('')
 
 const shown = ({ data }: HotelList['store']) => data.map(({ HotelID }) => HotelID).join('')
 
@@ -74,6 +82,36 @@ test('the first page shows every answer at once, a later one only its last, and 
   await vi.advanceTimersByTimeAsync(2000)
   await find('acd', { TotalCount: 4 })
   expect([shown(list), list.state]).toEqual(['bacd', 'finished'])
+})
+
+test('a page of known hotels is passed over, and an answer that says nothing ends the asking without taking rows away', async () => {
+  const { list } = open()
+  await find('ab', { TotalCount: 5 })
+  list.searchHotelList()
+  await find('ba', { TotalCount: 5 })
+  expect(last()?.PageNo).toBe(2)
+  await find('c', { TotalCount: 5 })
+  expect([shown(list), list.state]).toEqual(['abc', 'finished'])
+
+  list.sort('orderByLowPrice')
+  await find('a', { IsCompleted: false })
+  await vi.advanceTimersByTimeAsync(2000)
+  asked.at(-1)?.answer(answered({}))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([shown(list), list.state, asked.length]).toEqual(['a', 'ready', 5])
+})
+
+test('a filter that is tapped while prices are collected takes no other filter away', async () => {
+  const { list } = open({ condition: standardOptions })
+  await find('a', { IsCompleted: false, brands: 'xy' })
+  list.toggleChecked(list.optionsOf('Brands')[0] as FilterOption)
+  await find('a', { brands: 'x' })
+  expect(labels(list, 'Brands')).toBe('xy')
+  list.execSifteData([])
+  await find('ab', { brands: 'xyz' })
+  list.execSifteData()
+  await find('a', { brands: 'x' })
+  expect(labels(list, 'Brands')).toBe('xyz')
 })
 
 test('a new search ends the one before, and so does the end of the page', async () => {
@@ -121,7 +159,8 @@ test('the prices of the search page can be chosen before the first hotels have c
 })
 
 test('a full hotel leads once to its neighbours, and nothing of it stays under the next keyword', async () => {
-  const { list } = open({ filter: { HotelID: 'H1', Keyword: '汀朔', Latitude: 31, Longitude: 121 } })
+  const filter = { HotelID: 'H1', Keyword: '汀朔', Latitude: 31, Longitude: 121 }
+  const { list } = open({ keyWords: '汀朔', filter, condition: standardOptions })
   expect(last()).toMatchObject({ HotelIDs: ['H1'], ShoppingRealTime: true, Filter: { Keyword: null } })
   await find('')
   expect(last()).toMatchObject({ HotelIDs: [], Coordinate: { Latitude: 31, Longitude: 121, Radius: 2 } })
@@ -129,7 +168,8 @@ test('a full hotel leads once to its neighbours, and nothing of it stays under t
   expect([list.state, asked.length]).toEqual(['finished', 2])
 
   list.execSifteData()
-  await find('a')
+  await find('a', { brands: 'x' })
+  expect([labels(list, 'Brands'), labels(list, 'Price')]).toEqual(['x', '廉贵'])
   // Its distance is from the full hotel, not from the user.
   expect(list.data).toMatchObject([{ Distance: 0 }])
   list.setKeyword({ keyWords: '汀朔', filter: { Brands: ['B1'] } })

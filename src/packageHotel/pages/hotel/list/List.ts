@@ -21,7 +21,7 @@ import type { DestinationCity } from '~/services/places/DestinationCity'
 import { DestInfo } from '~/services/places/places'
 import { hasPolicy, PolicyInfo } from '~/services/policies/policies'
 import { commonTexts } from '~/services/texts/commonTexts'
-import { type FilterTree, getFilterData, type LocationType, locationTabs, toListRow } from './listAnswer'
+import { type FilterTree, getFilterData, grownTree, type LocationType, locationTabs, toListRow } from './listAnswer'
 import { type Coordinate, listRequest, type OrderType } from './listRequest'
 
 export const listCalls = {
@@ -31,9 +31,6 @@ export const listCalls = {
 }
 
 type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
-
-/** What an answer without a result says. */
-const nothing: Found = { IsCompleted: true, TotalCount: 0, HotelList: [] }
 
 const isSame = (one: FilterOption, other: FilterOption) =>
   one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
@@ -65,9 +62,10 @@ export class List {
   message = ''
   condition: FilterTree
   readonly locationTypes = new AskedRows<LocationType>()
-  /** The pages that have arrived whole. */
+  /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
   #pages = 0
-  /** The filters are those of the city's first whole answer. */
+  #received = 0
+  /** The filters are those of the first whole answer that nothing has narrowed; until then they only grow. */
   #isTreeDue = true
   #seed: HotelListHandoff['condition']
   #stopPoll = () => {}
@@ -105,6 +103,11 @@ export class List {
       },
       { autoBind: true },
     )
+  }
+
+  /** The answers tell of some hotels of the city only. */
+  get isNarrowed(): boolean {
+    return Boolean(this.keyWords || this.chosen?.length || this.recommendHotel)
   }
 
   get locations() {
@@ -162,6 +165,7 @@ export class List {
   getHotelList(): void {
     this.data = []
     this.#pages = 0
+    this.#received = 0
     this.searchHotelList()
   }
 
@@ -180,7 +184,7 @@ export class List {
       async () => {
         const reply = await this.#use.searchHotelList(asked)
         if (!isCurrent()) return true
-        if (reply.ok) return runInAction(() => this.#take(reply.value.Result ?? nothing))
+        if (reply.ok) return runInAction(() => this.#take(reply.value.Result))
         fail(reply)
         return true
       },
@@ -189,8 +193,20 @@ export class List {
   }
 
   /** The first page shows every answer, a later one only its last. Answers whether the page is complete. */
-  #take({ HotelList, TotalCount, IsCompleted, SummaryInfo: summary = {} }: Found): boolean {
-    if (this.#isTreeDue) this.condition = getFilterData(summary, this.#seed)
+  #take(found: Found | null | undefined): boolean {
+    // An answer without a result has found nothing more: the rows before it stay.
+    if (!found && this.data.length > 0) {
+      this.state = 'ready'
+      return true
+    }
+    const { HotelList, TotalCount } = found ?? {}
+    const summary = found?.SummaryInfo ?? {}
+    // Only an answer that says so is followed by others.
+    const isWhole = found?.IsCompleted ?? true
+    if (this.#isTreeDue) {
+      const tree = getFilterData(summary, this.#seed)
+      this.condition = this.isNarrowed ? grownTree(this.condition, tree) : tree
+    }
     const before = this.#pages === 0 ? [] : this.data
     // A distance from another point must not be shown as the distance from the user.
     const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
@@ -201,20 +217,24 @@ export class List {
       const shown = this.data.find(({ HotelID }) => HotelID === hotel.HotelID)
       return compareStructural(shown, row) ? shown : row
     })
-    if (IsCompleted || this.#pages === 0) this.data = [...before, ...rows]
+    if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
     this.totalResults = TotalCount ?? this.data.length
-    if (!IsCompleted) return false
-    this.#isTreeDue = false
+    if (!isWhole) return false
+    this.#isTreeDue &&= this.isNarrowed
     if (this.locationTypes.state === 'idle') {
       this.locationTypes.expect()
       afterDrawing(() => this.#readMore())
     }
     this.#pages += 1
-    // Where the backend names no total, only an empty page ends the list.
-    this.state =
-      rows.length === 0 || this.data.length >= (TotalCount ?? Number.POSITIVE_INFINITY) ? 'finished' : 'ready'
+    this.#received += HotelList?.length ?? 0
+    // Where the backend names no total, a page without new hotels ends the list.
+    const isEnd = !HotelList?.length || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
+    this.state = isEnd ? 'finished' : 'ready'
+    // Nobody scrolls on where nothing was added.
+    if (!isEnd && rows.length === 0) this.searchHotelList()
     if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
       this.recommendHotel = true
+      this.#renewTree()
       this.getHotelList()
     }
     return true
@@ -284,10 +304,14 @@ export class List {
   getHotelListAsyncId(): void {
     this.chosen = undefined
     this.hasBlankKeys = false
+    this.#renewTree()
+    this.getHotelList()
+  }
+
+  #renewTree(): void {
     this.condition = { options: [] }
     this.#seed = undefined
     this.#isTreeDue = true
-    this.getHotelList()
   }
 
   /** Around the centre of the map; without one as before the map was moved. */

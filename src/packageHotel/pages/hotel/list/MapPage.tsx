@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { IconButton } from '~/components/kit/icons/IconButton'
@@ -52,6 +52,7 @@ export default observer(function MapPage({ page, onBack }: { page: HotelList; on
   const first = data.map(pointOf).find(Boolean)
   if (!start && first) setStart(first)
   const [revealed, setRevealed] = useState<GeoPoint>()
+  const foot = useRef<HTMLDivElement>(null)
   const [goal, setGoal] = useState<GeoPoint>()
 
   const isEmpty = state === 'finished' && data.length === 0
@@ -88,6 +89,7 @@ export default observer(function MapPage({ page, onBack }: { page: HotelList; on
           center={located ?? start}
           zoom={14}
           reveal={revealed}
+          cover={foot}
           scaleControl
           onPan={page.searchHotelByCoordinate}
         >
@@ -99,7 +101,7 @@ export default observer(function MapPage({ page, onBack }: { page: HotelList; on
           />
         </WebMap>
         <Count store={store} />
-        <div className={styles.foot}>
+        <div ref={foot} className={styles.foot}>
           <div className={styles.controls}>
             <IconButton className={styles.control} icon="locate" label="定位到我的位置" onClick={page.geolocation} />
             <button type="button" className={styles.control} onClick={onBack}>

@@ -38,6 +38,12 @@ export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHan
   }
 }
 
+/** An answer to a narrowed search may name fewer filters than there are: then those that are known stay. */
+export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
+  found.options.length < known.options.length
+    ? known
+    : { ...found, maxPrice: Math.max(known.maxPrice ?? 0, found.maxPrice ?? 0) || undefined }
+
 export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
 
 /** The first ten places of each kind; kinds are named after their parent. */
