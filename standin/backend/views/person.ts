@@ -129,7 +129,8 @@ export const toEmployee = (world: World, person: Person): EmployeeRecord => ({
   CompanyName: world.companies.get(person.company)?.name,
   DepartmentCode: person.department,
   DepartmentName: world.departments.get(person.department)?.name ?? '',
-  AccountCode: person.userCode,
+  // Who is only entered cannot sign in yet.
+  AccountCode: person.password ? person.userCode : undefined,
   RoleID: person.role,
   ApproveID: person.approvalRule ?? undefined,
   PolicyID: person.policy,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { answered } from '~/services/core/backend/reply'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import { ClientManInfo } from './ClientManInfo'
 
 type Backend = NonNullable<ConstructorParameters<typeof ClientManInfo>[0]>
@@ -9,6 +9,8 @@ const passport = { TypeCode: 'PP', Name: '护照' }
 
 function wizard() {
   const use = {
+    findEmployee: vi.fn<Backend['findEmployee']>(async () => answered(undefined)),
+    findAccount: vi.fn<Backend['findAccount']>(async () => answered(undefined)),
     insertClientManInfo: vi.fn<Backend['insertClientManInfo']>(async () => answered({ PersonCode: 'P9' })),
     updateClientManInfo: vi.fn<Backend['updateClientManInfo']>(async () => answered(null)),
     establishAccount: vi.fn<Backend['establishAccount']>(async () => answered({ Account: 'U9' })),
@@ -69,4 +71,21 @@ test('each type of document once; an identity card tells the birthday and has no
       { Name: 'ID', EndDate: null },
     ],
   })
+})
+
+test('a colleague and his account whose answers are lost are found, and corrected where more was typed since', async () => {
+  const { store, use } = wizard()
+  use.insertClientManInfo.mockResolvedValue(unreachable)
+  store.change({ Name: '高晓宁' })
+  expect(await store.save()).toBe(false)
+  use.findEmployee.mockResolvedValue(answered('P9'))
+  store.change({ ThirdPartyID: '17' })
+  expect(await store.save()).toBe(true)
+  expect(use.insertClientManInfo).toHaveBeenCalledTimes(1)
+  expect(use.updateClientManInfo.mock.calls).toMatchObject([[{ Person: 'P9', ClientMan: { ThirdPartyID: '17' } }]])
+
+  use.establishAccount.mockResolvedValue(unreachable)
+  use.findAccount.mockResolvedValue(answered('U9'))
+  const account = { Phone: '13911112222', Email: '', PassWord: 'Abcd1234!', RePassWord: 'Abcd1234!' }
+  expect(await store.establishAccount(account)).toBe(true)
 })

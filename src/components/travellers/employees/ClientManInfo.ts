@@ -1,9 +1,14 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
-import { EmployeeInfo } from '~/services/company/company'
+import { AccountServices } from '~/services/account/account'
+import { isPhone } from '~/services/account/contacts'
+import { EmployeeInfo, readEmployee } from '~/services/company/company'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
+import { mapReply, type Reply, together } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
+import type { RequestOf } from '~/services/methods'
 import type { CertificateType, ClientMan, CostCenterRecord, DepartmentRecord } from '~/services/methods/company'
 import type { Nationality } from '~/services/methods/places'
 import type { CustomerApproveRule, PolicyDetail } from '~/services/methods/policy'
@@ -40,6 +45,8 @@ interface NewEmployee {
   cards: NewCard[]
 }
 
+type NewEmployeeRequest = RequestOf<'QelApi.CRM.InsertClientManInfo'>
+
 interface NewAccount {
   Phone: string
   Email: string
@@ -67,7 +74,38 @@ const newEmployee = (): NewEmployee => ({
   cards: [newCard()],
 })
 
+/** The new colleague, where his creation has stayed without an answer. */
+async function findEmployee({
+  CompanyCode,
+  DepartmentCode,
+  Name,
+  Annts,
+}: ClientMan): Promise<Reply<string | undefined>> {
+  const phone = Annts?.find((own) => isPhone(own.Name))?.Value
+  const asked = { CompanyCode, DepartmentCode, Condition: Name, PageSize: 100, PageCount: 1 }
+  return mapReply(
+    await EmployeeInfo.getList(asked),
+    ({ EmployeeInfos }) =>
+      EmployeeInfos?.find(
+        (employee) =>
+          employee.PersonName === Name &&
+          employee.Annts?.some((contact) => isPhone(contact.Name) && contact.Value === phone),
+      )?.PersonCode,
+  )
+}
+
+/** The login account under that number or address, if it is the employee's. */
+async function findAccount(person: string, { Phone, Email }: NewAccount): Promise<Reply<string | undefined>> {
+  const asked = { OrganizaType: 'US4', Source: 'forgetpw', ...(Phone ? { Phone } : { Email }) } as const
+  const replies = await together({ employee: readEmployee(person), known: AccountServices.CheckAccountByPhone(asked) })
+  return mapReply(replies, ({ employee: { AccountCode }, known }) =>
+    AccountCode && AccountCode === known.UserCode ? AccountCode : undefined,
+  )
+}
+
 const backend = {
+  findEmployee,
+  findAccount,
   insertClientManInfo: EmployeeInfo.insertClientManInfo,
   updateClientManInfo: EmployeeInfo.updateClientManInfo,
   establishAccount: EmployeeInfo.establishAccount,
@@ -82,7 +120,11 @@ export class ClientManInfo {
   /** Set once the employee exists: another confirmation corrects him. */
   personCode = ''
   readonly submission = new Submission(showNotice)
+  /** What the employee was created or corrected with, and what was sent last. */
   #saved = ''
+  #sent = ''
+  #creation = new SentOnce()
+  #opening = new SentOnce()
   readonly #use
 
   constructor(use = backend) {
@@ -145,36 +187,33 @@ export class ClientManInfo {
     const request = this.#request()
     const text = JSON.stringify(request)
     if (text === this.#saved) return true
-    const { personCode } = this
-    const saved = personCode
-      ? await this.submission.run('保存中...', () =>
-          this.#use.updateClientManInfo({
-            ...request,
-            Person: personCode,
-            operationLogRemark: '更新员工信息--src-stores-staff-add',
-            operationLogAction: '更新',
-            operationLogBusinessType: '更新员工信息',
-          }),
-        )
-      : await this.submission.run('保存中...', () =>
-          this.#use.insertClientManInfo({
-            ...request,
-            operationLogRemark: '新增客户(人员资料)--src-stores-staff-add',
-            operationLogAction: '新增',
-            operationLogBusinessType: '新增客户(人员资料)',
-          }),
-        )
-    if (!saved) return false
-    runInAction(() => {
-      this.personCode = saved.value?.PersonCode ?? personCode
-    })
-    this.#saved = text
-    return true
+    if (!this.personCode) {
+      const created = await this.submission.run('保存中...', () => this.#create(request, text))
+      if (!created) return false
+      runInAction(() => {
+        this.personCode = created.value
+      })
+      this.#saved = this.#sent
+      // Whoever was found after a lost answer is as he was typed then.
+      return this.save()
+    }
+    const corrected = await this.submission.run('保存中...', () =>
+      this.#use.updateClientManInfo({
+        ...request,
+        Person: this.personCode,
+        operationLogRemark: '更新员工信息--src-stores-staff-add',
+        operationLogAction: '更新',
+        operationLogBusinessType: '更新员工信息',
+      }),
+    )
+    if (corrected) this.#saved = text
+    return corrected !== undefined
   }
 
   /** Opens the login account of the employee. The passwords are kept nowhere. */
   async establishAccount(account: NewAccount): Promise<boolean> {
-    const reply = await this.submission.run('开通中...', () =>
+    const { personCode } = this
+    const open = () =>
       this.#use.establishAccount({
         ...account,
         OperateId: null,
@@ -182,13 +221,15 @@ export class ClientManInfo {
         MemeberCardNo: null,
         Phone: account.Phone || null,
         Email: account.Email || null,
-        PersonCode: this.personCode,
+        PersonCode: personCode,
         OperateID: this.#use.getUserInfo()?.Account ?? '',
         IP: '127.0.0.1',
         operationLogRemark: '新增第三方客户(账号)信息--src-stores-staff-add',
         operationLogAction: '新增',
         operationLogBusinessType: '新增第三方客户(账号)信息',
-      }),
+      })
+    const reply = await this.submission.run('开通中...', () =>
+      this.#opening.send<unknown>(open, () => this.#use.findAccount(personCode, account)),
     )
     if (reply) await this.#use.showNotice('您已成功开通账号')
     return reply !== undefined
@@ -204,10 +245,29 @@ export class ClientManInfo {
       this.personCode = ''
     })
     this.#saved = ''
+    this.#creation = new SentOnce()
+    this.#opening = new SentOnce()
     return true
   }
 
-  #request() {
+  /** Answers the person code of the new employee. */
+  #create(request: NewEmployeeRequest, text: string): Promise<Reply<string>> {
+    return this.#creation.send(
+      async () => {
+        this.#sent = text
+        const reply = await this.#use.insertClientManInfo({
+          ...request,
+          operationLogRemark: '新增客户(人员资料)--src-stores-staff-add',
+          operationLogAction: '新增',
+          operationLogBusinessType: '新增客户(人员资料)',
+        })
+        return mapReply(reply, ({ PersonCode }) => PersonCode)
+      },
+      () => this.#use.findEmployee(request.ClientMan),
+    )
+  }
+
+  #request(): NewEmployeeRequest {
     const {
       phone,
       areaCode,
