@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
+import { InvoiceInfo } from '~/services/invoices/invoices'
 import type { InvoiceHead } from '~/services/methods/afterSales'
 import { backend, signedIn } from '../../../tests/session'
 import { InvoiceTitles } from './InvoiceTitles'
 
+const showModal = async () => true
 const kept: InvoiceHead = {
   ID: 7,
   InvoiceTypeID: 2,
@@ -28,4 +30,20 @@ test('a changed title keeps its bank, a new one gets its id, and the list is rea
   ])
   expect(sent[1]).not.toHaveProperty('ID')
   expect(store.titles.rows).toEqual([kept])
+})
+
+test('a title that was added or deleted without an answer is neither added twice nor missed', async () => {
+  signedIn()
+  let Detail = [kept]
+  const { ID: _, ...draft } = { ...kept, Headline: '乙公司' }
+  const calls = backend(({ method }) => {
+    if (method.endsWith('Get')) return { body: { Code: 0, Result: { Detail } } }
+    Detail = method.endsWith('Add') ? [kept, { ...draft, ID: 8 }] : [kept]
+    return undefined
+  })
+  const store = new InvoiceTitles({ ...InvoiceInfo, showToast: () => {}, showModal, showNotice: showModal })
+  await store.load()
+  expect(await store.save(draft)).toEqual({ ...draft, ID: 8 })
+  expect(await store.deleteInvoiceHeadD(8)).toBe(true)
+  expect(calls.filter(({ method }) => !method.endsWith('Get'))).toHaveLength(2)
 })

@@ -1,6 +1,7 @@
 import { showModal, showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply, withFallback } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -17,6 +18,7 @@ export class InvoiceTitles {
   readonly titles = new AskedRows<InvoiceHead>()
   readonly #submission = new Submission()
   readonly #editing = new Submission((message) => this.#use.showNotice(message))
+  readonly #adding = new SentOnce()
   readonly #use
 
   constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete, showToast, showModal, showNotice }) {
@@ -28,9 +30,7 @@ export class InvoiceTitles {
   }
 
   load(): Promise<void> {
-    return this.titles.ask(async () =>
-      mapReply(await this.#use.InvoiceHeadGet({ UserCode: this.#user }), ({ Detail }) => Detail ?? []),
-    )
+    return this.titles.ask(() => this.#read())
   }
 
   /** Answers the title as it is kept, or nothing when it was refused. */
@@ -52,12 +52,37 @@ export class InvoiceTitles {
 
   async deleteInvoiceHeadD(ID: number): Promise<boolean> {
     if (!(await this.#use.showModal({ content: '是否删除当前发票抬头？' }))) return false
-    return this.#edit('删除', () => this.#use.InvoiceHeadDelete({ UserCode: this.#user, ID }))
+    return this.#edit('删除', async () => {
+      const reply = await this.#use.InvoiceHeadDelete({ UserCode: this.#user, ID })
+      if (reply.ok) return reply
+      // A try before may have deleted it.
+      const now = await this.#read()
+      return now.ok && !now.value.some((title) => title.ID === ID) ? now : reply
+    })
   }
 
-  // A change sends the whole title: what is left out would be lost.
-  #post({ ID, Headline, ...others }: InvoiceTitleDraft) {
-    return this.#use.InvoiceHeadAdd({ ...(ID && { ID }), UserCode: this.#user, HeadLine: Headline, ...others })
+  async #read(): Promise<Reply<InvoiceHead[]>> {
+    return mapReply(await this.#use.InvoiceHeadGet({ UserCode: this.#user }), ({ Detail }) => Detail ?? [])
+  }
+
+  #post({ ID, Headline, ...others }: InvoiceTitleDraft): Promise<Reply<{ ID?: number }>> {
+    const title = { UserCode: this.#user, HeadLine: Headline, ...others }
+    // A change sends the whole title: what is left out would be lost.
+    if (ID) return this.#use.InvoiceHeadAdd({ ID, ...title })
+    const known = this.titles.rows.map((row) => row.ID)
+    return this.#adding.send(
+      () => this.#use.InvoiceHeadAdd(title),
+      async () =>
+        mapReply(await this.#read(), (titles) =>
+          titles.find(
+            (kept) =>
+              !known.includes(kept.ID) &&
+              kept.Headline === Headline &&
+              kept.InvoiceTypeID === others.InvoiceTypeID &&
+              (kept.TaxpayerIDNr ?? '') === (others.TaxpayerIDNr ?? ''),
+          ),
+        ),
+    )
   }
 
   async #edit(verb: string, send: () => Promise<Reply<unknown>>): Promise<boolean> {

@@ -1,9 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { AccountServices } from '~/services/account/account'
+import { findPassword } from '~/services/account/passwordLogin'
 import { tell } from '~/services/account/tell'
 import { VerificationCode } from '~/services/account/VerificationCode'
 import { LoginBy } from '~/services/codes/accounts'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { isEmail, isMobile, isPassword, loginName } from '~/services/core/values/checks'
@@ -20,12 +22,16 @@ async function checkAccount(name: string): Promise<Reply<unknown>> {
   return isExplained ? reply : refused('关联账户验证接口出错，请稍后再试！')
 }
 
-async function resetPassword(name: string, code: string, password: string): Promise<Reply<unknown>> {
+async function resetPassword(reset: SentOnce, name: string, code: string, password: string): Promise<Reply<unknown>> {
   const encrypted = await AccountServices.getEncPassword({ pw: password })
   if (!encrypted.ok) return encrypted
   // Anything but a text would become the new password.
   if (typeof encrypted.value !== 'string' || !encrypted.value) return refused('新密码设置失败，请稍后重试')
-  return AccountServices.ResetPasswordByPhone({ Phone: name, Captcha: code, Password: encrypted.value })
+  const asked = { Phone: name, Captcha: code, Password: encrypted.value }
+  return reset.send(
+    () => AccountServices.ResetPasswordByPhone(asked),
+    () => findPassword(name, password),
+  )
 }
 
 /** A new password for somebody who cannot sign in: his number or address, a code that proves it, the password. */
@@ -36,6 +42,7 @@ export class ForgetPassword {
   repetition = ''
   readonly verification = new VerificationCode()
   readonly #submission = new Submission()
+  readonly #reset = new SentOnce()
   #leaving?: ReturnType<typeof setTimeout>
 
   constructor() {
@@ -86,7 +93,7 @@ export class ForgetPassword {
     if (this.step === 'done') return
     if (!isPassword(password)) return tell('密码不少于8位且需要包含大小写字母、数字、特殊字符，请确认！')
     if (password !== repetition) return tell('两次密码输入不一致，请确认！')
-    const send = () => resetPassword(name, verification.vercode, password)
+    const send = () => resetPassword(this.#reset, name, verification.vercode, password)
     if (!(await this.#submission.run('新密码重置中...', send))) return
     this.#show('done')
     tell('新密码设置成功！')

@@ -1,8 +1,8 @@
 import { host, type OneKeyAnswer } from '~/platform/host'
 import { storage } from '~/platform/storage'
 import { AccountServices } from '~/services/account/account'
-import { encryptRSA } from '~/services/account/encryptRSA'
 import { LoginUtil, relatedCompanies } from '~/services/account/LoginUtil'
+import { passwordLogin } from '~/services/account/passwordLogin'
 import { LoginBy } from '~/services/codes/accounts'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
@@ -32,12 +32,6 @@ const ORGANISATION = 'US4'
 
 const loginMode = (name: string): LoginMode =>
   isMobile(name) ? LoginBy.Mobile : isEmail(name) ? LoginBy.Email : LoginBy.Name
-
-/** With a password the account services know numbers and addresses by these forms alone; all else goes as a name. */
-const accountType = (name: string) => {
-  if (/^(?:1[1-9]\d)+\d{8}$/.test(name)) return LoginBy.Mobile
-  return /^[\w-]+@(?:\w+\.)+\w{2,3}$/.test(name) ? LoginBy.Email : 4
-}
 
 /** The account that a sign-in names, wherever its answer holds it. */
 function accountOf(answer: LoginAnswer): PersonAccount | undefined {
@@ -69,9 +63,8 @@ function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
 }
 
 export async function toLoginEvent(name: string, password: string): Promise<Reply<Visitor>> {
-  const asked = { Account: name, AccountType: accountType(name), OrganizaType: ORGANISATION } as const
-  const Password = await encryptRSA(password)
-  return travellerOf(await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }), asked)
+  const { asked, reply } = await passwordLogin(name, password)
+  return travellerOf(reply, asked)
 }
 
 export function sendCode(name: string, pass: CaptchaPass) {

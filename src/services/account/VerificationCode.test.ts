@@ -41,7 +41,11 @@ test('a binding stands in the record once the backend has accepted the code', as
   expect((await bingPhoneOrEmail({ Email: 'li@firm.cn' }, '1')).message).toBe('验证码错误')
   expect(bound()).toBeUndefined()
   await bingPhoneOrEmail({ Email: 'li@firm.cn' }, '246810')
-  expect(calls[1]?.param).toEqual({ Account: 'UP1', Email: 'li@firm.cn', SecurityCode: '246810' })
+  expect(calls.findLast(({ method }) => method.endsWith('AccountUpdate'))?.param).toEqual({
+    Account: 'UP1',
+    Email: 'li@firm.cn',
+    SecurityCode: '246810',
+  })
   expect(bound()).toBe('li@firm.cn')
   expect(document.body.textContent).toContain('邮箱绑定成功!')
 })

@@ -1,7 +1,9 @@
 import { showToast } from '~/platform/overlay'
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { PersonAccount } from '~/services/methods/account'
 import { AccountServices } from './account'
+import { LoginUtil } from './LoginUtil'
 
 export type Binding = { Phone: string } | { Email: string }
 
@@ -10,12 +12,19 @@ export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise
   if (!vercode) return refused('输入验证码有误，请确认！')
   const record = AccountInfo.getUserInfo()
   if (!record) return refused('登录信息已过期，请重新登录')
-  const reply = await AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode })
-  if (!reply.ok) return reply
-  const { MyInfo } = record
   const bound = 'Phone' in value ? { BindAccountPhone: value.Phone } : { BindAccountEmail: value.Email }
+  const reply = await AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode })
+  if (!reply.ok) {
+    if (reply.failure === 'signed-out') return reply
+    // A try before may have arrived, and its code is good only once.
+    const now = await LoginUtil.uploadAccountInfo(record.EmpCode, record.Account)
+    const account = now.ok && now.value.MyInfo.Result.Account
+    if (!account || Object.entries(bound).some(([name, text]) => account[name as keyof PersonAccount] !== text))
+      return reply
+  }
+  const { MyInfo } = AccountInfo.getUserInfo() ?? record
   const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
   AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
   showToast({ title: `${'Phone' in value ? '手机号码' : '邮箱'}绑定成功!`, duration: 3000 })
-  return reply
+  return answered(null)
 }

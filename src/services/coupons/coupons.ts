@@ -1,4 +1,5 @@
 import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
@@ -101,15 +102,25 @@ async function getCcpByBookId(kind: CouponKind): Promise<Reply<CouponRecord[]>> 
   )
 }
 
+export const isCoupon = ({ CcpCode }: CouponRecord, code: string): boolean =>
+  CcpCode.toUpperCase() === code.trim().toUpperCase()
+
 /** A cash coupon has a code of ten characters, a discount coupon the number of its plan. A refusal lies in the result. */
 export const activateCoupon = (
   kind: CouponKind,
   code: string,
   { Account }: { Account: string },
 ): Promise<Reply<CouponActivation>> =>
-  kind === 'cash'
-    ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
-    : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0' }] })
+  new SentOnce().send(
+    () =>
+      kind === 'cash'
+        ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
+        : PaymentInfo.crecievecashCoupon({ coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0' }] }),
+    async () =>
+      mapReply(await getCcpByBookId(kind), (own) =>
+        own.some((coupon) => isCoupon(coupon, code)) ? { Code: 0, Msg: '激活成功' } : undefined,
+      ),
+  )
 
 /** What the coupons take off an order. */
 export const couponAmount = (coupons: readonly CouponRecord[]): number =>

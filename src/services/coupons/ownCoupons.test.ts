@@ -38,3 +38,21 @@ test.each([
   expect(calls).toHaveLength(answer === undefined ? 0 : said.endsWith('激活成功') ? 2 : 1)
   expect(coupons.couponCode).toBe(said.endsWith('激活成功') ? '' : code)
 })
+
+test.each([
+  ['cash', 'abcdefghi1', 'ABCDEFGHI1'],
+  ['discount', 'F1', 'N7'],
+] as const)('a %s coupon "%s" whose answer is lost is found as %s', async (kind, code, cashcoupon) => {
+  let own = CashCoupons
+  const calls = backend(({ method }) => {
+    if (method.includes('Receives')) return { body: { Code: 0, Result: { CashCoupons: own } } }
+    own = [...CashCoupons, coupon(cashcoupon, 1)]
+    return undefined
+  })
+  const coupons = new Coupons(kind, record)
+  await coupons.load()
+  coupons.setCouponCode(code)
+  await coupons.activate()
+  expect([coupons.couponCode, titles(coupons)[0]]).toEqual(['', '未使用(6张)'])
+  expect(calls.filter(({ method }) => !method.includes('Receives'))).toHaveLength(1)
+})

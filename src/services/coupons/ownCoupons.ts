@@ -2,11 +2,12 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
 import { Asked } from '~/services/core/async/Asked'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply, readRows, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import { PaymentInfo } from '~/services/payments/payments'
-import { type CouponKind, type CouponRecord, toCouponRecord } from './coupons'
+import { type CouponKind, type CouponRecord, isCoupon, toCouponRecord } from './coupons'
 
 const kinds = {
   cash: {
@@ -71,6 +72,7 @@ export class Coupons {
   couponCode = ''
   readonly coupons = new Asked(() => this.#use.read(this.#kind, this.#record))
   readonly activation = new Submission()
+  #once = new SentOnce()
   readonly #kind
   readonly #record
   readonly #use
@@ -100,6 +102,7 @@ export class Coupons {
 
   setCouponCode(text: string): void {
     this.couponCode = text.trim()
+    this.#once = new SentOnce()
   }
 
   async load(): Promise<void> {
@@ -109,8 +112,19 @@ export class Coupons {
   async activate(): Promise<void> {
     const { isComplete, missing, activating, activated } = kinds[this.#kind]
     if (!isComplete(this.couponCode)) return this.#use.showToast({ title: missing, duration: 3000 })
+    const { couponCode } = this
+    const known = this.coupons.value
     const done = await this.activation.run(activating, () =>
-      this.#use.activate(this.#kind, this.#record, this.couponCode),
+      this.#once.send(
+        () => this.#use.activate(this.#kind, this.#record, couponCode),
+        async () =>
+          // A discount coupon is claimed by the number of its plan and has another one: only their count tells of it.
+          mapReply(await this.#use.read(this.#kind, this.#record), (now) =>
+            now.some((coupon) => isCoupon(coupon, couponCode)) || (known && count(now) > count(known))
+              ? now
+              : undefined,
+          ),
+      ),
     )
     if (!done) return
     runInAction(() => {

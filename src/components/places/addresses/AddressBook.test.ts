@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import type { DeliveryAddress } from '~/services/methods/company'
 import type { AddressDraft } from '~/services/places/deliveryAddresses'
 import { AddressBook } from './AddressBook'
@@ -24,7 +24,7 @@ function open(...kept: DeliveryAddress[]) {
     save: async (draft: AddressDraft) => {
       const { Email: _, ...known } = draft
       const place = kept.findIndex(({ ID }) => ID === draft.ID)
-      if (saved.ok)
+      if (saved.ok || saved.failure === 'unreachable')
         kept.splice(place < 0 ? kept.length : place, place < 0 ? 0 : 1, { ...address(9), ...known, ID: draft.ID ?? 9 })
       return saved
     },
@@ -38,7 +38,7 @@ function open(...kept: DeliveryAddress[]) {
     showModal: async () => true,
     showToast: ({ title }) => void said.push(title),
   })
-  return { store, said, refuse: () => (saved = refused('地址有误')) }
+  return { store, said, refuse: () => (saved = refused('地址有误')), loseAnswers: () => (saved = unreachable) }
 }
 
 test.each([
@@ -65,4 +65,13 @@ test('a new address is taken with all that was typed, a changed one only where i
   await store.remove(address(2))
   expect(store.addresses.rows.map(({ ID }) => ID)).toEqual([1, 9])
   expect(said).toEqual(['添加成功', '编辑成功', '删除成功'])
+})
+
+test('a new address whose answer is lost is there once', async () => {
+  const { store, said, loseAnswers } = open(address(1))
+  await store.load()
+  loseAnswers()
+  const { ID: _, ...draft } = address(0, { Address: '新街' })
+  expect(await store.save(draft)).toBe(true)
+  expect([store.chosen?.ID, store.addresses.rows.length, said]).toEqual([9, 2, ['添加成功']])
 })

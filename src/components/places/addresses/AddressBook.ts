@@ -2,19 +2,24 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import type { Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import type { DeliveryAddress } from '~/services/methods/company'
 import { type AddressDraft, deliveryAddresses } from '~/services/places/deliveryAddresses'
 import { areaText } from './regions'
 
 export const addressText = ({ Area, Address = '' }: AddressDraft): string => `${areaText(Area)}${Address}`
 
+const isSame = (kept: AddressDraft, draft: AddressDraft): boolean =>
+  kept.Consignee === draft.Consignee && kept.Phone === draft.Phone && kept.Address === draft.Address
+
 /** The user's delivery addresses, and the one that a form takes: the form's owner reads it when it is sent. */
 export class AddressBook {
   readonly addresses = new AskedRows<DeliveryAddress>()
   chosen?: AddressDraft
   readonly #submission = new Submission()
+  readonly #adding = new SentOnce()
   readonly #use
 
   constructor(use = { ...deliveryAddresses, showModal, showToast }) {
@@ -32,9 +37,16 @@ export class AddressBook {
 
   /** A new address is taken at once. Answers whether it was kept. */
   async save(draft: AddressDraft): Promise<boolean> {
-    const done = await this.#submission.run('保存中…', () => this.#use.save(draft))
-    if (!done) return false
     const known = this.addresses.rows.map(({ ID }) => ID)
+    const post = () => this.#use.save(draft)
+    const find = async () =>
+      mapReply(await this.#use.read(), (addresses) =>
+        addresses.find((kept) => !known.includes(kept.ID) && isSame(kept, draft)),
+      )
+    const done = await this.#submission.run<unknown>('保存中…', () =>
+      draft.ID ? post() : this.#adding.send<unknown>(post, find),
+    )
+    if (!done) return false
     await this.load()
     const kept = this.addresses.rows.find(({ ID }) => (draft.ID ? ID === draft.ID : !known.includes(ID)))
     if (!draft.ID || draft.ID === this.chosen?.ID) this.choose({ ...draft, ...kept })
@@ -45,9 +57,17 @@ export class AddressBook {
   /** The form keeps an address that it has taken. */
   async remove({ ID }: DeliveryAddress): Promise<void> {
     if (!(await this.#use.showModal({ title: '提示', content: '是否确认删除？' }))) return
-    if (!(await this.#submission.run('删除中…', () => this.#use.remove(ID)))) return
+    if (!(await this.#submission.run<unknown>('删除中…', () => this.#delete(ID)))) return
     this.addresses.set(this.addresses.rows.filter((address) => address.ID !== ID))
     this.#use.showToast({ title: '删除成功' })
+  }
+
+  async #delete(ID: number): Promise<Reply<unknown>> {
+    const reply = await this.#use.remove(ID)
+    if (reply.ok) return reply
+    // A try before may have deleted it.
+    const now = await this.#use.read()
+    return now.ok && !now.value.some((address) => address.ID === ID) ? now : reply
   }
 
   /** The form begins with the user's default address, or else his first. */

@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest'
-import { answered } from '~/services/core/backend/reply'
-import type { QuestionAddRequest } from '~/services/methods/help'
+import { answered, unreachable } from '~/services/core/backend/reply'
+import { chinaNow } from '~/services/core/values/dates'
+import type { QuestionAddRequest, QuestionRecord } from '~/services/methods/help'
 import { Advice } from './Advice'
 
 function suggestion(pictures: string[]) {
   const use = {
     uploadPicture: vi.fn(async (_: string, file: Blob): Promise<string | undefined> => `/${(file as File).name}`),
     addQuestion: vi.fn(async (_: QuestionAddRequest) => answered(null)),
+    askedQuestions: vi.fn(async () => answered<QuestionRecord[]>([])),
     tell: vi.fn(),
   }
   const advice = new Advice('U1', use)
@@ -44,4 +46,18 @@ test('a text alone is sent as it is, and once however often he taps, until he ch
   advice.set('text', '还是太慢')
   await advice.submit()
   expect(sent()).toHaveLength(2)
+})
+
+test.each([
+  ['which has arrived, is not sent again', 0, 1],
+  ['of which only an older one like it is known, is sent again', -1, 2],
+])('a suggestion whose answer is lost, %s', async (_, days, times) => {
+  const { advice, addQuestion, askedQuestions, tell } = suggestion([])
+  addQuestion.mockResolvedValueOnce(unreachable as never)
+  const AskedByDateTime = chinaNow().add(days, 'day').format('YYYY-MM-DD HH:mm:ss')
+  askedQuestions.mockResolvedValue(answered([{ QuestionTitle: '吐槽', QuestionContent: '太慢', AskedByDateTime }]))
+  await advice.submit()
+  await advice.submit()
+  expect(addQuestion).toHaveBeenCalledTimes(times)
+  expect(tell).toHaveBeenLastCalledWith('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
 })

@@ -2,12 +2,15 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { PickedImage } from '~/components/kit/pictures/ImagePicker'
 import { lighten, readAsDataUrl } from '~/platform/pictures'
 import { settings } from '~/platform/settings'
-import { Help } from '~/services/account/help'
+import { askedQuestions, Help } from '~/services/account/help'
 import { tell } from '~/services/account/tell'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { RestAPI } from '~/services/core/backend/RestAPI'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { momentOf } from '~/services/core/values/dates'
 import { joined } from '~/services/core/values/wording'
+import type { QuestionAddRequest } from '~/services/methods/help'
 
 /** Answers the picture's address; nothing when it could not be read or was not taken. */
 async function uploadPicture(Account: string, file: Blob): Promise<string | undefined> {
@@ -29,11 +32,12 @@ export class Advice {
   readonly #addresses = new Map<PickedImage, string>()
   /** Nothing was changed since it arrived: the form stays as it is, and another tap must not send it again. */
   #isSent = false
+  readonly #once = new SentOnce()
   readonly #submission
   readonly #account
   readonly #use
 
-  constructor(account: string, use = { uploadPicture, addQuestion: Help.addQuestion, tell }) {
+  constructor(account: string, use = { uploadPicture, addQuestion: Help.addQuestion, askedQuestions, tell }) {
     this.#account = account
     this.#use = use
     this.#submission = new Submission(use.tell)
@@ -70,14 +74,15 @@ export class Advice {
     return failed.length > 0 ? refused(`第${failed.join('、')}张图片上传失败，请重新提交或删除该图片`) : answered(null)
   }
 
-  #send(): Promise<Reply<null>> {
+  #send(): Promise<Reply<unknown>> {
     const { type, text, phone } = this
     const addresses = this.pictures.flatMap((picture) => this.#addresses.get(picture) ?? [])
-    return this.#use.addQuestion({
+    const content = addresses.length > 0 ? `${text}-QelImage-${JSON.stringify(addresses)}` : text
+    const asked: QuestionAddRequest = {
       QuestionReqs: [
         {
           QuestionTitle: type,
-          QuestionContent: addresses.length > 0 ? `${text}-QelImage-${JSON.stringify(addresses)}` : text,
+          QuestionContent: content,
           // The request has no field for a contact.
           QuestionReason: joined('\n', text, phone.trim()),
           IsPublic: false,
@@ -90,6 +95,16 @@ export class Advice {
         DeviceTypeNo: 1,
         ClientsIp: settings.clientIp,
       },
-    })
+    }
+    return this.#once.send<unknown>(
+      () => this.#use.addQuestion(asked),
+      async (since) =>
+        mapReply(await this.#use.askedQuestions(this.#account), (questions) =>
+          questions.find(
+            ({ QuestionTitle, QuestionContent, AskedByDateTime }) =>
+              QuestionTitle === type && QuestionContent === content && momentOf(AskedByDateTime) > since,
+          ),
+        ),
+    )
   }
 }

@@ -8,19 +8,16 @@ import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo, pageUrl } from '~/platform/navigation'
-import { Help } from '~/services/account/help'
+import { askedQuestions } from '~/services/account/help'
 import { AskedRows } from '~/services/core/async/AskedRows'
-import { explained, mapReply } from '~/services/core/backend/reply'
+import { explained } from '~/services/core/backend/reply'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { formatTime } from '~/services/core/values/dates'
 import type { QuestionRecord } from '~/services/methods/help'
 
-/** One page of a hundred: there is no second. */
-async function askedQuestions(OperateUser: string) {
-  const asked = { OrderValue: 2, PageIndex: 1, PageSize: 100, Effectiveness: true, OperateUser } as const
-  const reply = await Help.askedQuestions(asked)
-  if (!reply.ok && reply.failure === 'refused') return explained(reply, '暂无您的历史提问，请稍后重试！')
-  return mapReply(reply, ({ Questions }) => Questions ?? [])
+async function readQuestions(account: string) {
+  const reply = await askedQuestions(account)
+  return !reply.ok && reply.failure === 'refused' ? explained(reply, '暂无您的历史提问，请稍后重试！') : reply
 }
 
 const renderRow = (question: QuestionRecord) => (
@@ -42,7 +39,7 @@ export default HOC()(function HistoryQuestion() {
   const [questions] = useState(() => new AskedRows<QuestionRecord>())
   useEffect(() => {
     QlpTrack('历史问题')
-    void questions.ask(() => askedQuestions(Account))
+    void questions.ask(() => readQuestions(Account))
   }, [questions, Account])
   return (
     <Page>

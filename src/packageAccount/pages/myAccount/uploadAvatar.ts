@@ -2,6 +2,7 @@ import { showLoading } from '~/platform/overlay'
 import { lighten } from '~/platform/pictures'
 import { settings } from '~/platform/settings'
 import { AccountServices } from '~/services/account/account'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { chinaNow } from '~/services/core/values/dates'
@@ -30,7 +31,11 @@ export async function uploadAvatar(account: string, file: Blob): Promise<Reply<u
   if (!uploaded.ok) return uploaded
   const { url } = uploaded.value
   const UploadDate = chinaNow().format('YYYY-MM-DDTHH:mm:ss')
-  const reply = await AccountServices.UserLogoCU({ UserCode: account, Logo: url, UploadDate })
+  const reply = await new SentOnce().send<unknown>(
+    () => AccountServices.UserLogoCU({ UserCode: account, Logo: url, UploadDate }),
+    async () =>
+      mapReply(await AccountServices.UserFaceGet({ Account: account }), ({ Path }) => Path === url || undefined),
+  )
   const record = AccountInfo.getUserInfo()
   if (reply.ok && record?.Account === account) {
     const UserImage = settings.faceImageHost + url

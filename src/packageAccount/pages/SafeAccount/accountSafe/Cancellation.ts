@@ -1,9 +1,18 @@
 import { makeAutoObservable } from 'mobx'
 import { AccountServices } from '~/services/account/account'
 import { tell } from '~/services/account/tell'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
+
+/** A closed account is nobody's under its number or address. */
+async function findClosed({ Mobile, Email }: PersonAccount): Promise<Reply<true | undefined>> {
+  const name = Mobile ? { Phone: Mobile } : { Email }
+  const reply = await AccountServices.CheckAccountByPhone({ OrganizaType: 'US4', Source: 'forgetpw', ...name })
+  return mapReply(reply, ({ UserCode }) => UserCode === '' || undefined)
+}
 
 /** The user closes his account for good, once he has accepted what that means. */
 export class Cancellation {
@@ -11,6 +20,7 @@ export class Cancellation {
   showRemind = false
   agreeClause = false
   readonly #submission = new Submission(tell)
+  readonly #once = new SentOnce()
   readonly #account
 
   constructor(account: PersonAccount) {
@@ -30,7 +40,11 @@ export class Cancellation {
     if (!this.agreeClause) return tell('注销账号需阅读以上说明并同意上述相关规定要求!')
     this.showRemind = false
     const { PersonCode, OrganizaType } = this.#account
-    const send = () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType })
+    const send = () =>
+      this.#once.send<unknown>(
+        () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType }),
+        () => findClosed(this.#account),
+      )
     if (!(await this.#submission.run('账户注销中...', send))) return
     tell('账号注销成功！')
     await signOut(2000)

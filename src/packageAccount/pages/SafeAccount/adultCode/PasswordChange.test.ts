@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { answered } from '~/services/core/backend/reply'
+import type { AccountServices } from '~/services/account/account'
+import type { Reply } from '~/services/core/backend/reply'
+import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import { PasswordChange, passwordRule } from './PasswordChange'
 
 test.each([
@@ -10,8 +12,9 @@ test.each([
   ['abCD1234', 'abCD123', '新密码输入不一致！'],
   ['abCD1234', 'abCD1234', '密码修改成功！'],
 ])('the new password "%s", repeated as "%s": %s', async (password, repetition, said) => {
-  const use = { update: vi.fn(async () => answered(null)), tell: vi.fn(), signOut: vi.fn() }
-  const form = new PasswordChange('U1', use)
+  const update = vi.fn(async () => answered(null))
+  const use = { update, findPassword: vi.fn(), tell: vi.fn(), signOut: vi.fn() }
+  const form = new PasswordChange({ Account: 'U1', Tel: '' }, use)
   form.set('oldPw', 'abc')
   form.set('newPw', password)
   form.set('newPw2', repetition)
@@ -20,4 +23,19 @@ test.each([
   const sent = { UserCode: 'U1', Password: password, OptUserCode: 'U1', OptPwd: '900150983cd24fb0d6963f7d28e17f72' }
   expect(use.update.mock.calls).toEqual(said === '密码修改成功！' ? [[sent]] : [])
   expect(use.signOut).toHaveBeenCalledTimes(use.update.mock.calls.length)
+})
+
+test('a new password whose answer is lost is found at the next try, which would fail with the old one', async () => {
+  const update = vi.fn<(typeof AccountServices)['AccountPwdUpdate']>(async () => refused('原密码错误'))
+  const findPassword = vi.fn<() => Promise<Reply<null | undefined>>>(async () => answered(null))
+  const use = { update, findPassword, tell: vi.fn(), signOut: vi.fn() }
+  const form = new PasswordChange({ Account: 'U1', Tel: '13800000001' }, use)
+  form.set('newPw', 'abCD1234')
+  form.set('newPw2', 'abCD1234')
+  update.mockResolvedValueOnce(unreachable)
+  findPassword.mockResolvedValueOnce(unreachable)
+  await form.submit()
+  await form.submit()
+  expect(use.tell.mock.calls).toEqual([[unreachable.message], ['密码修改成功！']])
+  expect(findPassword).toHaveBeenLastCalledWith('13800000001', 'abCD1234')
 })

@@ -3,9 +3,12 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { makeAutoObservable } from 'mobx'
 import { AccountServices } from '~/services/account/account'
 import { getPasswordStrength } from '~/services/account/getPasswordStrength'
+import { findPassword } from '~/services/account/passwordLogin'
 import { tell } from '~/services/account/tell'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { signOut } from '~/services/core/session/endSession'
+import type { AccountRecord } from '~/services/methods/account'
 
 export const passwordRule = '请设置为8-18位含有大小写字母、数字、特殊符号的密码'
 
@@ -15,11 +18,15 @@ export class PasswordChange {
   newPw = ''
   newPw2 = ''
   readonly #submission
-  readonly #account
+  readonly #user
+  readonly #change = new SentOnce()
   readonly #use
 
-  constructor(account: string, use = { update: AccountServices.AccountPwdUpdate, tell, signOut }) {
-    this.#account = account
+  constructor(
+    user: Pick<AccountRecord, 'Account' | 'Tel'>,
+    use = { update: AccountServices.AccountPwdUpdate, findPassword, tell, signOut },
+  ) {
+    this.#user = user
     this.#use = use
     this.#submission = new Submission(use.tell)
     makeAutoObservable(this, {}, { autoBind: true })
@@ -39,13 +46,15 @@ export class PasswordChange {
 
   async submit(): Promise<void> {
     if (this.fault) return this.#use.tell(this.fault)
-    const asked = {
-      UserCode: this.#account,
-      Password: this.newPw,
-      OptUserCode: this.#account,
-      OptPwd: bytesToHex(md5(utf8ToBytes(this.oldPw))),
-    }
-    if (!(await this.#submission.run('密码修改中...', () => this.#use.update(asked)))) return
+    const { Account, Tel } = this.#user
+    const Password = this.newPw
+    const OptPwd = bytesToHex(md5(utf8ToBytes(this.oldPw)))
+    const send = () =>
+      this.#change.send(
+        () => this.#use.update({ UserCode: Account, Password, OptUserCode: Account, OptPwd }),
+        () => this.#use.findPassword(Tel || Account, Password),
+      )
+    if (!(await this.#submission.run('密码修改中...', send))) return
     this.#use.tell('密码修改成功！')
     await this.#use.signOut(1500)
   }

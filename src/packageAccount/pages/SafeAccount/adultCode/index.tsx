@@ -7,8 +7,8 @@ import { HOC } from '~/components/shell/HOC'
 import { PasswordChange, passwordRule } from './PasswordChange'
 
 export default HOC()(function AdultCode() {
-  const { Account } = useUser()
-  const [form] = useState(() => new PasswordChange(Account))
+  const user = useUser()
+  const [form] = useState(() => new PasswordChange(user))
   const field = (key: 'oldPw' | 'newPw' | 'newPw2') =>
     ({ type: 'password', align: 'left', value: form[key], onChange: (text: string) => form.set(key, text) }) as const
   return (
