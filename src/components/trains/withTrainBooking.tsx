@@ -1,6 +1,13 @@
-import type { FunctionComponent } from 'react'
+import { type FunctionComponent, useEffect, useState } from 'react'
+import { Navbar } from '~/components/kit/chrome/Navbar'
+import { Page } from '~/components/kit/chrome/Page'
+import { AskedView } from '~/components/kit/lists/AskedView'
+import { HOC } from '~/components/shell/HOC'
 import { withRecord } from '~/components/shell/withRecord'
 import { redirectTo } from '~/platform/navigation'
+import { Asked } from '~/services/core/async/Asked'
+import { answered } from '~/services/core/backend/reply'
+import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { type TrainSearchFilter, trainHandOff } from '~/services/trains/trainBooking'
@@ -37,6 +44,25 @@ async function readChosen(): Promise<ChosenTrainProps | undefined> {
 export const withChosenTrain = (title: string, track: string, Content: FunctionComponent<ChosenTrainProps>) =>
   withRecord(title, { read: readChosen, track, gone }, ({ booking }) => <Content {...booking} />)
 
-/** A train page that needs the user alone. */
+/** A train page that needs the user alone, whom a link from outside may bring straight there. */
 export const withTrainUser = (title: string, track: string, Content: FunctionComponent) =>
-  withRecord(title, { read: userStore.restore, track, gone }, () => <Content />)
+  HOC()(function UserPage() {
+    const [user] = useState(
+      () =>
+        new Asked(async () => {
+          const known = await userStore.restore()
+          return known ? answered(known) : userStore.signIn()
+        }),
+    )
+    useEffect(() => {
+      void user.load()
+      QlpTrack(track)
+    }, [user])
+    if (user.value) return <Content />
+    return (
+      <Page>
+        <Navbar>{title}</Navbar>
+        <AskedView asked={user}>{() => null}</AskedView>
+      </Page>
+    )
+  })

@@ -35,3 +35,8 @@ export const TrainBuyWay = {
   Exempt: 908,
 } as const
 export type TrainBuyWay = (typeof TrainBuyWay)[keyof typeof TrainBuyWay]
+
+export const buyWayNames: Record<TrainBuyWay, string> = {
+  [TrainBuyWay.RailwayAccount]: '12306购票',
+  [TrainBuyWay.Exempt]: '免核验购票',
+}

@@ -41,8 +41,8 @@ test('the user reaches the next page with his reasons and rights', async () => {
 test.each<[string, Record<string, unknown>, boolean]>([
   ['a token that has run out', { QueryAccessToken: {} }, false],
   ["somebody else's token", { QueryAccessToken: { User: { UserCode: 'UP2' } } }, false],
-  ['a lost list of reasons', { SysPolicyReasonGetList: null }, false],
-  ['a refused list of reasons', { SysPolicyReasonGetList: false }, true],
+  ['a lost list of reasons', { SysPolicyReasonGetList: null }, true],
+  ['refused rights', { AccessPermissionByRoleIDGet: false }, true],
 ])('after %s somebody is signed in: %s', async (_, changes, isIn) => {
   answer(changes)
   expect((await store.tokenLogin('second')).ok).toBe(isIn)

@@ -1,6 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { aside } from '~/services/core/async/aside'
+import { answered, explained, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { RequestOf } from '~/services/methods'
@@ -55,10 +57,6 @@ const INVALID_TOKEN = '用户信息获取失败,token已失效'
 const NOT_STORED = '数据保存失败，请重试'
 const NO_ORDER = '是否改签?获取订单失败'
 
-/** What the backend refuses to tell one can book without; what did not arrive is not known to be missing. */
-const unlessRefused = <T>(reply: Reply<T>): Reply<T | undefined> =>
-  !reply.ok && reply.failure === 'refused' ? answered(undefined) : reply
-
 const withCustom = (reasons?: Reason[] | null): ReasonEntry[] => [
   ...(reasons ?? []),
   { ID: 0, ReasonContent: '自定义', Content: '' },
@@ -99,26 +97,33 @@ export class UserStore {
     return reply
   }
 
+  /** Signs in whoever uses the app. */
+  async signIn(): Promise<Reply<TrainUserRecord>> {
+    const UserCode = AccountInfo.getUserInfo()?.Account
+    const made = await ServingClient.execute('QelApi.CRM.CreateAccessToken', { UserCode })
+    return made.ok ? this.tokenLogin(made.value.AccessToken) : made
+  }
+
   async #readUser(token: string): Promise<Reply<TrainUserRecord>> {
     const reply = await this.#api.user.queryAccessToken({ AccessToken: token })
     if (!reply.ok) return reply.failure === 'refused' ? explained(reply, INVALID_TOKEN) : reply
     const [user, account] = [reply.value.User, AccountInfo.getUserInfo()]
     if (!user || !account || user.UserCode !== account.Account) return refused(INVALID_TOKEN)
-    const more = await together({
-      fields: this.accountInfo(user, account),
-      Permissions: this.roles(account.Permission?.Role?.ID),
-    })
-    return mapReply(more, ({ fields, Permissions }) => ({ ...user, token, ...fields, Permissions }))
+    const [fields, Permissions] = await Promise.all([
+      this.accountInfo(user, account),
+      this.roles(account.Permission?.Role?.ID),
+    ])
+    return answered({ ...user, token, ...fields, Permissions })
   }
 
   /** What the signed-in account and its company add to the token's user. */
   async accountInfo({ CompanyCode }: TokenUser, { Phone, Email, CorpCode, MyInfo, Permission }: AccountRecord) {
-    const lists = await together({
-      travel: this.#api.user.sysTravelReasonGetList({ CompanyCode }).then(unlessRefused),
-      breach: this.#api.user.sysPolicyReasonGetList({ CompanyCode }).then(unlessRefused),
-    })
+    const [travel, breach] = await Promise.all([
+      aside(this.#api.user.sysTravelReasonGetList({ CompanyCode })),
+      aside(this.#api.user.sysPolicyReasonGetList({ CompanyCode })),
+    ])
     const { CostID, CostName } = MyInfo?.Result?.CostDetail ?? {}
-    return mapReply(lists, ({ travel, breach }) => ({
+    return {
       PhoneNumber: Phone,
       Email,
       costs: { CostID, CostName, CompanyCode: CorpCode },
@@ -127,14 +132,12 @@ export class UserStore {
       reasons: withCustom(travel?.Reasons),
       policys: withCustom(breach?.Reasons),
       policy: breach?.Reasons?.[0],
-    }))
+    }
   }
 
-  async roles(RoleID?: number): Promise<Reply<TrainUserRecord['Permissions']>> {
-    if (RoleID === undefined) return answered(undefined)
-    return mapReply(unlessRefused(await this.#api.user.permissonsGet({ RoleID })), (rights) =>
-      rights?.DataList?.filter(({ PropKey }) => ['BookingFor_Custom', 'BookingFor_Organization'].includes(PropKey)),
-    )
+  async roles(RoleID?: number): Promise<TrainUserRecord['Permissions']> {
+    const rights = RoleID === undefined ? undefined : await aside(this.#api.user.permissonsGet({ RoleID }))
+    return rights?.DataList?.filter(({ PropKey }) => ['BookingFor_Custom', 'BookingFor_Organization'].includes(PropKey))
   }
 
   /** A new token, for a page outside. */

@@ -1,15 +1,18 @@
 import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { TrainBuyWay } from '~/services/codes/trainSeats'
+import { buyWayNames, TrainBuyWay } from '~/services/codes/trainSeats'
+import { multiply } from '~/services/core/values/money'
 import { feeOf } from '~/services/trains/results/trainOffer'
 import type { TrainServiceFee } from '~/services/trains/trainBooking'
 import styles from './BuyWays.module.css'
 
 interface BuyWaysProps {
   ways: readonly TrainBuyWay[]
-  /** Of one ticket. */
+  /** Of one traveller, whatever the number of his trains. */
   price: number
+  /** Each train costs the fee. */
+  trains?: number
   fees: readonly TrainServiceFee[]
   disabled?: boolean
   className?: string
@@ -17,22 +20,22 @@ interface BuyWaysProps {
 }
 
 const words = {
-  [TrainBuyWay.Exempt]: { title: '免核验购票', icon: 'guarantee-shield', note: '无需核验手机，' },
-  [TrainBuyWay.RailwayAccount]: { title: '12306购票', icon: 'person', note: '登录12306 | ' },
+  [TrainBuyWay.Exempt]: { icon: 'guarantee-shield', note: '无需核验手机，' },
+  [TrainBuyWay.RailwayAccount]: { icon: 'person', note: '登录12306 | ' },
 } as const
 
 /** The ways in which a ticket can be bought, each with its fee. */
-export const BuyWays = ({ ways, price, fees, disabled, className, onBuy }: BuyWaysProps) => (
+export const BuyWays = ({ ways, price, trains = 1, fees, disabled, className, onBuy }: BuyWaysProps) => (
   <div className={classes(styles.ways, className)}>
     {ways.map((way) => (
-      <section key={way} className={styles.way} aria-label={words[way].title}>
+      <section key={way} className={styles.way} aria-label={buyWayNames[way]}>
         <div>
           <h3>
-            <Iconfont icon={words[way].icon} size={16} /> {words[way].title}
+            <Iconfont icon={words[way].icon} size={16} /> {buyWayNames[way]}
           </h3>
           {words[way].note}
           <span className={styles.cost}>
-            火车票<b>{`￥${price}+${feeOf(fees, way)}`}</b>/张
+            火车票<b>{`￥${price}+${multiply(feeOf(fees, way), trains)}`}</b>/张
           </span>
         </div>
         <Button kind="row" disabled={disabled} onClick={() => onBuy(way)}>

@@ -8,9 +8,11 @@ import { FilterButton } from '~/components/orders/FilterButton'
 import { OrderList } from '~/components/orders/OrderList'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
-import { currentPage } from '~/platform/navigation'
+import { keepBackKey } from '~/platform/layers'
+import { currentPage, reLaunch } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
+import { homePage } from '~/services/core/routes'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import { MyOrderStore, orderTabs } from '~/services/orders/MyOrderStore'
@@ -25,10 +27,14 @@ function openStore(): MyOrderStore {
 
 export default HOC()(function MyOrder() {
   const [store] = useState(openStore)
+  // An order that has just been made has closed the pages below: the way back leads home.
+  const [isFirst] = useState(() => 'isFirst' in currentPage().query)
+  useEffect(() => (isFirst ? keepBackKey(() => reLaunch({ url: homePage })) : undefined), [isFirst])
   useEffect(() => void QlpTrack('我的订单'), [])
   return (
     <Page>
       <Navbar
+        isFirst={isFirst}
         rightContent={
           <FilterButton
             allProducts

@@ -35,7 +35,8 @@ export class TrainChoice {
   begin(mode: 'change' | 'refund', trip: TrainLeg): void {
     this.mode = mode
     this.trip = trip
-    this.chosen = []
+    const open = trip.Passenger.filter(({ IsActive }) => IsActive)
+    this.chosen = mode === 'change' && open.length === 1 ? open : []
     this.#requests = new TicketRequests(this.#store)
   }
 

@@ -1,3 +1,4 @@
+import { buyWayNames } from '~/services/codes/trainSeats'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
 import { ticketKind } from '~/services/trains/passengers/trainTravellers'
@@ -47,7 +48,7 @@ export function priceLines(booking: ChosenTrain): { title: string; price: number
   return [
     ...tickets,
     ...(insurance ? [{ title: insurance.ProductName, price: insurance.ProductPrice, number }] : []),
-    { title: '便捷购票', price: getOtherFee(booking), number },
+    { title: buyWayNames[booking.subProductCategoryID], price: getOtherFee(booking), number },
   ]
 }
 

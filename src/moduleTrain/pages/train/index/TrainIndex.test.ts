@@ -17,7 +17,15 @@ beforeEach(() => {
   vi.clearAllMocks()
   backend(({ method, param }) => {
     const User = { UserCode: param?.AccessToken === 'own' ? 'UP1' : 'UP2' }
-    const Result = { AccessToken: 'own', User, EmployeeInfos: [{ PersonCode: 'P1' }] }
+    const Trains = [{ TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { CityName: '上海' } }]
+    const order = {
+      OrderType: 3,
+      EurailP2P: { Segments: [{ Trains }] },
+      Passengers: [{ ID: 'A', PassengerCode: 'P1' }],
+    }
+    const Trade = { RecordID: 'N1', Orders: [order] }
+    const RequestNote = { StartDate: '2099-05-01', EndDate: '2099-05-03' }
+    const Result = { AccessToken: 'own', User, EmployeeInfos: [{ PersonCode: 'P1' }], Trade, RequestNote }
     return lost && method.endsWith(lost) ? undefined : { body: { Code: 0, Result } }
   })
 })
@@ -59,4 +67,14 @@ test.each([
   lost = ''
   await page.handleSearch()
   expect([page.login.state, use.openTrainPage.mock.calls.length]).toEqual(['ready', 1])
+})
+
+test.each([
+  ['', '2099-05-03'],
+  ['RequestNoteByID', null],
+  ['EmployeeByCondition', '2099-05-03'],
+])('a ticket can be changed while %j is lost', async (method, maxDate) => {
+  lost = method
+  const page = await open(['Public'], '?id=27&index=a')
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { changeTrainNumber: 'G9', maxDate }])
 })

@@ -11,7 +11,6 @@ import { showToast } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, explained, type Reply, refused, together, unreachable } from '~/services/core/backend/reply'
-import { ServingClient } from '~/services/core/backend/ServingClient'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { type Day, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
@@ -117,11 +116,9 @@ export class TrainIndex {
   }
 
   async #tokenLogin(): Promise<Reply<TrainUserRecord>> {
-    const { tokenLogin } = this.#use.userStore
+    const { tokenLogin, signIn } = this.#use.userStore
     const given = this.#query.token ? await tokenLogin(this.#query.token) : undefined
-    if (given?.ok) return given
-    const made = await ServingClient.execute('QelApi.CRM.CreateAccessToken', { UserCode: this.#user.Account })
-    return made.ok ? tokenLogin(made.value.AccessToken) : made
+    return given?.ok ? given : signIn()
   }
 
   async #open(): Promise<Reply<true>> {

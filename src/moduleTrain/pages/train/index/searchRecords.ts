@@ -1,6 +1,7 @@
 import type { SearchBasis } from '~/components/booking/search/SearchBasis'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
-import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { aside } from '~/services/core/async/aside'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { RequestNote } from '~/services/methods/applications'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
@@ -57,7 +58,10 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
   }
 }
 
-/** What the order settles of which one train is changed, and the application that it was booked under. */
+/**
+ * What the order settles of which one train is changed, and the application that it was booked under: its days limit the
+ * search where it can be read.
+ */
 export async function readChange(
   { order, index, recordID }: TrainChangeOrder,
   place: number,
@@ -67,13 +71,13 @@ export async function readChange(
   const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
   if (!train || passengers.length === 0) return refused('未找到需要改签的车票，请返回订单重新改签')
 
-  // All change under the policy of the order's first passenger.
+  // All change under the policy of the order's first passenger. Where it is not known the next pages ask for it.
   const code = order.Passengers?.[0]?.PassengerCode
-  const found = await together({
-    note: recordID ? userStore.getRequestNoteByID({ RNNr: recordID }) : answered(undefined),
-    employees: code ? employeeStore.get_employees(code) : answered([]),
-  })
-  return mapReply(found, ({ note, employees }) => ({
+  const [note, employees] = await Promise.all([
+    recordID ? aside(userStore.getRequestNoteByID({ RNNr: recordID })) : undefined,
+    code ? aside(employeeStore.get_employees(code)) : undefined,
+  ])
+  return answered({
     application: note,
     fields: {
       isChange: true,
@@ -87,10 +91,10 @@ export async function readChange(
         PassengerTypeCode: Type,
         PassengerCode,
         PersonName: Name,
-        PolicyID: employees[0]?.PolicyID ?? 0,
+        PolicyID: employees?.[0]?.PolicyID ?? 0,
         Birthday,
         Proofs: [{ Name: CertType, Value: CertNr }],
       })),
     },
-  }))
+  })
 }

@@ -53,20 +53,38 @@ test.each<[string, Partial<OrderRise>, boolean, string[], number]>([
   expect(page.timerData).toBe(seconds)
 })
 
-test.each<[string, Reply<null>, string, boolean, boolean]>([
-  ['accepted', answered(null), '申请出票成功,请等待出票', true, true],
-  ['refused', refused('余额不足'), '余额不足', false, false],
-  ['lost', unreachable, unreachable.message, true, false],
-])('a request to issue that is %s', async (_, reply, said, isLockedAtFirst, isLockedAfterLoad) => {
+const issued = '申请出票成功,请等待出票'
+const lost = unreachable.message
+
+test.each<[string, Reply<null>, Reply<SalesOrderDetail>, string, boolean, boolean]>([
+  ['accepted', answered(null), detail(), issued, true, true],
+  ['refused', refused('余额不足'), detail(), '余额不足', false, false],
+  ['lost on its way', unreachable, detail(), lost, false, false],
+  ['answered too late', unreachable, detail({ CustomerDocStatusID: 26 }), issued, true, true],
+  ['lost with all that follows', unreachable, unreachable, lost, true, false],
+])('a request to issue that is %s', async (_, reply, now, said, isLockedAtFirst, isLockedAfterLoad) => {
   const { page, use } = await open()
   use.issue.mockResolvedValue(reply)
-  use.getOrder.mockResolvedValueOnce(unreachable)
+  use.getOrder.mockResolvedValue(now)
   await page.confirmTicket()
   await vi.advanceTimersByTimeAsync(0)
   expect(use.showToast.mock.calls).toEqual([[{ title: said }]])
   expect(page.isLock).toBe(isLockedAtFirst)
+  use.getOrder.mockResolvedValue(detail())
   await vi.advanceTimersByTimeAsync(5000)
   expect(page.isLock).toBe(isLockedAfterLoad)
+})
+
+test.each([
+  [14, '取消成功'],
+  [23, '取消失败'],
+])('after a cancellation without an answer an order with status %i says %s', async (CustomerDocStatusID, said) => {
+  const { page, use } = await open()
+  use.showModal.mockResolvedValue(true)
+  use.cancel.mockResolvedValue(unreachable)
+  use.getOrder.mockResolvedValue(detail({ CustomerDocStatusID }))
+  await page.cancelTicket()
+  expect(use.showToast.mock.calls).toEqual([[{ title: said }]])
 })
 
 test('the bar waits at 90, and nothing is asked once the ticket is issued', async () => {

@@ -8,7 +8,8 @@ import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { Countdown } from '~/services/core/async/Countdown'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
-import { explained } from '~/services/core/backend/reply'
+import { sendChange } from '~/services/core/async/sendChange'
+import { explained, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
@@ -18,6 +19,7 @@ import { readSupplierOrder, type SupplierOrder } from './seats'
 
 const { Submitted, AwaitingSeat, Waitlisted, SeatConfirmed, Ticketing, SeatFailed } = OrderStatus
 const { Ticketed, Cancelled, MoneyRefunded, Completed, RefundFailed, Refunded } = OrderStatus
+const { Cancelling, CancellationRequested } = OrderStatus
 
 /** "unknown": the request got no answer, and the order has not been loaded since. */
 type Issuing = 'open' | 'sending' | 'unknown' | 'accepted'
@@ -36,7 +38,7 @@ const outside = {
 /** One train order from the search for its seat to the issued ticket, and what its booker can do on the way. */
 export class TicketIssue {
   readonly followed = new FollowedOrder<Order>({
-    ask: async () => readOrder(await this.#use.getOrder({ SOShortNr: this.#orderID })),
+    ask: () => this.readOrder(),
     onOrder: (order) => this.take(order),
     every: 5000,
   })
@@ -141,7 +143,10 @@ export class TicketIssue {
     this.issuing = 'sending'
     let outcome: Issuing = 'unknown'
     const isAccepted = await this.#submission.run('提交中...', async () => {
-      const reply = await this.#use.issue(this.psid)
+      const reply = await sendChange(
+        () => this.#use.issue(this.psid),
+        () => this.isNow(Ticketing, Ticketed),
+      )
       if (reply.ok || reply.failure === 'refused') outcome = reply.ok ? 'accepted' : 'open'
       return reply
     })
@@ -155,11 +160,13 @@ export class TicketIssue {
   async cancelTicket(): Promise<void> {
     if (!(await this.#use.showModal({ title: '确认取消', content: '确定要取消吗？' }))) return
     const isCancelled = await this.#submission.run('订单取消中...', async () => {
-      const reply = await this.#use.cancel({ OperatorUserCode: this.#account, PSOShortNr: this.psid })
+      const reply = await sendChange(
+        () => this.#use.cancel({ OperatorUserCode: this.#account, PSOShortNr: this.psid }),
+        () => this.isNow(Cancelled, Cancelling, CancellationRequested),
+      )
       return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '取消失败')
     })
     if (isCancelled) this.#use.showToast({ title: '取消成功' })
-    // Also after a failure: a request that got no answer may have arrived.
     this.getOrderInfo()
   }
 
@@ -172,6 +179,15 @@ export class TicketIssue {
       payText: namesOf(this.bookInfo.Passenger),
       from: 'ticket-issue',
     })
+  }
+
+  private async readOrder(): Promise<Reply<Order>> {
+    return readOrder(await this.#use.getOrder({ SOShortNr: this.#orderID }))
+  }
+
+  private async isNow(...statuses: number[]): Promise<boolean> {
+    const now = await this.readOrder()
+    return now.ok && isOneOf(now.value.OrderRise.CustomerDocStatusID, ...statuses)
   }
 
   /** Answers whether the order is still moving. */

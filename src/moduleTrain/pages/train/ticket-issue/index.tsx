@@ -15,7 +15,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { HOC } from '~/components/shell/HOC'
 import { NoOrder } from '~/components/trains/booking/NoOrder'
 import { keepBackKey } from '~/platform/layers'
-import { currentPage, pageUrl, redirectTo, reLaunch } from '~/platform/navigation'
+import { currentPage, pageUrl, reLaunch } from '~/platform/navigation'
 import { sessionState } from '~/services/core/session/sessionState'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { OrderCard } from './OrderCard'
@@ -26,8 +26,9 @@ interface PageProps {
   page: TicketIssue
 }
 
-// The form that was sent lies below: going back there would only lead to a second order.
-const openOrders = () => redirectTo({ url: pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0 }) })
+// The form that was sent lies below: it goes, because it would only lead to a second order.
+const openOrders = () =>
+  reLaunch({ url: pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true }) })
 
 const Remark = observer(({ page: { timerData, hint } }: PageProps) => (
   <>

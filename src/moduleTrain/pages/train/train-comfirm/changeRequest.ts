@@ -1,7 +1,7 @@
 import { settings } from '~/platform/settings'
 import { multiply } from '~/services/core/values/money'
 import type { TrainChangeRequest } from '~/services/methods/trains'
-import { arrivalOf, departureOf, heldTrains, legsOf } from '~/services/trains/booking/trainLegs'
+import { arrivalOf, departureOf, heldTrains, legsOf, oldTicketOf } from '~/services/trains/booking/trainLegs'
 import { getTicketPrice } from '~/services/trains/booking/trainPrices'
 import type { TrainChangeOrder } from '~/services/trains/userStore'
 import { type OrderedTrain, policyFields, seatsOn } from './trainOrder'
@@ -51,7 +51,7 @@ export function changeRequest(
     before_change_train_no: booking.changeTrainNumber,
     change_from_time: departureOf(leg),
     change_to_time: arrivalOf(leg),
-    seat_type: getSeatType(heldTrains()[0]?.CabinLevel),
+    seat_type: getSeatType((oldTicketOf(booking) ?? heldTrains()[0])?.CabinLevel),
     change_seatName: leg.seat.type,
     change_seat_type: getSeatType(leg.seat.type),
     callbackurl: settings.trainChangeCallbackUrl,

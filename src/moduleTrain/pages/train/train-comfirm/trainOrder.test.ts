@@ -16,7 +16,10 @@ import { changeRequest } from './changeRequest'
 import { type OrderedTrain, trainOrder } from './trainOrder'
 
 vi.mock('~/services/trains/userStore', () => {
-  const Trains = [{ TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' }]
+  const Trains = [
+    { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
+    { TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' },
+  ]
   const order = { PNR: 'E1', OrderID: '380', EurailP2P: { OriginalVendorOrderID: 'bill', Segments: [{ Trains }] } }
   return { userStore: { getChangeOrderData: () => ({ order }) } }
 })

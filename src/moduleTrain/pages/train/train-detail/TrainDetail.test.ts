@@ -79,17 +79,17 @@ test.each<[object | undefined, number[]]>([
   expect((await open()).terms.value?.serviceFeeV2.map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
 })
 
-test('who has no railway account signs in first; one that cannot be looked up leads nowhere', async () => {
+test.each<[string, object | undefined, RegExp]>([
+  ['none', {}, /login\/index\/index\?backUrl=.*train-booking$/],
+  ['one that cannot be read, which the form asks for again', undefined, /^[^?]*train-booking$/],
+  ['an account', { Accounts: [{ AccountNo: '', PlatformAcounts: [{ AccountNr: 'rail' }] }] }, /^[^?]*train-booking$/],
+])('a purchase through the own railway account, with %s', async (_, Result, url) => {
   const page = await open()
+  backend(() => Result && { body: { Code: 0, Result } })
   await buy(page, TrainBuyWay.RailwayAccount)
-  expect(use.showToast).toHaveBeenCalledWith({ title: unreachable.message })
-  expect(use.openTrainPage).not.toHaveBeenCalled()
-  backend(() => ({ body: { Code: 0, Result: { Accounts: null } } }))
-  await buy(page, TrainBuyWay.RailwayAccount)
-  expect(use.openTrainPage).toHaveBeenCalledWith(
-    expect.stringMatching(/login\/index\/index\?backUrl=.*train-booking$/),
-    expect.objectContaining({ subProductCategoryID: 907 }),
-  )
+  expect(use.openTrainPage.mock.calls).toEqual([
+    [expect.stringMatching(url), expect.objectContaining({ subProductCategoryID: 907 })],
+  ])
 })
 
 test('another day shows nothing of the one before; without tickets it offers the way back', async () => {

@@ -5,6 +5,7 @@ import { showToast } from '~/platform/overlay'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
+import { answered, type Reply } from '~/services/core/backend/reply'
 import { type Day, momentOf } from '~/services/core/values/dates'
 import { globalData } from '~/services/trains/globalData'
 import {
@@ -21,7 +22,7 @@ import { mayPurchase } from '~/services/trains/results/trainPurchase'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { openTrainPage, type TrainSearchFilter, type TrainSeatFare } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
-import { userStore } from '~/services/trains/userStore'
+import { type RailwayAccount, userStore } from '~/services/trains/userStore'
 import { type SeatRow, seatRow } from './seatRow'
 
 const outside = {
@@ -120,6 +121,12 @@ export class TrainDetail {
     else if (look && look !== 'closed') this.checkedIdx = place
   }
 
+  /** The form asks again for an account that cannot be read. */
+  readonly #readAccount = async (): Promise<Reply<RailwayAccount | null | undefined>> => {
+    const reply = await this.#use.userStore.getUserItems12306()
+    return reply.ok || reply.failure === 'signed-out' ? reply : answered(undefined)
+  }
+
   async handleBuy({ fare, canBuy }: SeatRow, way: TrainBuyWay): Promise<void> {
     const [offer, terms] = [this.offer.value, this.terms.value]
     if (!offer || !terms || !canBuy) return
@@ -142,9 +149,9 @@ export class TrainDetail {
     const { TrainBooking, TrainLogin } = routeConfig.routes
     let url = TrainBooking()
     if (isOwnAccount) {
-      const account = await this.#submission.run('加载中…', this.#use.userStore.getUserItems12306)
+      const account = await this.#submission.run('加载中…', this.#readAccount)
       if (!account) return
-      if (!account.value) url = pageUrl(TrainLogin(), { backUrl: url })
+      if (account.value === null) url = pageUrl(TrainLogin(), { backUrl: url })
     }
     await this.#use.openTrainPage(url, booking)
   }

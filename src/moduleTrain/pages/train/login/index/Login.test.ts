@@ -40,6 +40,16 @@ test.each<[object, object | undefined, string]>([
   expect((await signIn(answer, saving)).end()).toBe(expected)
 })
 
+test.each([answered({ Code: 100 }), { ...refused(''), code: 100 }])(
+  'a phone check that passes at once (%#)',
+  async (passed) => {
+    const { page, train, end } = await signIn({ msgCode: '472', mobileNo: '139****0472' })
+    train.verifyMobile.mockResolvedValue(passed)
+    await page.handlerSubmitVerify('1234', '246810')
+    expect(end()).toBe('closed')
+  },
+)
+
 const pending = answered({ code: -5 })
 
 test.each<[string, object[], string]>([

@@ -150,8 +150,9 @@ export class Login {
     submitted: Reply<ResultOf<'QelApi.Train.TCVerifyMobile'>>,
     waitFor: (id: string) => Promise<Reply<unknown>>,
   ): Promise<Reply<unknown>> {
-    if (!submitted.ok) return submitted
-    const { Code, RequestId, msgInfo } = submitted.value
+    // Its `Code` may stand in the envelope, where it reads as a refusal.
+    if (!submitted.ok) return submitted.code === Verified.AtOnce ? answered(null) : submitted
+    const { Code = Verified.Later, RequestId, msgInfo } = submitted.value
     if (Number(Code) === Verified.AtOnce) return submitted
     return Number(Code) === Verified.Later && RequestId ? waitFor(RequestId) : refused(msgInfo || CHECK_FAILED)
   }
