@@ -4,7 +4,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Stopover } from '~/components/kit/display/Stopover'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { TripType } from '~/services/codes/flightTrips'
-import { amountText } from '~/services/core/values/money'
+import { amountText, roundToCent } from '~/services/core/values/money'
 import { type FlightSelection, flightsOf } from '~/services/flights/flightSelection'
 import styles from './Airline.module.css'
 import type { FlightType } from './FlightVoyage'
@@ -34,6 +34,7 @@ export function Airline({
 }: AirlineProps) {
   const flights = flightList.map((selection, position) => {
     const parts = flightsOf(selection)
+    const fee = roundToCent(selection.TotalPrice - selection.Price - selection.Tax)
     return (
       <Card key={position} className={className}>
         {parts.map((flight, place) => {
@@ -76,6 +77,12 @@ export function Airline({
               <dd>¥ {amountText(selection.Price)}</dd>
               <dt>{flightType === 'intl' ? '税费' : '机建+燃油费'}</dt>
               <dd>¥ {amountText(selection.Tax)}</dd>
+              {fee > 0 && (
+                <>
+                  <dt>服务费</dt>
+                  <dd>¥ {fee}</dd>
+                </>
+              )}
             </dl>
           </div>
         )}

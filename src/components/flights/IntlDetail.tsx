@@ -3,6 +3,7 @@ import { classes } from '~/components/kit/classes'
 import { Stopover } from '~/components/kit/display/Stopover'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { dayOffset, timeOfDay } from '~/services/core/values/dates'
+import { joined } from '~/services/core/values/wording'
 import { type FlightSelection, flightsOf, type SingleFlight } from '~/services/flights/flightSelection'
 import { airlineLogo } from './FlightLine'
 import { stayBetween } from './flightTimes'
@@ -21,7 +22,7 @@ interface IntlDetailProps {
 function carrierOf(flight: SingleFlight) {
   const { OperatingAirline, OperatingAirlineCode, OperatingAirlineName } = flight
   const code = OperatingAirline || OperatingAirlineCode || flight.MarketingAirline
-  return `${OperatingAirlineName || flight.MarketingAirlineName}${code}${flight.FlightNumber}`
+  return joined('', OperatingAirlineName || flight.MarketingAirlineName, code, flight.FlightNumber)
 }
 
 function Flight({ flight, start }: { flight: SingleFlight; start: string }) {

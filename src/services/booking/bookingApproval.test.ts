@@ -94,10 +94,10 @@ test.each<[string, Company, Partial<ApprovalQuestion>, Outcome]>([
   ['the cash account', { own: [strict] }, { payment: paymentPair(3) }, [25, [1, 2]]],
   ['outside travellers', { own: [strict] }, { hasOutsiders: true }, [25, [1, 2]]],
   [
-    'a monthly payment that was authorised',
+    'the change of an order under authorised payment, which is no monthly one',
     { own: [rule({ CompanyMonthPayment: true })] },
     { payment: { PaymentMethodID: 5, SettlementTypeID: 9 } },
-    [25, [1, 2]],
+    [13, [1, 2]],
   ],
   ['one level for who keeps the policy', { own: [rule({ NoApprovalSecond: true, NoNeed: true })] }, {}, [25, [1]]],
   [

@@ -1,6 +1,5 @@
 import { ApproveInfo } from '~/services/approvals/approvals'
 import { ApproveStatus } from '~/services/codes/approvals'
-import { PaymentMethod } from '~/services/codes/payments'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { CostInfo } from '~/services/company/company'
 import { answered, explained, guarded, type Reply, refused } from '~/services/core/backend/reply'
@@ -102,7 +101,7 @@ function decide(rule: CustomerApproveRule, question: ApprovalQuestion, user: Acc
   const isAsked =
     (Condition.HasPassenger && hasOutsiders) ||
     (Condition.ViolationApproval && isAgainstPolicy) ||
-    (Condition.CompanyMonthPayment && payment.PaymentMethodID === PaymentMethod.Monthly) ||
+    (Condition.CompanyMonthPayment && method === PayWay.Month) ||
     (Condition.PersonalPayment && (method === PayWay.Now || method === PayWay.DigitalYuan)) ||
     (Condition.CompanyCashAccount && method === PayWay.CashAccount)
   if (isAsked) return decided(Needed)

@@ -98,8 +98,11 @@ export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { 
   const codes = (fare.FlightCOS ?? '').split('+').values()
   const Pricings = setPricings(fare)
   const { FQKey, PCC, Price = 0, Tax } = fare
+  // The flights of a trip abroad may have been found at several agencies: the last one's sells them all.
+  const AgencyCode = flights.at(-1)?.AgencyCode ?? ''
   return flights.map((flight) => ({
     ...flight,
+    AgencyCode,
     FQKey,
     PCC,
     Price,

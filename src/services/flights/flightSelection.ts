@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { readRows } from '~/services/core/backend/reply'
+import { momentOf } from '~/services/core/values/dates'
 import type {
   BreachPolicyItem,
   CabinPrice,
@@ -7,6 +8,7 @@ import type {
   FarePricing,
   FareRule,
   FlightLeg,
+  FlightPlace,
   FlightSegment,
   ReshopFare,
   ReshopFlight,
@@ -82,11 +84,20 @@ export interface CabinFare extends CabinPrice, Partial<Omit<ListedFare, keyof Ca
   hasReissue?: boolean
 }
 
-/** Some say "2:5", others "2h5m". */
-const inWords = (duration: string) => duration.replace(/^(\d+):(\d+).*/, '$1h$2m')
+/**
+ * How long it takes from the first flight's departure to the last one's arrival. Some say "2:5", others "2h5m"; where
+ * nobody says it, it follows from the clocks of both airports. Empty where these name no time zone.
+ */
+function durationOf(said: string | null | undefined, first: FlightLeg, last = first): string {
+  if (said) return said.replace(/^(\d+):(\d+).*/, '$1h$2m')
+  const zoneOf = (airport?: Partial<FlightPlace>) => Number.parseFloat(airport?.timeZone ?? '') * 60
+  const clocks = (momentOf(last.ArrivalDate) - momentOf(first.DepartureDate)) / 60_000
+  const minutes = clocks - zoneOf(last.ArrivalInfo) + zoneOf(first.DepartureInfo)
+  return minutes > 0 ? `${Math.floor(minutes / 60)}h${minutes % 60}m` : ''
+}
 
 const stopsOf = (flights: FlightLeg[]) =>
-  flights.flatMap(({ StopSites }) => StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn)
+  flights.flatMap(({ StopSites }) => StopSites ?? []).flatMap(({ AirportInfo }) => AirportInfo?.cityNameCn ?? [])
 
 /** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
 export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): FlightSelection[] =>
@@ -97,6 +108,7 @@ export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): Fl
     const { SegmentCode, Departure, Arrival, DepartureDate, NumberOfStops, TotalFlightTime, Route, TotalMiles } =
       segment
     const { HasQuickTicket, MaxAgencyFee, MaxEncourageFee, MaxBonusPoints } = segment
+    const duration = durationOf(TotalFlightTime, first, last)
     return {
       ...unsaid,
       HasQuickTicket,
@@ -121,8 +133,8 @@ export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): Fl
       StopAirportName: stopsOf(segment.Flights).join(','),
       AgencyCode: segment.Agency,
       AgencyRay: settings.middleVendorCode,
-      TotalFlightTime: inWords(segment.TotalFlightTime),
-      OriginalTotalFlightTime: inWords(segment.TotalFlightTime),
+      TotalFlightTime: duration,
+      OriginalTotalFlightTime: duration,
       Price: segment.BasePrice,
       Tax: segment.Tax,
       TotalPrice: segment.TotalPrice,
@@ -149,13 +161,16 @@ export type SingleFlight = FlightSelection & Omit<FlightLeg, keyof FlightSelecti
 
 /** The flights of a connection one by one. */
 export const flightsOf = (selection: FlightSelection): SingleFlight[] =>
-  selection.Segment.ClassAvail.map((entry) => ({
-    ...selection,
-    ...entry.Flight,
-    Departure: entry.Flight.DepartureInfo,
-    Arrival: entry.Flight.ArrivalInfo,
-    StopAirportName: stopsOf([entry.Flight]).join(','),
-    ElapsedTime: inWords(entry.Flight.ElapsedTime),
-    TotalFlightTime: inWords(entry.Flight.TotalFlightTime),
-    Segment: { ...selection.Segment, ClassAvail: [entry] },
-  }))
+  selection.Segment.ClassAvail.map((entry) => {
+    const duration = durationOf(entry.Flight.ElapsedTime, entry.Flight)
+    return {
+      ...selection,
+      ...entry.Flight,
+      Departure: entry.Flight.DepartureInfo,
+      Arrival: entry.Flight.ArrivalInfo,
+      StopAirportName: stopsOf([entry.Flight]).join(','),
+      ElapsedTime: duration,
+      TotalFlightTime: duration,
+      Segment: { ...selection.Segment, ClassAvail: [entry] },
+    }
+  })

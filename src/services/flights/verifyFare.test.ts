@@ -35,11 +35,15 @@ const pricing = (PassengerType: string, price: number) => ({
 })
 const offer = (...TicketPricings: object[]): FareOffer => ({
   fare: { FQKey: 'offered', AgencyRay: 'own', Price: 800, Tax: 50, FlightCOS: 'K+L', TicketPricings } as CabinFare,
-  flights: [flight('1', '2026-05-20 08:00:00'), flight('2', '2026-05-27 09:30:00')],
+  flights: [
+    { ...flight('1', '2026-05-20 08:00:00'), AgencyCode: 'first' },
+    { ...flight('2', '2026-05-27 09:30:00'), AgencyCode: 'own' },
+  ],
 })
 
 const sold = (PassengerType: string, AgencyRay: string, SalePrice: number) => ({
   PassengerType,
+  Agency: AgencyRay,
   AgencyRay,
   PCC: `office ${AgencyRay}`,
   Tickets: [{ SalePrice, BasePrice: SalePrice, SourceBasePrice: SalePrice, Tax: 50, Total: SalePrice + 50, RmkCms: 5 }],
@@ -64,6 +68,18 @@ test.each<[string, 0 | 1, object[] | null, string[] | undefined]>([
   ['null for no prices', 0, null, undefined],
   ['null for no tickets', 0, [{ ...sold('ADT', 'own', 810), Tickets: null }], undefined],
   ['no children: they pay what was offered', 0, [sold('ADT', 'own', 810)], ['ADT 810', 'CHD 450']],
+  [
+    'no total',
+    0,
+    [{ ...sold('ADT', 'own', 810), Tickets: [{ SalePrice: 810, SourceBasePrice: 810, Tax: 50 }] }],
+    undefined,
+  ],
+  [
+    'abroad the agency of the last flight, wherever it stands',
+    1,
+    [sold('ADT', 'first', 700), sold('ADT', 'own', 810), sold('CHD', 'first', 400), sold('CHD', 'own', 500)],
+    ['ADT 810', 'CHD 500'],
+  ],
   ['abroad another supplier', 1, [sold('ADT', 'other', 810), sold('CHD', 'other', 500)], ['ADT 810', 'CHD 500']],
   ['abroad no children: they pay like adults', 1, [sold('ADT', 'own', 810)], ['ADT 810', 'CHD 810']],
 ])('what is paid when the answer has %s', async (_, ticketType, pricings, expected) => {
@@ -71,7 +87,13 @@ test.each<[string, 0 | 1, object[] | null, string[] | undefined]>([
   const [first] = reply.ok ? reply.value.flights : []
   expect(first?.Pricings?.map(({ PassengerType, SalePrice }) => `${PassengerType} ${SalePrice}`)).toEqual(expected)
   if (first) {
-    expect(first).toMatchObject({ Price: 810, TotalPrice: 860, Key: 'verified', selectedCabin: { FQKey: 'verified' } })
+    expect(first).toMatchObject({
+      AgencyCode: 'own',
+      Price: 810,
+      TotalPrice: 860,
+      Key: 'verified',
+      selectedCabin: { FQKey: 'verified' },
+    })
     expect(first.Segment.ClassAvail[0]?.Flight.FlightCOS).toBe('K')
   }
 })

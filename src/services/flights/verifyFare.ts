@@ -61,25 +61,29 @@ const verificationOf = (
 })
 
 /** What passengers of each type pay now; nothing when adults cannot have the fare any more. */
-function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, offered: VerifiedPricing[], isAbroad: boolean) {
+function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, last: FlightSelection | undefined, isAbroad: boolean) {
+  const offered = last?.Pricings ?? []
   // Others sell the same seats at their own prices.
   const pricingOf = (type: VerifiedPricing['PassengerType']) => {
     const all = (Pricings ?? []).filter(({ PassengerType }) => PassengerType === type)
-    const own = all.find(({ AgencyRay }) => AgencyRay === fare.AgencyRay)
-    if (own || !isAbroad) return own ?? (type === 'CHD' ? all[0] : undefined)
-    return all.find(({ Agency }) => Agency === fare.Agency) ?? all[0]
+    if (!isAbroad)
+      return all.find(({ AgencyRay }) => AgencyRay === fare.AgencyRay) ?? (type === 'CHD' ? all[0] : undefined)
+    const own = all.filter(({ Agency }) => Agency === last?.AgencyCode)
+    return own.find(({ AgencyRay }) => AgencyRay === last?.AgencyRay) ?? own[0] ?? all[0]
   }
   const priceOf = (type: VerifiedPricing['PassengerType']): VerifiedPricing | undefined => {
     const pricing = pricingOf(type)
     const ticket = pricing?.Tickets?.[0]
     const before = offered.find(({ PassengerType }) => PassengerType === type) ?? offered[0]
     if (!ticket || !before) return undefined
-    const { RmkCms, BasePrice, SourceBasePrice, SourceTotalPrice, Tax } = ticket
+    const { RmkCms, SalePrice, BasePrice, SourceBasePrice, SourceTotalPrice, Tax, Total } = ticket
+    // What is not said in full cannot be paid.
+    if ([SalePrice, Tax, Total].some((amount) => (amount ?? null) === null)) return undefined
     return {
       ...before,
       ...ticket,
       PassengerType: type,
-      Price: ticket.SalePrice,
+      Price: SalePrice,
       Taxs: ticket.Taxs ?? pricing.Taxs,
       Commission: subtract([0, RmkCms ?? 0]),
       BasePrice: isAbroad ? BasePrice : SourceBasePrice,
@@ -110,7 +114,7 @@ export async function verifyFare(
   const reply = await ask(asked)
   if (!reply.ok) return reply
   const { FQKey, Segments } = reply.value
-  const prices = pricesOf(reply.value, fare, flights[0]?.Pricings ?? [], isAbroad)
+  const prices = pricesOf(reply.value, fare, flights.at(-1), isAbroad)
   if (!prices) return refused('')
   const { adult, all, PCC } = prices
   const seats = new Map(

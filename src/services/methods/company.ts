@@ -347,7 +347,7 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.ClientCompanyGet': {
     request: { CompanyCode: string }
-    result: { QelCompany?: { IsAgeLimit: boolean; AgeLowerLimit: number; AgeUpperLimit: number } }
+    result: { QelCompany?: { IsAgeLimit: boolean; AgeLowerLimit?: number | null; AgeUpperLimit?: number | null } }
   }
 
   /** A path on the host of company logos; empty without one. */

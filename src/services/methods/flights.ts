@@ -40,10 +40,9 @@ export interface FlightLeg {
   EquipmentInfo: { label: string } | null
   StopQuantity: number
   StopAirport: string
-  StopSites: List<{ AirportInfo: FlightPlace }>
-  /** "2h5m", both. */
+  StopSites: List<{ AirportInfo?: FlightPlace | null }>
+  /** "2h5m". */
   ElapsedTime: string
-  TotalFlightTime: string
   /** The cabin class and the booking class of the cheapest fare. */
   Cabin: CabinType
   FlightCOS: string
@@ -441,8 +440,7 @@ export interface FlightMethods {
   'QelApi.AirTickets.SimpleAir.GetSegments': { request: SegmentQuery; result: SegmentPage }
   'QelApi.AirTickets.SimpleAir.GetCabinPrices': {
     request: {
-      /** An international change has no job. */
-      JobId?: string | null
+      JobId?: string
       SelectedSegmentCodes: string[]
       OrderBy: SegmentQuery['OrderBy']
       IsDes: boolean

@@ -52,17 +52,18 @@ export const needSupplement = (names: readonly (string | null | undefined)[], ty
 
 /**
  * The document somebody travels on: at home rather the identity card, abroad the passport, else the first that is
- * accepted. Where none is, his first one shows what is wrong. One without a number is none.
+ * accepted. Where none is, his first one shows what is wrong. One without a number is none. `accepted` is missing where
+ * nobody knows it.
  */
 export function getDefaultCertificate<Certificate extends CertificateRecord>(
   own: readonly Certificate[] | undefined,
   ticketType: number,
-  accepted: readonly CertificateType[],
+  accepted?: readonly CertificateType[],
 ): Certificate | null {
   const isPreferred = (certificate: Certificate) =>
     typeOf(certificate) === (ticketType === TicketType.Domestic ? 'ID' : 'PP')
   const held = (own ?? []).filter(numberOf)
-  const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), accepted))
+  const fitting = held.filter((certificate) => !accepted || validateCertificate(typeOf(certificate), accepted))
   return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null
 }
 

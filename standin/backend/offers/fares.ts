@@ -170,6 +170,8 @@ function makeFare(
   const shares = flights.map((flight) => shareOf(flight, option, quotedAt))
   const half = sum((flight) => inTens((fullFare(flight) * cabinFactor[cabin]) / 2))
   const [first] = flights
+  // Abroad the flights of the first legs are found at another agency than the whole trip is sold by.
+  const isPart = legs > trip.length && !flights.every(isDomestic)
   return {
     trip,
     option,
@@ -178,7 +180,7 @@ function makeFare(
     cabin,
     letters: flights.map((flight, place) => letterOf(cabin, (shares[place] ?? 1) / (isDomestic(flight) ? 1 : ABROAD))),
     share: Math.max(...shares),
-    agency: (first && ownAgencies[first.airline]) ?? GDS,
+    agency: (first && ownAgencies[first.airline]) ?? (isPart ? PLATFORM : GDS),
     isAgreed: option === 'A',
     seats: seatsLeft(flights, option),
     adult: { base, taxes: taxesOf(flights, false) },

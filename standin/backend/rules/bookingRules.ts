@@ -101,6 +101,8 @@ function checkFlight(world: World, line: ProductSalesOrder): void {
   const fares = keys.map((key) => readFare(key) ?? refuse('价格已失效，请重新查询', `unknown fare key "${key}"`))
   if (fares.some((fare) => isExpired(fare, world.now)))
     refuse('价格已过期，请重新查询', 'the fare is older than 30 minutes')
+  for (const { agency } of fares)
+    if (agency !== line.GDSCode) refuse('价格已失效，请重新查询', `ordered at ${line.GDSCode}, offered by ${agency}`)
   for (const { PassengerTypeCode, TicketPrice, Tax } of TicketExpenses) {
     const prices = fares.map((fare) => (PassengerTypeCode === 'ADT' ? fare.adult : fare.child))
     const base = prices.reduce((sum, price) => sum + price.base, 0)

@@ -72,7 +72,6 @@ function toLeg(flight: Flight, fare: Fare, place: number): FlightLeg {
     StopAirport: stop?.code ?? '',
     StopSites: stop ? [{ AirportInfo: toFlightPlace(stop, off) }] : [],
     ElapsedTime: inWords(on - off),
-    TotalFlightTime: inWords(on - off),
     Cabin: fare.cabin,
     FlightCOS: fare.letters[place] ?? '',
     Seats: fare.seats,
@@ -239,7 +238,7 @@ export function toReshopFlight(segment: FlightSegment, fares: CabinPrice[]): Res
     ArrivalDate: last.ArrivalDate,
     ArrivalTerminal: last.ArrivalTerminal,
     StopAirportName: Flights.flatMap(({ StopSites }) =>
-      (StopSites ?? []).map(({ AirportInfo }) => AirportInfo.cityNameCn),
+      (StopSites ?? []).map(({ AirportInfo }) => AirportInfo?.cityNameCn),
     ).join(),
     AgencyCode: Agency,
     TotalFlightTime: segment.TotalFlightTime.replace(':', 'h').concat('m'),

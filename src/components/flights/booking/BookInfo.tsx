@@ -71,11 +71,15 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
           {...{ store, form, isEditing }}
           settled={props.param.BTANr && props.info}
           notice={<BreachNotice chosen="航班" content={store.ContrContent} />}
-          sharing={{
-            total: store.getTotalPrice,
-            shares: store.PSOCostCenters,
-            onChange: (PSOCostCenters) => store.change({ PSOCostCenters }),
-          }}
+          sharing={
+            Number.isNaN(store.getTotalPrice)
+              ? undefined
+              : {
+                  total: store.getTotalPrice,
+                  shares: store.PSOCostCenters,
+                  onChange: (PSOCostCenters) => store.change({ PSOCostCenters }),
+                }
+          }
         />
       )}
       {flightList.some(({ selectedCabin }) => selectedCabin?.BookingYcabin) && (

@@ -36,12 +36,12 @@ export interface BookingEntries {
 
 /** What is asked of the company once, and must not change between what is shown and what is ordered. */
 export interface BookingTerms {
-  /** The documents that the product accepts; nothing while they are asked. */
+  /** The documents that the product accepts; nothing where that is unknown. */
   proofTypes?: readonly CertificateType[]
-  /** Service fees of the booking's category. */
-  serviceFeeConfig: readonly ServiceFeeConfig[]
-  /** Only people of this age are booked for. */
-  ages?: { lowest: number; highest: number }
+  /** Service fees of the booking's category. Without them the price is unknown, and nothing can be ordered. */
+  serviceFeeConfig?: readonly ServiceFeeConfig[]
+  /** Only people of this age are booked for; a company may limit one end alone. */
+  ages?: { lowest?: number | null; highest?: number | null }
   travelReasonList: readonly ReasonOption[]
   policyReasonList: readonly ReasonOption[]
 }
@@ -61,7 +61,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   PSOCostCenters: readonly PSOCostCenter[] = []
 
   proofTypes: readonly CertificateType[] | undefined
-  serviceFeeConfig: readonly ServiceFeeConfig[] = []
+  serviceFeeConfig: BookingTerms['serviceFeeConfig']
   ages: BookingTerms['ages']
 
   travelReasonList: readonly ReasonOption[] = []
@@ -212,7 +212,7 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
       this.couponInfo && { title: '优惠券', price: -this.couponInfo.CcpAmounts, number: 1 },
       this.cashCouponInfoes.length > 0 && { title: '现金券', price: -couponAmount(this.cashCouponInfoes), number: 1 },
       this.serviceItems.length > 0 && { title: '附加服务', price: extras, number: 1 },
-      fee > 0 && { title: '服务费', price: fee, number: 1 },
+      fee !== 0 && { title: '服务费', price: fee, number: 1 },
     ].filter((line) => line !== false && line !== null)
   }
 

@@ -31,17 +31,18 @@ export function changedFares(flights: readonly FlightSelection[]): (readonly Fli
 export const pricingOf = ({ Pricings }: FlightSelection, type: PassengerType): VerifiedPricing | undefined =>
   Pricings?.find(({ PassengerType }) => PassengerType === type)
 
-/** The service fee of an agency, among those of the booking's category. */
-export const serviceFeeOf = (agency: string, fees: readonly ServiceFeeConfig[]): number =>
-  fees.find(({ DataSource }) => DataSource === agency)?.ServicePrice ?? 0
+/** The service fee of an agency, among those of the booking's category; not a number as long as these are unknown. */
+export const serviceFeeOf = (agency: string, fees: readonly ServiceFeeConfig[] | undefined): number =>
+  fees ? (fees.find(({ DataSource }) => DataSource === agency)?.ServicePrice ?? 0) : Number.NaN
 
 /** Within the country every ticket bears the fee, abroad the order does. */
 export function serviceFee(
   groups: readonly FareGroup[],
   isDomestic: boolean,
   travellers: number,
-  fees: readonly ServiceFeeConfig[],
+  fees: readonly ServiceFeeConfig[] | undefined,
 ): number {
+  if (!fees) return Number.NaN
   const each = sum(groups.map(({ flights }) => serviceFeeOf(flights[0]?.AgencyCode ?? '', fees)))
   return multiply(each, isDomestic ? travellers : Math.min(travellers, 1))
 }
@@ -102,6 +103,8 @@ export function changeLines(
   ]
 }
 
-/** What the lines make together; coupons can take off no more than everything. */
+/** What the lines make together; coupons can take off no more than everything. Unknown where one of them is. */
 export const totalOf = (lines: readonly PriceDetailLine[]): number =>
-  Math.max(0, sum(lines.map(({ price, number = 1 }) => multiply(price, number))))
+  lines.some(({ price }) => Number.isNaN(price))
+    ? Number.NaN
+    : Math.max(0, sum(lines.map(({ price, number = 1 }) => multiply(price, number))))

@@ -42,6 +42,7 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
   const [rules, setRules] = useState<Awaited<ReturnType<typeof rulesOfFare>>>({})
   const grade = sessionState.record?.MyInfo.Result.Company.CompanyVipLevelDisplaName
   const { price, marketPrice, saving, grades, seatsLeft } = cabinFacts(offer, isAbroad, grade)
+  const agency = flights.at(-1)?.AgencyCode
   const ruled = flights.map((flight) => ({ ...flight, selectedCabin: { ...fare, ...rules } }))
 
   async function getRule() {
@@ -118,8 +119,8 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
             }
           />
           <span className={styles.agency}>
-            {fare.AgencyCode}
-            {isDirectSale(fare.AgencyCode) && ' NDC'}
+            {agency}
+            {isDirectSale(agency) && ' NDC'}
           </span>
         </div>
       ) : (

@@ -1,12 +1,13 @@
 import { Booking, type BookingEntries, type BookingTerms } from '~/components/flights/booking/Booking'
 import { showNotice } from '~/platform/dialog'
 import { Asked } from '~/services/core/async/Asked'
+import { within } from '~/services/core/async/within'
 import { mapReply } from '~/services/core/backend/reply'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import { bookingFault } from './bookingFault'
-import { loadForm } from './loadForm'
+import { loadForm, loadServiceFees, PATIENCE } from './loadForm'
 
 /** What is to be confirmed: the chosen flights, and what the form has made of them. A change of tickets has no form. */
 export interface FilledBooking {
@@ -22,15 +23,21 @@ export class FillIn {
   readonly store: Booking
   /** The booking, once the company has said what its form begins with. */
   readonly ready: Asked<Booking>
+  /** Asked beside it: without the fees all can be filled in, but nothing ordered. */
+  readonly fees: Asked<unknown>
 
   constructor(props: FlightBookingHandoff, user: AccountRecord) {
     this.store = new Booking(props)
-    this.ready = new Asked(async () =>
-      mapReply(await loadForm(this.store, user), (form) => {
-        this.store.change(form)
-        return this.store
-      }),
+    this.fees = new Asked(async () =>
+      mapReply(await loadServiceFees(this.store, user), (serviceFeeConfig) => this.store.change({ serviceFeeConfig })),
     )
+    this.ready = new Asked(async () => {
+      const [form] = await Promise.all([loadForm(this.store, user), within(PATIENCE, this.fees.load())])
+      return mapReply(form, (entries) => {
+        this.store.change(entries)
+        return this.store
+      })
+    })
   }
 
   async next(): Promise<void> {

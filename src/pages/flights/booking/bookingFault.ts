@@ -7,9 +7,10 @@ import { numberOf, validateCertificate } from '~/services/travellers/tripCertifi
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
-  const { employeeList, passengers, PSOCostCenters, ages, proofTypes = [] } = booking
+  const { employeeList, passengers, PSOCostCenters, ages, proofTypes } = booking
   if (booking.isDomestic && booking.travellerTypes.includes('INF'))
     return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
+  if (!booking.props.toChange && !booking.serviceFeeConfig) return '未能取得服务费，请重试后再预订'
   if (Number.isNaN(booking.getTotalPrice)) return '未能取得费用，请返回重新选择'
   // Its travellers are the order's, and were checked with it.
   if (booking.props.toChange) return booking.travellerTypes.some((type) => type !== 'INF') ? undefined : '请选择乘机人'
@@ -33,13 +34,17 @@ export function bookingFault(booking: Booking): string | undefined {
     ...passengers.map(({ BirthDay }) => ageOf(BirthDay ?? undefined)),
   ]
   // Whoever has no birthday has no age that could be out of range.
-  if (ages && years.some((age) => age < ages.lowest || age > ages.highest))
-    return `抱歉，贵公司允许预订的年龄段为：${ages.lowest}-${ages.highest}岁，您所选乘机人年龄不在规定范围内。`
+  const { lowest, highest } = ages ?? {}
+  if (years.some((age) => age < (lowest || 0) || age > (highest || Number.POSITIVE_INFINITY))) {
+    const range = highest ? `${lowest || 0}-${highest}岁` : `${lowest}岁及以上`
+    return `抱歉，贵公司允许预订的年龄段为：${range}，您所选乘机人年龄不在规定范围内。`
+  }
 
   const ordered = setPassengers(employeeList, passengers)
   if (
     ordered.some(
-      ({ PassengerName, CertTypeCode = '' }) => !PassengerName || !validateCertificate(CertTypeCode, proofTypes),
+      ({ PassengerName, CertTypeCode = '' }) =>
+        !PassengerName || (proofTypes && !validateCertificate(CertTypeCode, proofTypes)),
     )
   )
     return '请完善乘机人信息'

@@ -122,8 +122,9 @@ interface BookingFixture extends Partial<Omit<FlightBookingHandoff, 'param'>> {
   param?: Partial<FlightBookingHandoff['param']>
 }
 
-export const bookingOf = (selectedFlights: FlightSelection[], { param, ...more }: BookingFixture = {}): Booking =>
-  new Booking({
+/** A booking without service fees. */
+export function bookingOf(selectedFlights: FlightSelection[], { param, ...more }: BookingFixture = {}): Booking {
+  const booking = new Booking({
     sequence: selectedFlights.length,
     employee: [],
     toChange: false,
@@ -131,3 +132,6 @@ export const bookingOf = (selectedFlights: FlightSelection[], { param, ...more }
     param: { tripType: 0, ticketType: 0, isPrivate: false, ...param } as FlightBookingHandoff['param'],
     ...more,
   })
+  booking.change({ serviceFeeConfig: [] })
+  return booking
+}

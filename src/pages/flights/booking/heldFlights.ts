@@ -1,10 +1,12 @@
 import { getCabinName } from '~/services/codes/cabins'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { sum } from '~/services/core/values/money'
+import { groupBy } from '~/services/core/values/lists'
+import { roundToCent, sum } from '~/services/core/values/money'
 import { airlineShortName } from '~/services/flights/airlineShortName'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { CabinFare, FlightSelection } from '~/services/flights/flightSelection'
 import type { FlightLeg, FlightPlace } from '~/services/methods/flights'
+import type { TicketExpense } from '~/services/methods/salesOrderRequest'
 import type { TradeOrder, TradeSegment } from '~/services/methods/trade'
 
 type Ticket = NonNullable<TradeOrder['Ticket']>
@@ -37,23 +39,30 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
     StopQuantity: stops?.length ?? 0,
     StopSites: stops?.map(({ ArrivalAirport }) => ({ AirportInfo: { cityNameCn: ArrivalAirport } })),
     ElapsedTime: minutes ? `${Math.floor(minutes / 60)}h${minutes % 60}m` : '',
-    TotalFlightTime: '',
   } as FlightLeg
 }
 
-function setFlightInfo(
-  segment: TradeSegment,
-  { Expenses, Rule }: Ticket,
-  line: TradeOrder,
-  names: Names,
-): FlightSelection[] {
+/** What the travellers have paid together; unknown where a ticket does not say it. */
+function total(expenses: readonly TicketExpense[], amountOf: (expense: TicketExpense) => number): number {
+  const amounts = expenses.map(amountOf)
+  return amounts.length > 0 && amounts.every(Number.isFinite) ? roundToCent(sum(amounts)) : Number.NaN
+}
+
+interface HeldSegment {
+  segment: TradeSegment
+  line: TradeOrder
+  ticket: Ticket
+}
+
+/** A flight with what the tickets of all its travellers have cost. */
+function setFlightInfo([held, ...others]: [HeldSegment, ...HeldSegment[]], names: Names): FlightSelection[] {
+  const { segment, line, ticket } = held
   const legs = segment.Flights.map((flight) => toLeg(flight, segment, names))
   const [first, last] = [legs[0], legs.at(-1)]
-  const [expense] = Expenses ?? []
   if (!first || !last) return []
-  // What the order does not say is shown as unknown.
-  const [Price, Tax] = [expense?.TicketPrice ?? Number.NaN, expense?.Tax ?? Number.NaN]
-  const ownTotal = Number.isNaN(Price + Tax) ? Number.NaN : sum([Price, Tax])
+  const expenses = [held, ...others].flatMap((each) => each.ticket.Expenses ?? [])
+  const Price = total(expenses, (each) => each.TicketPrice * (each.PassengerQty ?? 1))
+  const Tax = total(expenses, (each) => each.Tax * (each.PassengerQty ?? 1))
   return [
     {
       ...first,
@@ -62,11 +71,15 @@ function setFlightInfo(
       ArrivalDate: last.ArrivalDate,
       Price,
       Tax,
-      // Abroad a line's amount is that of all its travellers.
-      TotalPrice: line.OrderType === ProductCategory.DomesticFlight ? (expense?.TotalAmount ?? Number.NaN) : ownTotal,
+      // Within the country the fee for the service is a part of it.
+      TotalPrice:
+        line.OrderType === ProductCategory.DomesticFlight
+          ? total(expenses, ({ TotalAmount }) => TotalAmount)
+          : roundToCent(Price + Tax),
+      TotalFlightTime: '',
       selectedCabin: {
         CabinName: getCabinName(segment.Flights[0]?.CabinLevel ?? '') ?? '',
-        Rule: Rule?.replace(/<br\s*\/?>/g, '\n\n'),
+        Rule: ticket.Rule?.replace(/<br\s*\/?>/g, '\n\n'),
         DiscountRate: line.QuotePrices?.[0]?.Discount,
       } as CabinFare,
       Segment: { ClassAvail: legs.map((Flight) => ({ Agency: '', Flight })) } as FlightSelection['Segment'],
@@ -81,12 +94,12 @@ function setFlightInfo(
 
 /** The flights of the tickets that are changed, in the form in which new ones are drawn: of old ones less is known. */
 export function heldFlights({ Trade, airportNames }: ChangedOrder): FlightSelection[] {
-  const all = Trade.Orders.flatMap((line) => {
-    const { Ticket } = line
-    return Ticket ? Ticket.Segments.flatMap((segment) => setFlightInfo(segment, Ticket, line, airportNames)) : []
+  const held = Trade.Orders.flatMap((line) => {
+    const { Ticket: ticket } = line
+    return ticket ? ticket.Segments.map((segment) => ({ segment, line, ticket })) : []
   })
-  const keyOf = ({ DepartureDate, MarketingAirline, FlightNumber }: FlightSelection) =>
-    DepartureDate + MarketingAirline + FlightNumber
+  const keyOf = ({ segment: { Flights } }: HeldSegment) =>
+    Flights.map((flight) => flight.DepartureTime + flight.MarketingAirline.Code + flight.FlightNumber).join()
   // Each traveller has a line of his own for the same flight.
-  return [...new Map(all.map((flight) => [keyOf(flight), flight])).values()]
+  return groupBy(held, keyOf).flatMap((segments) => setFlightInfo(segments, airportNames))
 }

@@ -6,6 +6,7 @@ import { withFlightBooking } from '~/components/flights/withFlightBooking'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
+import { Tips } from '~/components/kit/display/Tips'
 import { Form } from '~/components/kit/forms/Form'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { FailedState } from '~/components/kit/lists/FailedState'
@@ -33,7 +34,7 @@ const FillInPage = observer(({ booking }: { booking: FlightBookingHandoff }) => 
   const [page] = useState(() => new FillIn(booking, AccountInfo.getUserInfo() as AccountRecord))
   const [form] = useState(() => new Form())
   useEffect(() => void page.ready.load(), [page])
-  const { store, ready } = page
+  const { store, ready, fees } = page
   return (
     <Page>
       <Navbar>填写资料</Navbar>
@@ -42,6 +43,9 @@ const FillInPage = observer(({ booking }: { booking: FlightBookingHandoff }) => 
         <AskedView asked={ready} placeholder={<Coming />}>
           {() => <BookInfo store={store} form={form} />}
         </AskedView>
+        {ready.state === 'ready' && fees.state === 'failed' && (
+          <Tips tone="red" text="未能取得服务费，暂时不能预订" onRetry={() => void fees.load()} />
+        )}
       </Cards>
       {ready.state === 'ready' && (
         <BookToolbar showZero isEditing store={store} onSubmit={() => form.validateFields() && void page.next()} />

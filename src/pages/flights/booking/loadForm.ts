@@ -1,21 +1,30 @@
 import type { Booking, BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
 import { loadTripForm } from '~/services/booking/tripForm'
 import { ProductInfo } from '~/services/company/company'
-import { mapReply, type Reply, together } from '~/services/core/backend/reply'
+import { within } from '~/services/core/async/within'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
+import type { ServiceFeeConfig } from '~/services/methods/company'
 import { CertificateInfo, categoryOf } from '~/services/travellers/travellers'
 import { getDefaultCertificate, nameCertificates } from '~/services/travellers/tripCertificate'
 
 /** What the form begins with and offers. */
-type LoadedForm = BookingTerms & Pick<BookingEntries, 'info' | 'booking' | 'employeeList'>
+type LoadedForm = Omit<BookingTerms, 'serviceFeeConfig'> & Pick<BookingEntries, 'info' | 'booking' | 'employeeList'>
 
-/** All that the form needs, asked at once. */
+/** The form does not wait longer than this for what it can do without. */
+export const PATIENCE = 5000
+
+/** An answer that the form can do without: nothing where it does not come. */
+async function aside<T>(asked: Promise<Reply<T>>): Promise<T | undefined> {
+  const reply = await within(PATIENCE, asked)
+  return reply?.ok ? reply.value : undefined
+}
+
+/** All that the form begins with, asked at once. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
   const { props, isPublic, ticketType, IsContrPolicy } = booking
-  const { CorpCode: CompanyCode } = user
-  const category = categoryOf(ticketType)
-  const asked = await together({
-    trip: loadTripForm(
+  const [asked, types, accepted, client] = await Promise.all([
+    loadTripForm(
       {
         isPrivate: !isPublic,
         isAgainstPolicy: IsContrPolicy,
@@ -25,32 +34,42 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
       },
       user,
     ),
-    types: CertificateInfo.getList({}),
-    accepted: CertificateInfo.getList({ ProductCategoryID: category }),
-    products: ProductInfo.getProductConfigure({ CompanyCode }),
-    client: ProductInfo.getClientCompany({ CompanyCode }),
-  })
-  return mapReply(asked, ({ trip: { employees, contact, ...trip }, types, accepted, products, client }) => {
-    const proofTypes = accepted.ProofTypes ?? []
-    const { QelCompany: company } = client
-    const serviceFeeConfig = (products.ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
-      ({ ProductCategoryID }) => ProductCategoryID === category,
-    )
-    for (const { AgencyCode } of props.toChange ? [] : booking.flightList) {
-      const fee = serviceFeeConfig.find(({ DataSource }) => DataSource === AgencyCode)
-      // A fee without an amount would go into the order as no fee.
-      if (fee && (fee.ServicePrice ?? null) === null) throw new Error(`No amount in the service fee of ${AgencyCode}`)
-    }
+    aside(CertificateInfo.getList({})),
+    aside(CertificateInfo.getList({ ProductCategoryID: categoryOf(ticketType) })),
+    aside(ProductInfo.getClientCompany({ CompanyCode: user.CorpCode })),
+  ])
+  return mapReply(asked, ({ employees, contact, ...trip }) => {
+    // No product accepts no document at all: an empty list says nothing.
+    const proofTypes = accepted?.ProofTypes?.length ? accepted.ProofTypes : undefined
+    const company = client?.QelCompany
     return {
       ...trip,
       booking: contact,
       employeeList: employees.map((employee) => {
-        const Proofs = nameCertificates(employee.Proofs, types.ProofTypes ?? [])
+        const Proofs = nameCertificates(employee.Proofs, types?.ProofTypes ?? proofTypes ?? [])
         return { ...employee, Proofs, defaultCertificate: getDefaultCertificate(Proofs, ticketType, proofTypes) }
       }),
       proofTypes,
-      serviceFeeConfig,
       ages: company?.IsAgeLimit ? { lowest: company.AgeLowerLimit, highest: company.AgeUpperLimit } : undefined,
     }
+  })
+}
+
+/** What the company pays for the service beside the tickets. */
+export async function loadServiceFees(
+  booking: Booking,
+  { CorpCode }: AccountRecord,
+): Promise<Reply<ServiceFeeConfig[]>> {
+  const reply = await ProductInfo.getProductConfigure({ CompanyCode: CorpCode })
+  return mapReply(reply, ({ ProductConfigures }) => {
+    const fees = (ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
+      ({ ProductCategoryID }) => ProductCategoryID === categoryOf(booking.ticketType),
+    )
+    for (const { AgencyCode } of booking.flightList) {
+      const fee = fees.find(({ DataSource }) => DataSource === AgencyCode)
+      // A fee without an amount would go into the order as no fee.
+      if (fee && (fee.ServicePrice ?? null) === null) throw new Error(`No amount in the service fee of ${AgencyCode}`)
+    }
+    return fees
   })
 }

@@ -44,7 +44,9 @@ export function setTicketDetail(flights: readonly FlightSelection[], isDomestic:
       Stopover: stops,
       FlightStopovers:
         stops > 0
-          ? (Flight.StopSites ?? []).map(({ AirportInfo }) => ({ ArrivalAirport: AirportInfo.airportNameCn }))
+          ? (Flight.StopSites ?? []).map(({ AirportInfo }) => ({
+              ArrivalAirport: AirportInfo?.airportNameCn ?? Flight.StopAirport,
+            }))
           : null,
       Direction: place + 1,
       DirectionSeqNr: placeInFlight + 1,

@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import type { FareOffer } from '~/services/flights/fareOffers'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { CabinFare, FlightSelection } from '~/services/flights/flightSelection'
 import type { VerifiedFare } from '~/services/flights/verifyFare'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 
-const flight = (...letters: string[]) =>
+const flight = (AgencyCode: string, ...letters: string[]) =>
   ({
+    AgencyCode,
     Segment: { SegmentCode: letters.join(), ClassAvail: letters.map((FlightCOS) => ({ Flight: { FlightCOS } })) },
-    BerthList: ['LH', '1E'].map((Agency) => ({
-      Agency,
-      FQKey: `key ${Agency}`,
-      Cabin: 'Q',
+    BerthList: ['Q', 'Y'].map((Cabin) => ({
+      FQKey: `key ${Cabin}`,
+      Cabin,
       BasePrice: 3000,
       Tax: 400,
       ReissueAmt: 500,
@@ -24,22 +24,18 @@ const booking = {
   sequence: 2,
   param: { departureDates: ['2026-05-20', '2026-05-27'], isPrivate: false, ticketType: 1 },
   toChange: false,
-  selectedFlights: [flight('K', 'L'), flight('M')],
+  selectedFlights: [flight('1E', 'K', 'L'), flight('QLA', 'M')],
   jobID: 'J1',
 } as FlightBookingHandoff
 
-function fares(
-  more: Partial<FlightBookingHandoff> = {},
-  check?: Reply<VerifiedFare>,
-  listed: Reply<FareOffer[]> = answered([]),
-) {
+function fares(more: Partial<FlightBookingHandoff> = {}, check?: Reply<VerifiedFare>) {
   const opened: FlightBookingHandoff[] = []
   const said: string[] = []
   let asked = 0
   const page = new SelectedIntlPrice(
     { ...booking, ...more },
     {
-      readFares: async () => listed,
+      readFares: async () => unreachable,
       allowsBreach: async () => true,
       checkFare: async () => check,
       acceptsPrice: async () => true,
@@ -57,30 +53,30 @@ function fares(
   return { page, opened, said, asked: () => asked }
 }
 
-test('a change takes the fares that came with its flights; what a silent agency charges is asked once', async () => {
-  const { page, opened, asked } = fares({ toChange: true, jobID: undefined })
-  await page.fares.reload()
-  const find = (agency: string) => page.fares.rows.find(({ fare }) => fare.Agency === agency) as FareOffer
-  expect(page.fares.rows.map((offer) => [offer.fare.FlightCOS, page.isSilent(offer)])).toEqual([
-    ['K+L+Q', true],
-    ['K+L+Q', false],
-  ])
-  await page.askPrice(find('LH'))
-  expect([find('LH').fare.ReissueAmt, page.isSilent(find('LH'))]).toEqual([700, false])
-  await page.book(find('LH'))
-  await page.book(find('1E'))
-  expect(asked()).toBe(1)
-  expect(opened.map(({ selectedFlights }) => selectedFlights?.at(-1)?.selectedCabin)).toMatchObject([
-    { ReissueAmt: 700, ReissueFee: 200, Rule: '改期规定' },
-    { ReissueAmt: 500, Rule: '改期规定' },
-  ])
-})
-
-test('they are listed too when the backend refuses to name fares without a search', async () => {
-  const { page } = fares({ toChange: true, jobID: undefined }, undefined, refused('JobId不能为空'))
-  await page.fares.reload()
-  expect(page.fares.rows).toHaveLength(2)
-})
+test.each([
+  ['LH', true, [700, 500], 1],
+  ['1E', false, [500, 500], 0],
+])(
+  'a change takes the fares that came with its flights; %s says only when asked what it charges: %s',
+  async (agency, isSilent, charges, questions) => {
+    const selectedFlights = [flight('QLA', 'K', 'L'), flight(agency, 'M')]
+    const { page, opened, asked } = fares({ toChange: true, jobID: undefined, selectedFlights })
+    await page.fares.reload()
+    const row = (place: number) => page.fares.rows[place] as FareOffer
+    expect(page.fares.rows.map(({ fare }) => fare.FlightCOS)).toEqual(['K+L+Q', 'K+L+Y'])
+    expect(page.isSilent(row(0))).toBe(isSilent)
+    await page.askPrice(row(0))
+    expect(page.fares.rows.map(({ fare }) => fare.ReissueAmt)).toEqual(charges)
+    await page.book(row(0))
+    expect(asked()).toBe(questions)
+    // The trip is ordered where its last flight is sold.
+    expect(opened[0]?.selectedFlights).toMatchObject([{ AgencyCode: agency }, { AgencyCode: agency }])
+    expect(opened[0]?.selectedFlights?.at(-1)?.selectedCabin).toMatchObject({
+      ReissueAmt: charges[0],
+      Rule: '改期规定',
+    })
+  },
+)
 
 const verified = (fullFlights: number) =>
   answered({ flights: booking.selectedFlights, fullFlights, RawData: 'asked' } as unknown as VerifiedFare)

@@ -46,9 +46,14 @@ export class SelectedIntlPrice {
     return this.#booking.selectedFlights ?? []
   }
 
+  /** Whoever sells the last flight sells the whole trip. */
+  get #agency(): string {
+    return this.flights.at(-1)?.AgencyCode ?? ''
+  }
+
   /** Nobody knows yet what the change to this fare costs. */
   isSilent({ fare }: FareOffer): boolean {
-    return this.#booking.toChange && !fare.hasReissue && silentAgencies.includes(fare.AgencyCode ?? '')
+    return this.#booking.toChange && !fare.hasReissue && silentAgencies.includes(this.#agency)
   }
 
   /** The offer with what the change costs; nothing when that cannot be said. */
@@ -62,7 +67,7 @@ export class SelectedIntlPrice {
       ChangeFQKey: fare.FQKey,
       OrderNumber: order?.Ticket?.AirPNR ?? '',
       PCC: order?.PCCNr ?? '',
-      Agency: fare.AgencyCode ?? '',
+      Agency: this.#agency,
     })
     hideLoading()
     const [cost] = (reply.ok && reply.value.Details) || []
@@ -123,12 +128,12 @@ export class SelectedIntlPrice {
   }
 
   async #read(page: number): Promise<Reply<FareOffer[]> & { isLast?: boolean }> {
-    const reply = await this.#use.readFares(this.#booking, this.flights, page)
-    const hasNone = page === 1 && (reply.ok ? reply.value.length === 0 : reply.failure === 'refused')
-    return hasNone && this.#booking.toChange ? { ...answered(this.#changeOffers), isLast: true } : reply
+    // No search stays behind a change: its flights came with their fares.
+    return this.#booking.toChange
+      ? { ...answered(this.#changeOffers), isLast: true }
+      : this.#use.readFares(this.#booking, this.flights, page)
   }
 
-  /** No search stays behind a change: its flights came with their fares. */
   get #changeOffers(): FareOffer[] {
     const last = this.flights.at(-1)
     const earlier = this.flights

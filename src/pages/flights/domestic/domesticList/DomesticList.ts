@@ -42,7 +42,7 @@ export class DomesticList {
 
   /** The fare of the way back covers both. */
   get getTotalAmount(): number {
-    return (this.chosen.go && this.chosen.back?.TotalPrice) ?? 0
+    return (this.chosen.go && this.chosen.back?.Price) ?? 0
   }
 
   search(): void {
