@@ -30,6 +30,7 @@ const cabin: RuledCabin = {
   DiscountRate: 6.2,
   BigCustomerCode: 'LT88',
   BriefRule: { Change: '156|-2', Refund: '234|-2', Baggage: '20KG|10KG' },
+  FareRule: null,
 }
 const [shanghai, beijing] = [{ cityNameCn: '上海' }, { cityNameCn: '北京' }]
 const both: RuledLeg[] = [

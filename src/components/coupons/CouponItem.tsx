@@ -26,7 +26,7 @@ export function CouponItem({
   product,
   value,
   isEditing = true,
-  emptyText = isEditing ? '请选择' : '无可选',
+  emptyText = isEditing ? '请选择' : '未使用',
   onChange,
 }: CouponItemProps) {
   const [isOpen, setOpen] = useState(false)

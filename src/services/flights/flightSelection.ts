@@ -28,6 +28,8 @@ export interface FlightSelection
   AgencyRay: string
   /** The price covers all flights of the booking. */
   IsPreferential: boolean
+  /** The user has seen what keeps the travel policy, and stays with this flight. */
+  isInsisted?: boolean
   /** The fare that was chosen for it. */
   selectedCabin?: CabinFare
   /** One for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */

@@ -15,7 +15,7 @@ async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
   return { Rule: lines.join(' ') }
 }
 
-/** Tables of rules; none where they cannot be had. */
+/** Tables of rules; null where there are none, nothing where they cannot be had. */
 async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rules> {
   if (!flight) return {}
   const [adult, child] = fare.TicketPricings
@@ -31,7 +31,7 @@ async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rul
       ChildBasePrice: child?.BasePrice,
     })),
   })
-  return reply.ok ? { FareRule: reply.value.Cabins[0] } : {}
+  return reply.ok ? { FareRule: reply.value.Cabins[0] ?? null } : {}
 }
 
 /** The refund and change rules of a fare, as the pages show them. */

@@ -377,9 +377,9 @@ export interface SeatMapSeat {
 }
 
 export interface SeatMapCompartment {
-  FirstRowNumber: number
-  LastRowNumber: number
-  ColumnCodes: string[]
+  FirstRowNumber?: number | null
+  LastRowNumber?: number | null
+  ColumnCodes?: List<string>
   Seats: List<SeatMapSeat>
 }
 

@@ -44,16 +44,18 @@ export const OrderState = ({
 interface OrderFactsProps {
   number: string
   amount: number | undefined
+  /** What the amount is, where it is not that of the whole order. */
+  amountLabel?: string
   onOpen: () => void
   /** Offered where the state shown may be an old one. */
   onReload?: () => void
 }
 
 /** Number and amount of a new order, and the way to its page. */
-export const OrderFacts = ({ number, amount, onOpen, onReload }: OrderFactsProps) => (
+export const OrderFacts = ({ number, amount, amountLabel = '订单总额', onOpen, onReload }: OrderFactsProps) => (
   <Card rows>
     <InfoItem label="订单号" text={number} />
-    <InfoItem label="订单总额">
+    <InfoItem label={amountLabel}>
       <Price value={amount} size="medium" />
     </InfoItem>
     <div className={styles.links}>

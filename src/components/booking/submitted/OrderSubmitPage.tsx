@@ -39,6 +39,7 @@ const Submitted = observer(({ order, waiting, note }: OrderSubmitPageProps & { o
         <OrderFacts
           number={info.OrderNum}
           amount={info.TotalAmount}
+          amountLabel={info.PSOInfos && '改签费用'}
           onOpen={openOrder}
           onReload={order.stage === 'unknown' ? order.resolve : undefined}
         />

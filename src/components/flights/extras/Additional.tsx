@@ -6,6 +6,7 @@ import { Cards } from '~/components/kit/chrome/Page'
 import { Accordion } from '~/components/kit/display/Accordion'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
+import { Tips } from '~/components/kit/display/Tips'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Loading } from '~/components/kit/lists/Loading'
 import { NoData } from '~/components/kit/lists/NoData'
@@ -28,10 +29,8 @@ interface AdditionalProps {
 /** Paid extras and seats for each traveller of a flight booking. */
 export default observer(function Additional({ flights, travellers, earlier, onBack, onConfirm }: AdditionalProps) {
   const [services] = useState(() => new FlightServices(earlier))
-  const load = () => void services.getServiceList(flights, travellers)
-  useEffect(() => {
-    if (!earlier) load()
-  }, [])
+  const load = () => void services.load(flights, travellers)
+  useEffect(load, [])
 
   return (
     <PopupPage
@@ -68,7 +67,10 @@ export default observer(function Additional({ flights, travellers, earlier, onBa
                 ))}
                 {services.legs.length > 0 && <SeatRows services={services} passenger={passenger} />}
                 {services.state === 'seats' && <Loading />}
-                {services.state === 'loaded' && passenger.ServiceList.length + services.legs.length === 0 && (
+                {services.state === 'loaded' && !services.hasSeatMap && (
+                  <Tips text="座位图暂时无法获取" onRetry={load} />
+                )}
+                {services.hasSeatMap && passenger.ServiceList.length + services.legs.length === 0 && (
                   <NoData line text="该航班暂无可选的附加服务" />
                 )}
               </Accordion>

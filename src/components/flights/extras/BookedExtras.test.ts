@@ -130,3 +130,15 @@ test.each([
   await services.getServiceList([], travellers())
   expect([services.state, services.servicePassengers.length, services.legs.length]).toEqual([state, passengers, legs])
 })
+
+test('a seat map that failed, or had not come yet, is asked for again when the extras are opened again', async () => {
+  const services = new FlightServices(undefined, { ...airline, getSeatMapsServing: () => new Promise(() => {}) })
+  void services.load([], travellers())
+  await vi.waitFor(() => expect(services.state).toBe('seats'))
+  const failing = new FlightServices(services, { ...airline, getSeatMapsServing: async () => unreachable })
+  await failing.load([], travellers())
+  expect([failing.state, failing.hasSeatMap, failing.legs.length]).toEqual(['loaded', false, 0])
+  const again = new FlightServices(failing, { ...airline, getServiceListServing: async () => unreachable })
+  await again.load([], travellers())
+  expect([again.hasSeatMap, again.legs.length, again.servicePassengers.length]).toEqual([true, 1, 2])
+})

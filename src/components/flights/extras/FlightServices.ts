@@ -1,11 +1,12 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { ExtrasFlight, ExtrasTraveller, TravellerExtras } from '~/components/travellers/extras'
+import { readRows } from '~/services/core/backend/reply'
 import { groupBy } from '~/services/core/values/lists'
 import { sum } from '~/services/core/values/money'
 import { joined } from '~/services/core/values/wording'
 import { Service } from '~/services/flights/flights'
 import type { PassengerType } from '~/services/methods/company'
-import type { AskedPassenger, FlightExtra, SeatMapSeat } from '~/services/methods/flights'
+import type { FlightExtra, SeatMapSeat } from '~/services/methods/flights'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { seatLine, serviceLine } from './extrasLines'
 import { type SeatGrid, seatGrid } from './seatMap'
@@ -67,11 +68,13 @@ const seatKey = (passenger: number, { FlightIndex }: Route) => `${passenger} ${F
 
 /**
  * The extras and seats that an airline offers with the flights of a booking, and what the user has chosen of them. A
- * store made from another one offers the same without asking again; its choices are its own.
+ * store made from another one offers the same, and asks only for what the other did not get; its choices are its own.
  */
 export class FlightServices {
   /** The seats are asked last: the extras can be chosen meanwhile. */
   state: 'loading' | 'failed' | 'seats' | 'loaded' = 'loading'
+  /** The airline has said which seats there are, be it none. */
+  hasSeatMap = false
   servicePassengers: ServicePassenger[] = []
   legs: SeatMapLeg[] = []
   chosen: ReadonlySet<OfferedService> = new Set()
@@ -81,8 +84,8 @@ export class FlightServices {
   constructor(earlier?: FlightServices, use: typeof Service = Service) {
     this.#use = use
     if (earlier) {
-      const { servicePassengers, legs, chosen, seats } = earlier
-      Object.assign(this, { state: 'loaded', servicePassengers, legs, chosen, seats })
+      const { hasSeatMap, servicePassengers, legs, chosen, seats } = earlier
+      Object.assign(this, { state: 'loaded', hasSeatMap, servicePassengers, legs, chosen, seats })
     }
     const ref = observableRef
     makeAutoObservable(this, { servicePassengers: ref, legs: ref, chosen: ref, seats: ref }, { autoBind: true })
@@ -90,6 +93,15 @@ export class FlightServices {
 
   get isOffered(): boolean {
     return this.state === 'seats' || this.state === 'loaded'
+  }
+
+  /** Asks for whatever is not known yet. */
+  async load(flights: readonly ExtrasFlight[], travellers: readonly ExtrasTraveller[]) {
+    if (!this.isOffered) await this.getServiceList(flights, travellers)
+    else if (!this.hasSeatMap) {
+      this.state = 'seats'
+      await this.#getSeatMapsServing(flights, travellers)
+    }
   }
 
   async getServiceList(flights: readonly ExtrasFlight[], travellers: readonly ExtrasTraveller[]) {
@@ -130,17 +142,17 @@ export class FlightServices {
         ),
       }))
     })
-    await this.#getSeatMapsServing(flights, travellers.map(passengerOf))
+    await this.#getSeatMapsServing(flights, travellers)
   }
 
   /** Not every flight has seats to choose. */
-  async #getSeatMapsServing(flights: readonly ExtrasFlight[], Passengers: AskedPassenger[]) {
+  async #getSeatMapsServing(flights: readonly ExtrasFlight[], travellers: readonly ExtrasTraveller[]) {
     const { AgencyCode: Agency = '', FQKey = '', PCC = '' } = flights.at(-1) ?? {}
     const reply = await this.#use.getSeatMapsServing({
       Agency,
       FQKey,
       PCC,
-      Passengers,
+      Passengers: travellers.map(passengerOf),
       Segments: flights
         .flatMap(({ Segment }) => Segment.ClassAvail)
         .map(({ Flight }) => ({
@@ -163,12 +175,13 @@ export class FlightServices {
     const legs = ((reply.ok && reply.value.Segments) || []).flatMap(({ Legs }) => Legs ?? [])
     runInAction(() => {
       this.state = 'loaded'
+      this.hasSeatMap = reply.ok
       this.legs = legs
         .map(({ DepartureName, ArrivalName, SeatMap }, FlightIndex) => ({
           FlightIndex,
           DepartureName,
           ArrivalName,
-          cabins: (SeatMap?.CabinCompartments ?? []).map(seatGrid),
+          cabins: readRows(SeatMap?.CabinCompartments, seatGrid).filter(({ rows }) => rows.length > 0),
         }))
         .filter(({ cabins }) => cabins.length > 0)
     })

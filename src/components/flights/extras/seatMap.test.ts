@@ -17,6 +17,13 @@ const cabin = (letters: string, aisle: string) => ({
   ),
 })
 
+test('a cabin that names neither its rows nor its letters has those of its seats', () => {
+  const { Seats } = cabin('ABCDEF', 'CD')
+  const { columns, rows } = seatGrid({ Seats, FirstRowNumber: null, ColumnCodes: null })
+  expect([columns.join(''), rows.length]).toEqual(['ABC0DEF', 3])
+  expect(seatGrid({ Seats: null })).toEqual({ columns: [], rows: [] })
+})
+
 test.each([
   ['one aisle', 'ABCDEF', 'CD', 'ABC0DEF'],
   ['two aisles', 'ABCDEFGHJK', 'CDGH', 'ABC0DEFG0HJK'],

@@ -8,17 +8,23 @@ export interface SeatGrid {
   rows: (SeatMapSeat | undefined)[][]
 }
 
-export function seatGrid({ FirstRowNumber, LastRowNumber, ColumnCodes, Seats }: SeatMapCompartment): SeatGrid {
+/** A cabin that does not say its rows or letters has those of its seats. */
+export function seatGrid(cabin: SeatMapCompartment): SeatGrid {
+  const all = (cabin.Seats ?? []).filter(({ RowNumber, ColumnCode }) => RowNumber && ColumnCode)
+  const numbers = all.map(({ RowNumber }) => RowNumber)
+  const first = cabin.FirstRowNumber ?? Math.min(...numbers)
+  const last = cabin.LastRowNumber ?? Math.max(...numbers)
+  const letters = cabin.ColumnCodes ?? [...new Set(all.map(({ ColumnCode }) => ColumnCode))].sort()
   const besideAisle = new Set(
-    (Seats ?? []).filter(({ Characteristics }) => Characteristics?.[0] === 'A').map(({ ColumnCode }) => ColumnCode),
+    all.filter(({ Characteristics }) => Characteristics?.[0] === 'A').map(({ ColumnCode }) => ColumnCode),
   )
-  const columns = ColumnCodes.flatMap((letter, place) => {
-    const next = ColumnCodes[place + 1]
+  const columns = letters.flatMap((letter, place) => {
+    const next = letters[place + 1]
     return next && besideAisle.has(letter) && besideAisle.has(next) ? [letter, 0 as const] : [letter]
   })
-  const seats = new Map((Seats ?? []).map((seat) => [`${seat.RowNumber}${seat.ColumnCode}`, seat]))
-  const rows = Array.from({ length: LastRowNumber - FirstRowNumber + 1 }, (_, row) =>
-    columns.map((letter) => seats.get(`${FirstRowNumber + row}${letter}`)),
+  const seats = new Map(all.map((seat) => [`${seat.RowNumber}${seat.ColumnCode}`, seat]))
+  const rows = Array.from({ length: last - first + 1 }, (_, row) =>
+    columns.map((letter) => seats.get(`${first + row}${letter}`)),
   )
   return { columns, rows }
 }

@@ -77,7 +77,7 @@ export function RulePopup({ data = [], renderContent, showDescribe, getRule, cla
             <p className={styles.text}>{text || '暂无'}</p>
           </FloatLayout>
         ) : (
-          <RuleSheet legs={data} onClose={close} />
+          <RuleSheet legs={data} onRetry={getRule && (() => void show())} onClose={close} />
         ))}
     </>
   )

@@ -12,6 +12,7 @@ export interface RuledCabin {
   BigCustomerCode?: string | null
   /** One value for each leg, separated by "|": yuan or a text, "-1" none, "-2" no refund or change. */
   BriefRule?: { Change?: string; Refund?: string; Baggage?: string }
+  /** Null: there are none. Missing: nobody could say. */
   FareRule?: FareRule | null
   /** A rule as one text. */
   Rule?: string

@@ -15,6 +15,7 @@ export const FlightBar = observer(({ results, tabs }: FlightBarProps) => (
     condition={getFlightCondition(results.found)}
     chosen={results.chosen}
     onChange={results.execSifteData}
-    tabs={tabs()}
+    // Nothing can be sorted before the first flights have come.
+    tabs={tabs().map((tab) => ({ ...tab, disabled: results.flights.length === 0 }))}
   />
 ))

@@ -16,8 +16,8 @@ interface SortEntry {
 
 interface FliterItemProps<Key extends string> {
   sorts: readonly SortEntry[]
-  /** The index of the chosen entry. */
-  onSort: (index: number) => void
+  /** The index of the chosen entry; missing while there is nothing to sort. */
+  onSort?: (index: number) => void
   condition: readonly FilterGroup<Key>[]
   chosen?: FilterChoice<Key>
   onChange: (chosen: FilterChoice<Key>) => void
@@ -32,7 +32,7 @@ export function FliterItem<Key extends string>(props: FliterItemProps<Key>) {
   const active = sorts.find((entry) => entry.active)
   return (
     <div className={classes(styles.bar, className)}>
-      <button type="button" className={styles.sort} onClick={() => setOpen('sorts')}>
+      <button type="button" className={styles.sort} disabled={!onSort} onClick={() => setOpen('sorts')}>
         <Iconfont icon={active?.icon ?? 'price-ascending'} size={16} />
         {active?.title}
       </button>
@@ -47,7 +47,7 @@ export function FliterItem<Key extends string>(props: FliterItemProps<Key>) {
               isSelected={entry.active}
               onSelect={() => {
                 close()
-                onSort(index)
+                onSort?.(index)
               }}
             />
           ))}

@@ -10,6 +10,7 @@ export interface FilterTab {
   title: string
   icon: IconSource
   active?: boolean
+  disabled?: boolean
   onClick: () => void
 }
 
@@ -32,12 +33,13 @@ export function FliterTabBar<Key extends string>(props: FliterTabBarProps<Key>) 
   return (
     <>
       <footer className={classes(bottomEdge, styles.bar, tabs.length > 3 && styles.narrow)}>
-        {[filter, ...tabs].map(({ title, icon, active, onClick }) => (
+        {[filter, ...tabs].map(({ title, icon, active, disabled, onClick }) => (
           <button
             key={title}
             type="button"
             aria-pressed={active ?? false}
             className={classes(styles.tab, active && styles.active)}
+            disabled={disabled}
             onClick={onClick}
           >
             <Iconfont icon={icon} size={18} />

@@ -48,6 +48,17 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
     { passengers: [passenger('2', 'CHD')], ages: { lowest: 18, highest: 60 } },
     '抱歉，贵公司允许预订的年龄段为：18-60岁，您所选乘机人年龄不在规定范围内。',
   ],
+  [
+    'a traveller is too young for a company that limits the lower end alone',
+    { passengers: [passenger('2', 'CHD')], ages: { lowest: 16, highest: null } },
+    '抱歉，贵公司允许预订的年龄段为：16岁及以上，您所选乘机人年龄不在规定范围内。',
+  ],
+  ['nobody knows the service fee', { serviceFeeConfig: undefined }, '未能取得服务费，请重试后再预订'],
+  [
+    'all else is in order, though nobody knows which documents are accepted',
+    { proofTypes: undefined, ages: { lowest: 16, highest: null } },
+    '请阅读并同意条款',
+  ],
   ['an infant travels', { passengers: [passenger('2', 'INF')] }, '2岁以下婴儿暂不支持在线预订，请致电客服400-000-0000'],
   [
     'a document asks for English names',

@@ -89,8 +89,10 @@ export class DomesticFlight {
     })
   }
 
-  /** Another flight, or the one that was chosen. */
-  async answerAgainst(flight = this.against?.chosen): Promise<void> {
+  /** Another flight; without one the user stays with his own, and its fares do not ask him again. */
+  async answerAgainst(
+    flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
+  ): Promise<void> {
     this.closeAgainst()
     if (flight) await this.#jumpToNextStep(flight)
   }

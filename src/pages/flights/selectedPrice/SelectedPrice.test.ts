@@ -148,10 +148,13 @@ test('who stays with a choice that breaks the policy takes the rules with him', 
   await world.page.answerAgainst()
   await world.page.book(offer('K', 900))
   await world.page.answerAgainst(flights[0])
+  // Who has already stayed with the flight in the list is not asked again.
+  await world.page.book({ ...offer('K', 900), flights: [{ ...flight('back'), isInsisted: true }] })
   const taken = world.opened.map(([, { selectedFlights }]) => selectedFlights?.[1]?.selectedCabin)
   expect(taken.map((fare) => [fare?.FQKey, fare?.BreachPolicy])).toEqual([
     ['K', [rule]],
     ['O', []],
+    ['K', [rule]],
   ])
 })
 

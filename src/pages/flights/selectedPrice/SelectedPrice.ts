@@ -138,23 +138,28 @@ export class SelectedPrice {
         : await this.#use.getTimeLowTicket({ JobId: jobID, FQKey: chosen.fare.FQKey })
     const flights = cheaper ? this.#alternatives(cheaper) : []
     if (!cheaper || flights.length === 0) return this.#jumpToNextStep(chosen)
+    if (chosen.flights[0]?.isInsisted) return this.#insist(chosen, cheaper.rules)
     runInAction(() => {
       this.against = { flights, rules: cheaper.rules, chosen }
     })
   }
 
-  /** Another flight with its fare; without one the user stays with his own, and breaks these rules. */
+  /** Another flight with its fare; without one the user stays with his own. */
   async answerAgainst(flight?: FlightSelection): Promise<void> {
     if (!this.against) return
     const { rules, chosen } = this.against
     this.closeAgainst()
     if (flight?.selectedCabin) return this.#jumpToNextStep({ fare: flight.selectedCabin, flights: [flight] })
-    const BreachPolicy = [...(chosen.fare.BreachPolicy ?? []), ...rules]
-    await this.#jumpToNextStep({ ...chosen, fare: { ...chosen.fare, BreachPolicy } })
+    await this.#insist(chosen, rules)
   }
 
   closeAgainst(): void {
     this.against = undefined
+  }
+
+  /** Whoever stays with his choice breaks these rules. */
+  async #insist({ fare, flights }: FareOffer, rules: readonly BreachPolicyItem[]): Promise<void> {
+    await this.#jumpToNextStep({ flights, fare: { ...fare, BreachPolicy: [...(fare.BreachPolicy ?? []), ...rules] } })
   }
 
   /** Each with the fare that is recommended for it. */

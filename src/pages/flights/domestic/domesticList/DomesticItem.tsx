@@ -85,10 +85,14 @@ export const DomesticItem = observer(({ page, side }: ColumnProps) => {
       </div>
       <FliterItem
         sorts={sorts.map((sort) => ({ ...sort, active: sort.orderBy === orderBy && sort.isDes === isDes }))}
-        onSort={(index) => {
-          const sort = sorts[index]
-          if (sort) results.sortBy(sort.orderBy, sort.isDes)
-        }}
+        onSort={
+          flights.length > 0
+            ? (index) => {
+                const sort = sorts[index]
+                if (sort) results.sortBy(sort.orderBy, sort.isDes)
+              }
+            : undefined
+        }
         condition={getFlightCondition(results.found)}
         chosen={results.chosen}
         onChange={results.execSifteData}

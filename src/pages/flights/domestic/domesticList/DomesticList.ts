@@ -96,8 +96,10 @@ export class DomesticList {
     else this.#take(side, flight)
   }
 
-  /** Another flight, or the one that was chosen. */
-  answerAgainst(flight = this.against?.chosen): void {
+  /** Another flight; without one the user stays with his own, and its fares do not ask him again. */
+  answerAgainst(
+    flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
+  ): void {
     if (this.against && flight) this.#take(this.against.side, flight)
     this.closeAgainst()
   }

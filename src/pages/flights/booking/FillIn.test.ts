@@ -1,0 +1,34 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { accountRecord } from '~/services/core/session/accountRecord'
+import { type Answer, backend, person } from '../../../../tests/session'
+import { bookingOf, flight } from './bookings.fixture'
+import { FillIn } from './FillIn'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const oddFee = { DataSource: '1E', ProductCategoryID: 8, ServicePrice: null }
+const odd = { ProductConfigures: [{ ProductExtraContent: { FlightServiceConfig: [oddFee] } }] }
+
+test.each<[string, () => Answer | undefined | Promise<Answer>, string]>([
+  ['no connection', () => undefined, 'failed'],
+  ['a refusal', () => ({ body: { Code: -1, Msg: '系统繁忙' } }), 'failed'],
+  ['no answer', () => new Promise<Answer>(() => {}), 'loading'],
+  ['a fee without its amount', () => ({ body: { Code: 0, Result: odd } }), 'failed'],
+  ['nothing found', () => ({ body: { Code: 0, Result: null } }), 'ready'],
+])(
+  'the form opens with %s for all that stands beside it, and is priced once the fees are known',
+  async (_, answer, fees) => {
+    backend(answer)
+    const { props } = bookingOf([flight()], { param: { isPrivate: true } })
+    const page = new FillIn(props, accountRecord(person(), ''))
+    void page.ready.load()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect([page.ready.state, page.fees.state]).toEqual(['ready', fees])
+    expect(Number.isNaN(page.store.getTotalPrice)).toBe(fees !== 'ready')
+
+    backend(() => ({ body: { Code: 0, Result: null } }))
+    await page.fees.load()
+    expect(page.store.getTotalPrice).toBe(0)
+  },
+)
