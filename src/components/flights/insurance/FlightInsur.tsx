@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
 import { Card } from '~/components/kit/display/Card'
-import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { Tick } from '~/components/kit/forms/Tick'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
@@ -11,6 +10,7 @@ import { settings } from '~/platform/settings'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { amountText, divide } from '~/services/core/values/money'
 import type { FlightSelection } from '~/services/flights/flightSelection'
+import { BoughtInsurance } from './BoughtInsurance'
 import styles from './FlightInsur.module.css'
 import { Insurance } from './Insurance'
 import { type InsuranceChoice, priceOf } from './insuranceLines'
@@ -57,15 +57,7 @@ export const FlightInsur = observer(
       if (beyond > 0) row.current.scrollLeft = beyond + chosen.offsetWidth / 4
     }, [isOffered])
 
-    if (!isOffered) {
-      // It is paid for, also when its offer cannot be read again.
-      const [bought] = productInsure ?? []
-      return bought ? (
-        <Card rows>
-          <InfoItem label="保险" text={bought.ProductName} />
-        </Card>
-      ) : null
-    }
+    if (!isOffered) return <BoughtInsurance choice={productInsure} />
     return (
       <Card>
         <div className={styles.head}>

@@ -6,6 +6,7 @@ import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import type { FlightSelection } from '~/services/flights/flightSelection'
+import { BoughtInsurance } from './BoughtInsurance'
 import { Insurance } from './Insurance'
 import styles from './InsuranceItem.module.css'
 import type { InsuranceChoice, InsuranceProduct } from './insuranceLines'
@@ -31,7 +32,7 @@ export const InsuranceItem = observer(
       onChange?.(insurance.getInsuranceResult())
     }
 
-    if (insurance.products.length === 0) return null
+    if (insurance.products.length === 0) return <BoughtInsurance choice={productInsure} />
     return (
       <Card rows>
         <p className={styles.hint}>选一份保障，换一份安心</p>

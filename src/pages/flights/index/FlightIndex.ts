@@ -141,8 +141,9 @@ export class FlightIndex {
     let note: RequestNote | undefined
     if (RecordID) {
       const reply = await this.#use.requestNoteByID({ RNNr: RecordID })
-      if (!reply.ok) return reply
-      note = reply.value.RequestNote
+      // An application that is gone no longer limits the days; one that nobody could ask for still may.
+      if (!reply.ok && reply.failure !== 'refused') return reply
+      note = reply.ok ? reply.value.RequestNote : undefined
     }
     runInAction(() => {
       this.orderDetail = {

@@ -1,0 +1,11 @@
+import { Card } from '~/components/kit/display/Card'
+import { InfoItem } from '~/components/kit/forms/InfoItem'
+import type { InsuranceChoice } from './insuranceLines'
+
+/** What is paid for, also when its offer cannot be read again. */
+export const BoughtInsurance = ({ choice }: { choice: readonly InsuranceChoice[] | null | undefined }) =>
+  choice?.length ? (
+    <Card rows>
+      <InfoItem label="保险" text={[...new Set(choice.map(({ ProductName }) => ProductName))].join('、')} />
+    </Card>
+  ) : null
