@@ -25,15 +25,16 @@ test.each<[string, Partial<ProductOrderSummary>[], object | undefined]>([
 })
 
 test('fares are summed by who flies', () => {
-  const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number) =>
+  const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number, service = 0) =>
     product({
       ProductCategoryID: 8,
+      TotalAmount: TicketPrice + 50.1 + service,
       TicketPrice,
       Tax: 50.1,
       PSOPassengers: type ? [{ PassengerName: '', PassengerTypeCode: type }] : [],
     })
-  expect(fareLines([fare('ADT', 900), fare('INF', 90), fare('ADT', 800), fare(undefined, 7)])).toEqual([
-    '成人￥1700+基建燃油￥100.2',
+  expect(fareLines([fare('ADT', 900, 10), fare('INF', 90), fare('ADT', 800, 10), fare(undefined, 7)])).toEqual([
+    '成人￥1700+基建燃油￥100.2+服务费￥20',
     '婴儿￥90+基建燃油￥50.1',
   ])
 })

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
-import { NO_AMOUNT, sum } from '~/services/core/values/money'
+import { NO_AMOUNT, subtract, sum } from '~/services/core/values/money'
 import { getWeek } from '~/services/core/values/weekdays'
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductOrderSummary } from '~/services/methods/orders'
@@ -83,6 +83,13 @@ function sumText(amounts: readonly (number | null | undefined)[]): string {
   return known.length < amounts.length ? NO_AMOUNT : String(sum(known))
 }
 
+/** What fare and taxes leave of the amount. A line for several people names the fare of one: nothing follows from it. */
+function serviceFeeOf(orders: readonly ProductOrderSummary[]): number {
+  if (orders.some(({ PSOPassengers }) => PSOPassengers?.length !== 1)) return 0
+  const amounts = orders.map(({ TotalAmount, TicketPrice = 0, Tax = 0 }) => subtract([TotalAmount, TicketPrice, Tax]))
+  return amounts.every(Number.isFinite) ? sum(amounts) : 0
+}
+
 /** What a flight costs for each kind of passenger. */
 export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
   if (productOf(orders) !== flight) return []
@@ -92,7 +99,8 @@ export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
     const ofType = orders.filter((order) => typeOf(order) === type)
     const price = sumText(ofType.map(({ TicketPrice }) => TicketPrice))
     const tax = sumText(ofType.map(({ Tax }) => Tax))
-    return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}`
+    const service = serviceFeeOf(ofType)
+    return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}${service > 0 ? `+服务费￥${service}` : ''}`
   })
 }
 

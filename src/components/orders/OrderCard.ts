@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { OrderStatus } from '~/services/codes/OrderStatus'
+import { awaitsPayment, OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -97,7 +97,7 @@ export class OrderCard {
   pay(): Promise<void> {
     const { SOShortNr, BookerID, ProductSalesOrders } = this.#order
     const change = ProductSalesOrders.find(
-      (each) => each.PSOTypeID === OrderKind.Change && each.CustomerDocStatusID === OrderStatus.AwaitingPayment,
+      (each) => each.PSOTypeID === OrderKind.Change && awaitsPayment(each.CustomerDocStatusID),
     )
     return paymentEvent({
       ordernr: change?.PSOShortNr ?? SOShortNr,

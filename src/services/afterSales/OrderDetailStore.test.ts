@@ -161,6 +161,11 @@ describe('approval', () => {
 test.each([
   ['a change that was cancelled', followedBy({ status: 14 }), 'S1'],
   ['a paid change and an unpaid one', followedBy({ status: 11 }, { status: 3 }), 'A.2'],
+  [
+    'a changed train whose seats are held',
+    { TrainTrip: [train()], TrainPassenger: [seat({ PSOTypeID: 2, PSOShortNr: 'A.1', CustomerDocStatusID: 23 })] },
+    'A.1',
+  ],
 ])('what is paid of an order with %s', async (_, sample, ordernr) => {
   const { store, use } = await loaded(sample)
   await store.toPayOrder()

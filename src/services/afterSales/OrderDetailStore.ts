@@ -18,7 +18,7 @@ import {
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
 import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
 import { ApproveInfo } from '~/services/approvals/approvals'
-import { OrderStatus } from '~/services/codes/OrderStatus'
+import { awaitsPayment } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
@@ -35,7 +35,7 @@ import type { StationStop } from '~/services/methods/trains'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import { AfterSales } from './afterSales'
-import { isFollowUp, isOneOf, namesOf, type Order, readOrder } from './orderRecord'
+import { isFollowUp, namesOf, type Order, readOrder } from './orderRecord'
 
 export interface OrderAddress {
   orderID: string
@@ -105,7 +105,7 @@ export class OrderDetailStore {
     // Some companies pay before the order system asks them to.
     const paysEarly =
       settings.payableCompanyCodes.includes(rise.CompanyCode) &&
-      isOneOf(rise.CustomerDocStatusID, OrderStatus.AwaitingPayment, OrderStatus.SeatConfirmed) &&
+      awaitsPayment(rise.CustomerDocStatusID) &&
       !this.notice.hasRunOut
     return {
       ...rise,
@@ -199,9 +199,8 @@ export class OrderDetailStore {
 
   /** The change that waits for its payment: it is paid alone. */
   get pSOShortNr(): string | undefined {
-    return this.followUps.find(
-      (each) => each.PSOTypeID === OrderKind.Change && each.CustomerDocStatusID === OrderStatus.AwaitingPayment,
-    )?.Passenger[0]?.PSOShortNr
+    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && awaitsPayment(each.CustomerDocStatusID))
+      ?.Passenger[0]?.PSOShortNr
   }
 
   private get followUps(): FollowUp[] {

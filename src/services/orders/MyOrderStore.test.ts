@@ -40,8 +40,10 @@ test.each([
   expect(queries()).toEqual([{ BookerID: 'UP1', PageCount: 1, PageSize: 10, ...recent, PaymentMethodID: null, ...own }])
 })
 
-test('a search goes on with what was confirmed; a tab ends it and keeps the way of paying', async () => {
+test('a search goes on with what was confirmed; a tab, known or new, ends it and keeps the way of paying', async () => {
   const { store, queries, loaded } = open()
+  store.selectTab(2)
+  await loaded()
   store.screenOrder({
     ...store.condition,
     SOShortNr: ' S7 ',
@@ -56,8 +58,8 @@ test('a search goes on with what was confirmed; a tab ends it and keeps the way 
   await loaded()
   const search = { BookerID: 'UP1', PageSize: 10, ...recent, PaymentMethodID: 5, IsBookableRequestNote: false }
   const byNumber = { ...search, SOShortNr: 'S7', PassengerName: null, BookerName: null, ProductCategoryID: null }
-  expect(queries().slice(0, 2)).toEqual([1, 2].map((PageCount) => ({ ...byNumber, PageCount })))
-  expect(queries()[2]).toMatchObject({ CustomerDocStatusID: 2, PaymentMethodID: 5 })
+  expect(queries().slice(1, 3)).toEqual([1, 2].map((PageCount) => ({ ...byNumber, PageCount })))
+  expect(queries()[3]).toMatchObject({ CustomerDocStatusID: 2, PaymentMethodID: 5 })
   expect(store.condition).toMatchObject({ SOShortNr: null, ProductCategoryID: null, PaymentMethodID: 5 })
 })
 

@@ -190,8 +190,11 @@ export class MyOrderStore {
   }
 
   #search(condition: OrderCondition, more: OrderQuery): void {
+    const payType = condition.PaymentMethodID ?? null
     this.condition = condition
-    this.payType = condition.PaymentMethodID ?? null
+    // The tabs that were opened before know nothing of another way of paying.
+    if (payType !== this.payType) this.tabLists = {}
+    this.payType = payType
     this.screenOrders = salesOrderList({ ...this.#scope, ...searchQuery(condition), ...more })
     void this.screenOrders.reload()
   }

@@ -83,7 +83,7 @@ export const canFollowUp = (world: World, order: Order, line: Line, leg: number)
 
 export const canCancel = (line: Line): boolean =>
   line.kind === 2 || line.kind === 4
-    ? [2, 3, 13].includes(line.status)
+    ? [2, 3, 13, 21, 22, 23].includes(line.status)
     : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status)
 
 /** A stay that is being confirmed, or is confirmed and still ahead. */

@@ -35,13 +35,14 @@ type Step = [status: number, wait: number] | null
 function nextStep(line: Line): Step {
   const { category, kind, status } = line
   const isTrain = category === 3
+  const isChange = kind === 2
   // A car's order follows its ride, an insurance its ticket.
   if (category === 809 || category === 4) return null
   const toPay: Step = owed(line) > 0 ? [3, 5 * SECOND] : [26, 5 * SECOND]
   switch (status) {
     case 1:
     case 6:
-      if (kind === 2) return [17, 5 * SECOND]
+      if (isChange) return [17, 5 * SECOND]
       if (category === 796) return owed(line) > 0 ? [3, 0] : [28, 0]
       if (isTrain) return [line.mode === 5 ? 22 : 21, 3 * SECOND]
       return hasNoSeat(line) ? [15, 5 * SECOND] : toPay
@@ -50,12 +51,16 @@ function nextStep(line: Line): Step {
     case 13:
       return kind === 4 ? [51, 20 * SECOND] : [17, 5 * SECOND]
     case 17:
+      // A changed train gets its seat like a new one.
+      if (isTrain) return [21, 5 * SECOND]
       return hasNoSeat(line) ? [48, 10 * SECOND] : toPay
     case 21:
-      return [hasNoSeat(line) ? 15 : 23, 10 * SECOND]
+      return isChange ? [22, 5 * SECOND] : [hasNoSeat(line) ? 15 : 23, 10 * SECOND]
     case 22:
+      if (isChange) return [hasNoSeat(line) ? 15 : 23, 5 * SECOND]
       return [hasNoSeat(line) ? 15 : 26, 60 * SECOND]
     case 23:
+      if (isChange && owed(line) === 0) return [26, 5 * SECOND]
       return [owed(line) > 0 ? 14 : 26, 10 * MINUTE]
     case 26:
       return [11, (line.flight ? 30 : 10) * SECOND]

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { chosenTickets, NO_TICKET, refundsOf } from '~/services/afterSales/changes/flightRefund'
+import { chosenTickets, isPriced, NO_TICKET, refundsOf } from '~/services/afterSales/changes/flightRefund'
 import { returnAtAirlinePrice } from '~/services/afterSales/changes/returnAtAirlinePrice'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import { ticketChangeOf } from '~/services/afterSales/changes/ticketChangeOf'
@@ -64,6 +64,7 @@ export class IssuedTickets {
       else if (await this.#use.openTicketChange(change.value)) this.close()
       return
     }
+    if (!tickets.every(isPriced)) return this.#say(NO_TICKET)
     const done = await this.#submission.run('退票操作进行中...', () =>
       this.#requests.send(tickets, {
         ...refundsOf(tickets, order),

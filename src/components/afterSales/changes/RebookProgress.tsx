@@ -19,12 +19,13 @@ import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply } from '~/services/core/backend/reply'
 import { formatTime } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import { yuan } from '~/services/core/values/money'
 import { progressTexts, type RebookRecord } from './progressTexts'
 import styles from './RebookProgress.module.css'
 
 export interface ProgressProps {
-  store: Pick<OrderDetailStore, 'orderTitleInfo' | 'toPayOrder'>
+  store: Pick<OrderDetailStore, 'orderTitleInfo' | 'planeTicket' | 'toPayOrder'>
   /** What is asked for: a value of `AfterSalesKind`. */
   sta: number
   info: RebookRecord
@@ -40,7 +41,15 @@ export default observer(function RebookProgress({ store, sta, info, isChange, on
   const [progress] = useState(() => new Asked(() => getOrderProgress(info.Passenger?.[0]?.PSOID)))
   const [priceVisible, setPriceVisible] = useState(false)
   useEffect(() => void progress.load(), [progress, info.CustomerDocStatusID])
-  const { word, names, from, to, time, amountLabel, amount, state, fees } = progressTexts(info, sta, isChange)
+  const refunded = store.planeTicket
+    .flat()
+    .find(({ PSOID, SegmentNr }) => sameId(PSOID, info.ParentID) && SegmentNr === info.SegmentNr)
+  const { word, names, from, to, time, amountLabel, amount, state, fees } = progressTexts(
+    info,
+    sta,
+    isChange,
+    refunded?.Passenger[0],
+  )
   const { IsPayable = false, BalanceAmount = 0 } = store.orderTitleInfo ?? {}
   const canPay =
     IsPayable &&

@@ -7,7 +7,10 @@ import {
   type ChosenTicket,
   chosenTickets,
   hasCheckedIn,
+  isPriced,
+  NO_TICKET,
   noFee,
+  type PricedTicket,
   type RefundFee,
   refundedWith,
   refundsOf,
@@ -140,8 +143,8 @@ export class Rebooking {
     if (!begun || !leg || !isSome(tickets)) return
     const { order, trade, form } = begun
     const common = { order, trade, leg, isVoluntary: form.isVoluntary, reason: form.reason.trim() }
-    if (this.isRefund) await this.#refund(tickets, common, refundedWith(leg, begun.legs))
-    else await this.toChangeTicket({ ...common, ...tickets[0] })
+    if (!this.isRefund) await this.toChangeTicket({ ...common, ...tickets[0] })
+    else if (tickets.every(isPriced)) await this.#refund(tickets, common, refundedWith(leg, begun.legs))
   }
 
   /** The user gives up; what may have been done until then shows in the order. */
@@ -169,8 +172,9 @@ export class Rebooking {
     const { begun } = this
     if (!begun?.form.leg) return []
     const tickets = chosenTickets(begun.order, begun.trade, begun.form.leg, begun.form.chosen)
-    if (!tickets.ok) this.#say(tickets.message)
-    return tickets.ok ? tickets.value : []
+    if (tickets.ok && (!this.isRefund || tickets.value.every(isPriced))) return tickets.value
+    this.#say(NO_TICKET)
+    return []
   }
 
   /** The tickets are known and their holder has not checked in. */
@@ -183,7 +187,7 @@ export class Rebooking {
   }
 
   async #refund(
-    tickets: readonly ChosenTicket[],
+    tickets: readonly PricedTicket[],
     common: Omit<Change, keyof ChosenTicket>,
     segments: FlightLeg[],
   ): Promise<void> {

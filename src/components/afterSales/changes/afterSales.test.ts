@@ -156,6 +156,11 @@ describe('a refund of flights', () => {
     expect([form.step, said()]).toEqual(['passengers', ['未找到该客票的订单信息，请刷新后重试或联系客服']])
   })
 
+  test('a change needs no fare', async () => {
+    const { form } = await confirming(CHANGE, { ...family('A'), LegFee: [] })
+    expect(form.step).toBe('confirmation')
+  })
+
   test('the wait for the older record ends after 15 seconds', async () => {
     const { store, use, said } = await loaded(family('A'), { answers: { SimTradeGet: () => new Promise(() => {}) } })
     const onClose = vi.fn()
@@ -233,6 +238,7 @@ test('namesakes can both keep their tickets; a second try is for him alone who w
 test.each<[string, Partial<RebookRecord>, number, object]>([
   ['a refund that is through', { CustomerDocStatusID: 11 }, REFUND, { state: '退票完成', amount: '----' }],
   ['an open refund of two', { TotalAmount: 80 }, REFUND, { state: '退票中，请稍后查看', names: 'a;b', amount: 80 }],
+  ['a train change without a seat', { PSOTypeID: 2, CustomerDocStatusID: 15 }, CHANGE, { state: '已取消' }],
   ['a cancelled change', { PSOTypeID: 2, CustomerDocStatusID: 14 }, CHANGE, { state: '已取消' }],
   ['a train refund', { TrainFee: { TicketPrice: 100, RefundTicketFee: 20 } }, REFUND, { amount: 80 }],
   [
@@ -250,6 +256,16 @@ test.each<[string, Partial<RebookRecord>, number, object]>([
   const Passenger = ['a', 'b'].map((PassengerName) => ({ PassengerName, PSOID: 'f', PSOShortNr: 'A.1' }))
   const info = { PSOTypeID: 4, CustomerDocStatusID: 13, CustomerDocStatusCName: '已取消', Passenger, ...record }
   expect(progressTexts(info, sta, true)).toMatchObject(texts)
+})
+
+test('the lines of a refund add up to what comes back, and say what is kept', () => {
+  const info = { PSOTypeID: 4, CustomerDocStatusID: 50, TotalAmount: 90, TicketPrice: 90, Tax: 0, RefundTicketFee: 470 }
+  expect(progressTexts(info, REFUND, false, { TicketPrice: 470, Tax: 90, OtherFee: 10 }).fees).toEqual([
+    ['成人票价', '￥470 X1人'],
+    ['税费', '￥90 X1人'],
+    ['退票手续费', '￥-470 X1人', 'red'],
+    ['服务费（不退）', '￥10 X1人'],
+  ])
 })
 
 test("the toolbar's refund takes the fee from what the airline returns", async () => {

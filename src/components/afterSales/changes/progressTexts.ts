@@ -8,6 +8,8 @@ import type { TrainFee } from '~/services/methods/orderSections'
 
 type Amounts = Partial<Pick<TrainFee, 'TotalAmount' | 'TicketPrice' | 'Tax' | 'TicketChangeFee' | 'RefundTicketFee'>>
 
+export type Paid = Pick<Amounts, 'TicketPrice' | 'Tax'> & { OtherFee?: number }
+
 /** A change or a refund: a flight, or a train with its fare. */
 export interface RebookRecord extends Amounts {
   PSOTypeID: number
@@ -15,6 +17,8 @@ export interface RebookRecord extends Amounts {
   CustomerDocStatusCName?: string
   PaymentMethodID?: number
   PassengerQty?: number
+  ParentID?: string
+  SegmentNr?: number
   Passenger?: readonly { PSOID: string; PSOShortNr: string; PassengerName?: string }[]
   DepartureCityName?: string
   DepartureCity?: string
@@ -33,7 +37,22 @@ function amountOf({ TotalAmount, TrainFee: fee }: RebookRecord, isRefund: boolea
   return isRefund ? totalOf(fee.TicketPrice, -(fee.RefundTicketFee ?? 0), fee.Tax ?? 0) : (fee.TotalAmount ?? 0)
 }
 
-function feeRows(info: RebookRecord, isRefund: boolean): AmountRow[] {
+/** What a flight had cost, and what is kept of that: the record of its refund names only what is left. */
+function refundRows({ TicketPrice, Tax, RefundTicketFee }: RebookRecord, paid: Paid): AmountRow[] | undefined {
+  const left = totalOf(paid.TicketPrice, paid.Tax, -(RefundTicketFee ?? 0))
+  if (left === undefined || left !== totalOf(TicketPrice, Tax)) return undefined
+  const each = (amount: number | undefined) => timesPersons(amount, 1)
+  const rows: AmountRow[] = [
+    ['成人票价', each(paid.TicketPrice)],
+    ['税费', each(paid.Tax)],
+    ['退票手续费', each(-(RefundTicketFee ?? 0)), 'red'],
+  ]
+  return paid.OtherFee ? [...rows, ['服务费（不退）', each(paid.OtherFee)]] : rows
+}
+
+function feeRows(info: RebookRecord, isRefund: boolean, paid?: Paid): AmountRow[] {
+  const ownRows = isRefund && paid && refundRows(info, paid)
+  if (ownRows) return ownRows
   const { TrainFee: fee, PassengerQty } = info
   const each = (amount: number | undefined) => timesPersons(amount ?? UNKNOWN, 1)
   const price = each(given(info.TicketPrice) === undefined ? undefined : (fee ?? info).TicketPrice)
@@ -50,14 +69,18 @@ function feeRows(info: RebookRecord, isRefund: boolean): AmountRow[] {
   ]
 }
 
-/** What the progress popup says of a change or a refund. `isChange`: no money has come back yet. */
-export function progressTexts(info: RebookRecord, sta: number, isChange = false) {
+/**
+ * What the progress popup says of a change or a refund. `isChange`: no money has come back yet; `paid`: what each
+ * traveller had paid for the flight.
+ */
+export function progressTexts(info: RebookRecord, sta: number, isChange = false, paid?: Paid) {
   const isRefund = sta === AfterSalesKind.Refund
   const word = info.PSOTypeID === OrderKind.Change ? '改签' : '退票'
   const { CustomerDocStatusID: status, CustomerDocStatusCName } = info
-  const { Cancelled, ApprovalRefused, ChangeFailed, RefundFailed, Refunded } = OrderStatus
+  const { Cancelled, ApprovalRefused, SeatFailed, ChangeFailed, RefundFailed, Refunded } = OrderStatus
   // What has ended without a new ticket is not under way either.
-  const isOpen = isChange && !isOneOf(status, Cancelled, ApprovalRefused, ChangeFailed, RefundFailed, Refunded)
+  const isOpen =
+    isChange && !isOneOf(status, Cancelled, ApprovalRefused, SeatFailed, ChangeFailed, RefundFailed, Refunded)
   const state = isOpen ? `${word}中，请稍后查看` : CustomerDocStatusCName
   return {
     word,
@@ -68,6 +91,6 @@ export function progressTexts(info: RebookRecord, sta: number, isChange = false)
     amountLabel: isRefund ? '应退金额' : '改签费用',
     amount: amountOf(info, isRefund) ?? UNKNOWN,
     state: isOneOf(status, OrderStatus.Ticketed, OrderStatus.Changed) ? `${word}完成` : state,
-    fees: feeRows(info, isRefund),
+    fees: feeRows(info, isRefund, paid),
   }
 }

@@ -45,6 +45,9 @@ export class OrderDetail {
   get buttons(): ToolbarButton[] {
     const { store, trains, invoices } = this
     const { orderTitleInfo: order, isBooker, isAro, showCheckOut } = store
+    // What was done to the order may have arrived: until it can be read, nothing else is offered.
+    if (store.isOutdated && store.order.state === 'failed')
+      return [{ text: '重新加载', primary: true, onClick: this.refresh }]
     if (!order || store.isOutdated) return []
     const isFree = trains.mode === undefined
     const isIssued = order.StatusID === OrderStatus.Ticketed

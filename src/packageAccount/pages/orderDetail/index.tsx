@@ -13,6 +13,8 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { Optional } from '~/components/kit/Optional'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { keepBackKey } from '~/platform/layers'
+import { currentPage, navigateBack } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
@@ -131,8 +133,12 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
   )
 })
 
+/** Who comes from the pay centre has its bill right below: the back key passes it by, like the arrow above. */
+const leavePaid = () => ('payid' in currentPage().query ? keepBackKey(navigateBack) : undefined)
+
 export default function OrderDetailPage() {
   const [page] = useState(() => new OrderDetail())
+  useEffect(leavePaid, [])
   useEffect(() => {
     page.getOrRefreshData()
     const stop = onShow(page.getOrRefreshData)

@@ -32,9 +32,16 @@ export const NO_TICKET = '未找到该客票的订单信息，请刷新后重试
 /** The chosen travellers of one product order. */
 export interface ChosenTicket {
   product: TradeOrder
-  fare: LegFee
+  fare?: LegFee
   lines: [TicketLine, ...TicketLine[]]
 }
+
+/** A refund says what the fare was. */
+export interface PricedTicket extends ChosenTicket {
+  fare: LegFee
+}
+
+export const isPriced = (ticket: ChosenTicket): ticket is PricedTicket => ticket.fare !== undefined
 
 /** Within the country each traveller has a product order of his own. Fails where the order's records do not fit. */
 export function chosenTickets(order: Order, trade: Trade, leg: FlightLeg, chosen: readonly TicketLine[]) {
@@ -43,7 +50,7 @@ export function chosenTickets(order: Order, trade: Trade, leg: FlightLeg, chosen
   for (const lines of groupBy(chosen, ({ PSOShortNr }) => PSOShortNr)) {
     const product = trade.Orders?.find(({ OrderID }) => sameId(OrderID, lines[0].PSOShortNr))
     const fare = fares.find(({ PassengerTypeCode }) => PassengerTypeCode === lines[0].PassengerTypeCode) ?? fares[0]
-    if (!product?.InnerID || !fare) return refused(NO_TICKET)
+    if (!product?.InnerID) return refused(NO_TICKET)
     tickets.push({ product, fare, lines })
   }
   return answered(tickets)
@@ -83,7 +90,7 @@ export async function askFees(tickets: readonly ChosenTicket[]): Promise<Reply<M
   return answered(fees)
 }
 
-export interface Refund extends ChosenTicket {
+export interface Refund extends PricedTicket {
   order: Order
   trade: Trade
   /** The flights that are given back. */

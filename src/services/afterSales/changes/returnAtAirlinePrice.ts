@@ -6,9 +6,9 @@ import { subtract, sum } from '~/services/core/values/money'
 import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 import type { Trade } from '~/services/methods/trade'
 import { OrderInfo } from '~/services/orders/orders'
-import { type ChosenTicket, flightOf, NO_FEE, refundOf } from './flightRefund'
+import { flightOf, NO_FEE, type PricedTicket, refundOf } from './flightRefund'
 
-interface PricedRefund extends ChosenTicket {
+interface PricedRefund extends PricedTicket {
   order: Order
   trade: Trade
   leg: FlightLeg

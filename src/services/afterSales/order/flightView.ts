@@ -151,11 +151,19 @@ function highlight(journey: FlightLeg[]): void {
     const isValid = followsChange || isOneOf(status, Ticketed, SeatConfirmed, TicketKept)
     leg.Highlight = isOneOf(status, AwaitingPayment, Paid) || (leg.Level === 1 && !leg.IsRefund && isValid)
   }
-  for (const [place, leg] of journey.entries()) {
-    if (leg.PSOTypeID === OrderKind.First || !isOneOf(leg.CustomerDocStatusID, ...notThrough)) continue
-    leg.Highlight = false
-    for (const ticket of journey.slice(place + 1))
-      if (sameId(ticket.PSOID, leg.ParentID) && ticket.CustomerDocStatusID === Ticketed) ticket.Highlight = true
+  const fruitless = journey.filter(
+    ({ PSOTypeID, CustomerDocStatusID }) =>
+      PSOTypeID !== OrderKind.First && isOneOf(CustomerDocStatusID, ...notThrough),
+  )
+  for (const leg of fruitless) leg.Highlight = false
+  // Their tickets are valid, but for a flight that another change has replaced.
+  const replacing = journey.filter(({ PSOTypeID, Highlight }) => PSOTypeID !== OrderKind.First && Highlight)
+  for (const [place, ticket] of journey.entries()) {
+    if (ticket.CustomerDocStatusID !== Ticketed) continue
+    if (!fruitless.some(({ ParentID }) => sameId(ParentID, ticket.PSOID))) continue
+    ticket.Highlight ||= ticket.canShowTrip
+      ? !replacing.some(({ DepartureCityName }) => DepartureCityName === ticket.DepartureCityName)
+      : Boolean(journey[place - 1]?.Highlight)
   }
 }
 

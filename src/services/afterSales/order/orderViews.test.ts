@@ -86,6 +86,18 @@ describe('flights', () => {
     expect(legsOf({ TicketTrip }).map(({ Highlight }) => Highlight)).toEqual(current)
   })
 
+  test('while the way back is being changed its old flight is current, and the changed way out stays so', () => {
+    const change = { PSOTypeID: 2, ParentID: 'P1' }
+    const TicketTrip = [
+      trip({ Level: 2, SegmentQty: 2 }),
+      trip({ ...change, PSOID: 'c1' }),
+      trip({ ...back, ...change, PSOID: 'c2', CustomerDocStatusID: 17 }),
+      trip({ ...back, Level: 2, SegmentQty: 2, SegmentNr: 2, Direction: 2 }),
+    ]
+    const current = legsOf({ TicketTrip }).filter(({ Highlight }) => Highlight)
+    expect(current.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(['p1上海', 'c1北京'])
+  })
+
   test.each([
     ['counted for each flight', { TotalAmount: 2100, PassengerQty: 4 }, [2000, 2]],
     ['with a service fee', { TotalAmount: 2200, PassengerQty: 2, OtherFee: 50 }, [1000, 2]],

@@ -6,13 +6,13 @@ import { TrainOrderStore } from './TrainOrderStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-const trade = (StatusID: number, PaymentMethodID = 5) =>
+const trade = (StatusID: number, PaymentMethodID = 5, changeStatus = 15) =>
   answered({
     Trade: {
       ...{ TradeID: '27', StatusID, PaymentMethodID, TotalAmount: 600 },
       Orders: [
         { OrderID: '27.0', OrderType: 3, StatusID, TotalAmount: 550 },
-        { OrderID: '27.1', OrderType: 3, StatusID: 15, TotalAmount: 50 },
+        { OrderID: '27.1', OrderType: 3, StatusID: changeStatus, TotalAmount: 50 },
       ],
     } as Trade,
   })
@@ -38,6 +38,11 @@ test('an order is handed on when the railway has it, also after a load that got 
 test('a change stays, with its own amount and state', async () => {
   const { store, loads, opened } = await watch([trade(21)], '27.1')
   expect([loads, opened, store.amount, store.hasFailed]).toEqual([1, undefined, 50, true])
+})
+
+test.each([7, 14, 15, 48])('a change in status %i has failed', async (status) => {
+  const { store } = await watch([trade(21, 5, status)], '27.1')
+  expect(store.hasFailed).toBe(true)
 })
 
 test.each([

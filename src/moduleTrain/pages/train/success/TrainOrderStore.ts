@@ -12,7 +12,7 @@ import { FollowedOrder } from '~/services/trains/booking/FollowedOrder'
 import { qlpws } from '~/services/trains/trains'
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, Cancelled, SeatFailed } = OrderStatus
-const { AwaitingSeat, Waitlisted, SeatConfirmed } = OrderStatus
+const { AwaitingSeat, Waitlisted, SeatConfirmed, ApprovalRefused, ChangeFailed } = OrderStatus
 
 const remarks: [status: number, remark: string, paidBy?: number][] = [
   [Submitted, '正在努力为你订座中，请稍等...'],
@@ -63,7 +63,7 @@ export class TrainOrderStore {
   }
 
   get hasFailed(): boolean {
-    return isOneOf(this.line?.StatusID, Cancelled, SeatFailed)
+    return isOneOf(this.line?.StatusID, Cancelled, SeatFailed, ApprovalRefused, ChangeFailed)
   }
 
   get amount(): number | undefined {
