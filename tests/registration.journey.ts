@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPhone, type Phone } from './phone'
+import { loseAnswer, openPhone, type Phone } from './phone'
 import { address, home } from './steps'
 
 const account = ({ page }: Phone) =>
@@ -36,6 +36,8 @@ test('a company answers a questionnaire, registers a trial account and signs in 
   await top.getByRole('button', { name: '注册进入' }).click()
   await top.getByText('验证码不正确！').waitFor()
   await code.fill('246810')
+  // The company is made all the same, and found at once.
+  await loseAnswer(phone, 'QelApi.CRM.FastRegistCompany')
   await top.getByRole('button', { name: '注册进入' }).click()
   await top.getByRole('dialog', { name: '注册成功' }).getByRole('button', { name: '立即体验' }).click()
 

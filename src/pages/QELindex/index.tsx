@@ -5,6 +5,7 @@ import { Curtain, StatusBar } from '~/components/kit/chrome/StatusBar'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { host } from '~/platform/host'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
@@ -14,6 +15,7 @@ import { hasRight } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
 import { Ahead } from './Ahead'
 import { Company } from './Company'
+import { completeOwnCompany } from './completeOwnCompany'
 import styles from './home.module.css'
 import { Products } from './Products'
 
@@ -22,6 +24,7 @@ export default HOC({ refreshUserInfo: true })(function QELindex() {
   useEffect(() => {
     QlpTrack('首页')
     host.registerPush({ personCode: user.Account })
+    return afterDrawing(() => void completeOwnCompany(user))
   }, [user])
   return (
     <Page>

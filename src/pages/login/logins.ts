@@ -1,6 +1,6 @@
 import { host, type OneKeyAnswer } from '~/platform/host'
 import { storage } from '~/platform/storage'
-import { AccountServices } from '~/services/account/account'
+import { AccountServices, accountOf } from '~/services/account/account'
 import { LoginUtil, relatedCompanies } from '~/services/account/LoginUtil'
 import { passwordLogin } from '~/services/account/passwordLogin'
 import { LoginBy } from '~/services/codes/accounts'
@@ -8,7 +8,7 @@ import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { isEmail, isMobile } from '~/services/core/values/checks'
-import type { LoginAnswer, LoginMode, PersonAccount, PersonInfo, RelatedCompany } from '~/services/methods/account'
+import type { LoginAnswer, LoginMode, PersonInfo, RelatedCompany } from '~/services/methods/account'
 import type { CaptchaPass } from './captcha'
 
 /** One of the accounts among which a user chooses. */
@@ -32,13 +32,6 @@ const ORGANISATION = 'US4'
 
 const loginMode = (name: string): LoginMode =>
   isMobile(name) ? LoginBy.Mobile : isEmail(name) ? LoginBy.Email : LoginBy.Name
-
-/** The account that a sign-in names, wherever its answer holds it. */
-function accountOf(answer: LoginAnswer): PersonAccount | undefined {
-  if ('Account' in answer && answer.Account) return answer.Account
-  if ('ULoginInfo' in answer) return answer.ULoginInfo
-  return 'AccountNo' in answer ? answer : undefined
-}
 
 /** Some sign-ins answer the whole person record at once. */
 const personOf = (answer: LoginAnswer): PersonInfo | undefined =>

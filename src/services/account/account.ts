@@ -1,4 +1,5 @@
 import { facade } from '~/services/core/backend/facade'
+import type { LoginAnswer, PersonAccount } from '~/services/methods/account'
 
 /** Sign-in, codes and person records. They only ask: `LoginUtil` makes somebody the signed-in user. */
 export const AccountServices = facade({
@@ -48,3 +49,10 @@ export const AccountServices = facade({
   QueryAccessToken: 'QelApi.CRM.QueryAccessToken',
   WXLogin: 'QelApi.ThirdParty.WeChat.WXLogin',
 })
+
+/** The account that a sign-in names, wherever its answer holds it. */
+export function accountOf(answer: LoginAnswer): PersonAccount | undefined {
+  if ('Account' in answer && answer.Account) return answer.Account
+  if ('ULoginInfo' in answer) return answer.ULoginInfo
+  return 'AccountNo' in answer ? answer : undefined
+}

@@ -4,6 +4,7 @@ import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, refused } from '~/services/core/backend/reply'
 import { loginPage } from '~/services/core/routes'
@@ -24,6 +25,8 @@ export class Invite {
   userName = ''
   readonly proof = new PhoneProof()
   readonly #id = Number.parseInt(currentPage().query.id ?? '', 10)
+  readonly #password = settings.inviteeInitialPassword || unknownPassword()
+  readonly #once = new SentOnce()
   readonly #submission = new Submission()
 
   constructor() {
@@ -56,7 +59,9 @@ export class Invite {
     const token = await this.#submission.run('加载中', async () => {
       if (!this.companyDetail) await this.onLoadCompany()
       const { companyDetail, failure } = this
-      return companyDetail ? AddCompanyStore.onFastRegitEmployee(this.#employee(companyDetail)) : refused(failure)
+      return companyDetail
+        ? AddCompanyStore.onFastRegitEmployee(this.#employee(companyDetail), this.#once)
+        : refused(failure)
     })
     // The login page signs him in with it, and takes it out of the address.
     if (token) redirectTo({ url: pageUrl(loginPage, { token: token.value }) })
@@ -77,7 +82,7 @@ export class Invite {
         Proofs: null,
         Annts: [{ IsOpen: true, Name: 'PHONE', Value: this.proof.phone }],
         Milescards: null,
-        Password: settings.inviteeInitialPassword || unknownPassword(),
+        Password: this.#password,
         operationLogRemark: 'src-pc-components-management-employeeEdit',
         operationLogBusinessType: '员工信息',
         operationLogAction: '新增',

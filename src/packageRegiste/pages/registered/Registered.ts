@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { PhoneProof } from '~/components/account/PhoneProof'
 import { Form } from '~/components/kit/forms/Form'
+import { holdPage } from '~/platform/layers'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
@@ -18,6 +19,8 @@ export class Registered {
   hasAgreed = false
   /** Whose company exists now: the form is not sent again. */
   registeredPhone = ''
+  /** What the new company still lacks; mostly empty. */
+  missing = ''
   isSuccessShown = false
   /** The page shared with others, or a business card read from a picture. No control opens either yet. */
   sheet?: 'share' | 'card'
@@ -78,9 +81,13 @@ export class Registered {
     if (!this.hasAgreed) return showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
     if (!this.form.validateFields()) return
     const { phone } = this.proof
-    if (!(await this.#submission.run('加载中', () => this.#send(phone)))) return
+    // A company is made in several steps: whoever leaves between them would leave it without flights or hotels.
+    const release = holdPage()
+    const made = await this.#submission.run('加载中', () => this.#send(phone)).finally(release)
+    if (!made) return
     runInAction(() => {
       this.registeredPhone = phone
+      this.missing = made.message
     })
     this.showSuccess(true)
   }

@@ -3,12 +3,14 @@ import { settings } from '~/platform/settings'
 import styles from './registered.module.css'
 
 interface SuccessProps {
+  /** What the company still lacks, in a sentence; empty for nothing. */
+  missing: string
   onConfirm: () => void
   onClose: () => void
 }
 
 /** The company is registered, and what its trial account can do. */
-export const Success = ({ onConfirm, onClose }: SuccessProps) => (
+export const Success = ({ missing, onConfirm, onClose }: SuccessProps) => (
   <AtModal
     title="注册成功"
     showClose
@@ -23,6 +25,7 @@ export const Success = ({ onConfirm, onClose }: SuccessProps) => (
       <p>
         开通企业<em>月结支付</em>需申请入驻。
       </p>
+      {missing && <p>{missing}</p>}
     </div>
   </AtModal>
 )

@@ -103,7 +103,9 @@ export default observer(function RegisteredPage() {
         />
       </Cards>
       {model.sheet && <Sheets sheet={model.sheet} onCard={model.readCard} onClose={() => model.showSheet()} />}
-      {model.isSuccessShown && <Success onConfirm={model.goToLogin} onClose={() => model.showSuccess(false)} />}
+      {model.isSuccessShown && (
+        <Success missing={model.missing} onConfirm={model.goToLogin} onClose={() => model.showSuccess(false)} />
+      )}
     </Page>
   )
 })

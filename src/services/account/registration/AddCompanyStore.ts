@@ -1,15 +1,23 @@
-import { settings } from '~/platform/settings'
 import { AccountServices } from '~/services/account/account'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { AdviserProfile, QuestionnaireRecord, RegistrationConfig } from '~/services/methods/registration'
-import { saveDataSources } from './dataSources'
+import { completeCompany, FLIGHTS } from './dataSources'
+import { findCompany, findEmployee } from './madeAccounts'
+import { newCompany } from './newCompany'
 import type { RegistrationForm } from './onAddCompany'
 import { companyInfo, stranger } from './registration'
 
-const hotelSources = ['ELG', 'MT', 'JJN', 'SHJ', 'HZ', 'DCH']
+const sources = [FLIGHTS, 'ELG', 'MT', 'JJN', 'SHJ', 'HZ', 'DCH']
 
-const explain = <T>(reply: Reply<T>, what: string): Reply<T> => (reply.ok ? reply : refused(what + reply.message))
+const explain = <T>(reply: Reply<T>, what: string): Reply<T> =>
+  reply.ok || reply.failure === 'unreachable' ? reply : refused(what + reply.message)
+
+function missingText(missing: readonly string[]): string {
+  const kinds = new Set(missing.map((source) => (source === FLIGHTS ? '机票' : '酒店')))
+  return kinds.size > 0 ? `${[...kinds].join('、')}预订尚未全部开通，登录后将自动继续开通。` : ''
+}
 
 /** How companies and their people get accounts by themselves. Nobody is signed in while they do. */
 export const AddCompanyStore = {
@@ -28,26 +36,46 @@ export const AddCompanyStore = {
     return explain(await AddCompanyStore.onUserLoginBySecurityCode(phone, code), '验证码验证失败：')
   },
 
-  /** Answers the new company's code. */
+  /** Answers the new company's code, with a message where it lacks something. */
   async onFastRegitCompany(form: RegistrationForm): Promise<Reply<string>> {
-    const reply = await companyInfo.fastcreateRegitCompany({
-      Email: form.email ?? '',
-      CompanyName: form.companyName,
-      UserName: form.userName,
-      Phone: form.phone,
-      Pwd: form.pwd,
-      ShareCode: form.sharaCode,
+    const { companyName: name, phone } = form
+    const earlier = newCompany.get(phone)
+    const once = new SentOnce(earlier?.since)
+    const company = earlier ?? { name, since: Date.now(), missing: sources }
+    // First of all: the page may be gone when the answer comes.
+    newCompany.keep(phone, company)
+    const post = () =>
+      companyInfo.fastcreateRegitCompany({
+        Email: form.email ?? '',
+        CompanyName: name,
+        UserName: form.userName,
+        Phone: phone,
+        Pwd: form.pwd,
+        ShareCode: form.sharaCode,
+      })
+    const reply = await once.send<{ CompanyCode: string }>(post, () => findCompany(phone, form.pwd, name))
+    if (!reply.ok) {
+      if (!once.isInDoubt) newCompany.drop(phone)
+      return explain(reply, '注册公司失败！失败原因：')
+    }
+    const code = reply.value.CompanyCode
+    const missing = await completeCompany(phone, {
+      ...company,
+      name,
+      code,
+      missing: company.code === code ? company.missing : sources,
     })
-    if (!reply.ok) return explain(reply, '注册公司失败！失败原因：')
-    const { CompanyCode } = reply.value
-    const company = { code: CompanyCode, name: form.companyName }
-    await saveDataSources(company, hotelSources, settings.registrationOperatorCode)
-    return answered(CompanyCode)
+    return { ...answered(code), message: missingText(missing) }
   },
 
-  /** Answers an access token that signs the new colleague in. */
-  async onFastRegitEmployee(employee: FastEmployeeRegistration): Promise<Reply<string>> {
-    const reply = await AccountServices.FastRegitEmployee(employee, stranger)
+  /** Answers an access token that signs the new colleague in. `once` belongs to the form. */
+  async onFastRegitEmployee(employee: FastEmployeeRegistration, once = new SentOnce()): Promise<Reply<string>> {
+    const { Annts, Password } = employee.ClientMan
+    const phone = Annts[0]?.Value ?? ''
+    const reply = await once.send<{ AccessToken?: string }>(
+      () => AccountServices.FastRegitEmployee(employee, stranger),
+      () => findEmployee(phone, Password),
+    )
     if (!reply.ok) return explain(reply, '员工注册失败：')
     const { AccessToken } = reply.value
     return AccessToken ? answered(AccessToken) : refused('注册成功，请返回登录页使用手机号登录')

@@ -1,45 +1,68 @@
 import { settings } from '~/platform/settings'
 import type { Reply } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
+import { type NewCompany, newCompany } from './newCompany'
 import { companyInfo } from './registration'
 
-interface NewCompany {
+export const FLIGHTS = '1E'
+
+interface Named {
   code: string
   name: string
 }
 
-function note(source: string, { code }: NewCompany, reply: Reply<null>): void {
-  if (!reply.ok) Log.writeLog('Error', { company: code, source, reply }, '新企业数据源开通失败')
+function saveDataSource(source: string, { code, name }: Named, operator: string): Promise<Reply<null>> {
+  if (source === FLIGHTS) {
+    const air = {
+      OfficeID: code,
+      AgencyRay: null,
+      DiscountCode: settings.airOfficeDiscountCode,
+      DataSourceCode: FLIGHTS,
+    } as const
+    return companyInfo.saveAirOfficeDataSource({ Operator: operator, Office2DataSource: air })
+  }
+  const hotels = {
+    NonUseCity: [],
+    DetainedPerCent: null,
+    DiscountCode: settings.hotelOfficeDiscountCode,
+    NonUseCountry: [],
+    DataSourceCode: source,
+    Office: { ID: code, NameEn: '', Name: name },
+    AgencyRay: null,
+  }
+  return companyInfo.saveHotelOfficeDataSource({ Office2DataSource: hotels, Operator: operator })
 }
 
 /**
- * Where a new company's flights and hotels come from: without them it cannot book. It is registered all the same, so that
- * a source that failed goes to the log, for those who can add it.
+ * Where a company's flights and hotels come from: without them it cannot book. `onSaved` is told of each that is saved.
+ * One that is refused goes to the log, for those who can add it; without a network the rest is not tried.
  */
 export async function saveDataSources(
-  company: NewCompany,
-  hotelSources: readonly string[],
+  company: Named,
+  sources: readonly string[],
   operator: string,
+  onSaved?: (source: string) => void,
 ): Promise<void> {
-  const air = {
-    OfficeID: company.code,
-    AgencyRay: null,
-    DiscountCode: settings.airOfficeDiscountCode,
-    DataSourceCode: '1E',
-  }
-  note('1E', company, await companyInfo.saveAirOfficeDataSource({ Operator: operator, Office2DataSource: air }))
   // One after the other: each changes the same office.
-  for (const source of hotelSources) {
-    const hotels = {
-      NonUseCity: [],
-      DetainedPerCent: null,
-      DiscountCode: settings.hotelOfficeDiscountCode,
-      NonUseCountry: [],
-      DataSourceCode: source,
-      Office: { ID: company.code, NameEn: '', Name: company.name },
-      AgencyRay: null,
+  for (const source of sources) {
+    const reply = await saveDataSource(source, company, operator)
+    if (reply.ok) {
+      onSaved?.(source)
+      continue
     }
-    const asked = { Office2DataSource: hotels, Operator: operator }
-    note(source, company, await companyInfo.saveHotelOfficeDataSource(asked))
+    Log.writeLog('Error', { company: company.code, source, reply }, '新企业数据源开通失败')
+    if (reply.failure === 'unreachable') return
   }
+}
+
+/** Saves what a new company lacks, and answers what it still does. The phone remembers that, if the page closes too. */
+export async function completeCompany(phone: string, company: NewCompany & Named): Promise<string[]> {
+  let { missing } = company
+  const remember = () => (missing.length > 0 ? newCompany.keep(phone, { ...company, missing }) : newCompany.drop(phone))
+  remember()
+  await saveDataSources(company, missing, settings.registrationOperatorCode, (source) => {
+    missing = missing.filter((each) => each !== source)
+    remember()
+  })
+  return missing
 }

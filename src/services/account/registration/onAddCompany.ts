@@ -1,7 +1,7 @@
 import { settings } from '~/platform/settings'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { approveContent, employeeRights, policyContent } from './companyDefaults'
-import { saveDataSources } from './dataSources'
+import { FLIGHTS, saveDataSources } from './dataSources'
 import { companyInfo } from './registration'
 
 export interface RegistrationForm {
@@ -14,7 +14,7 @@ export interface RegistrationForm {
   sharaCode: string
 }
 
-const hotelSources = ['CTP', 'ELG', 'MT', 'QT', 'DL', 'HBS', 'JJN', 'SHJ', 'HZ', 'DCH', 'JLT']
+const sources = [FLIGHTS, 'CTP', 'ELG', 'MT', 'QT', 'DL', 'HBS', 'JJN', 'SHJ', 'HZ', 'DCH', 'JLT']
 const ROLE = '员工'
 
 /** A step of the set-up was refused: the rest does not run. */
@@ -161,7 +161,7 @@ export async function onAddCompany(form: RegistrationForm): Promise<Reply<string
       ServiceCompanyCodes: settings.registrationServiceCompanyCode,
       CompanyCode,
     })
-    await saveDataSources({ code: CompanyCode, name: companyName }, hotelSources, admin)
+    await saveDataSources({ code: CompanyCode, name: companyName }, sources, admin)
     return answered(CompanyCode)
   } catch (problem) {
     if (problem instanceof StepFailed) return refused(problem.message)

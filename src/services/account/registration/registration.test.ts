@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest'
+import { completeOwnCompany } from '~/pages/QELindex/completeOwnCompany'
+import { storage } from '~/platform/storage'
+import type { AccountRecord } from '~/services/methods/account'
 import { type Answer, type Asked, backend, signedIn } from '../../../../tests/session'
 import { AddCompanyStore } from './AddCompanyStore'
 
@@ -25,22 +28,64 @@ const answering = (refused: string): Asked[] =>
     return { body: method.includes(refused) ? { Code: 5, Msg: '暂不可用' } : { Code: 0, Result: result } }
   })
 
-test('a company without its data sources is registered all the same; what is missing goes to the log', async () => {
+const sources = (calls: Asked[]) => calls.filter(({ method }) => method.includes('SaveOffice2DataSource')).length
+
+test('a company that lacks something says so; the phone remembers it for the home page of who registered', async () => {
   signedIn()
-  const calls = answering('SaveOffice2DataSource')
-  expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject({ ok: true, value: 'C101' })
+  const calls = answering('SaveOffice2DataSourceServing')
+  expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject({
+    ok: true,
+    value: 'C101',
+    message: '酒店预订尚未全部开通，登录后将自动继续开通。',
+  })
   const logged = calls.filter(({ method }) => method.endsWith('WriteLog'))
-  expect(logged).toHaveLength(7)
+  expect(logged).toHaveLength(6)
   expect(JSON.stringify(logged)).not.toContain(form.pwd)
   // Whoever is signed in on this phone has nothing to do with it.
   expect(calls[0]).toMatchObject({ method: 'QelApi.CRM.FastRegistCompany', token: '' })
+
+  const later = answering('no method')
+  const user = { Tel: form.phone, Phone: '', CorpCode: 'C101', CorpName: form.companyName } as AccountRecord
+  await completeOwnCompany({ ...user, Tel: '13800000001' })
+  await completeOwnCompany({ ...user, CorpCode: 'C102' })
+  expect(later).toHaveLength(0)
+  await completeOwnCompany(user)
+  await completeOwnCompany(user)
+  expect(sources(later)).toBe(6)
 })
 
-test('a refusal keeps the reason and adds no data sources', async () => {
+test.each<[string, Answer | undefined, { value?: string; message: string }, number]>([
+  [
+    'is there',
+    { body: { Code: 0, Result: { ULoginInfo: { AccountNo: 'U1', Sign: 's' } } } },
+    { value: 'C7', message: '' },
+    7,
+  ],
+  ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: '网络异常，请稍后重试' }, 0],
+  ['may be there', undefined, { message: '网络异常，请稍后重试' }, 0],
+])('a company whose answer is lost %s', async (_, login, reply, saved) => {
+  const calls = backend(({ method }) => {
+    if (method.endsWith('FastRegistCompany')) return undefined
+    if (method === 'services/login') return login
+    const List = [{ CompanyCode: 'C7', CompanyCName: form.companyName, PersonCode: 'P1' }]
+    return { body: { Code: 0, Result: { List } } }
+  })
+  expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject(reply)
+  expect(sources(calls)).toBe(saved)
+  // Another try, also after the page was closed, looks first; and whoever signs in instead gets what is missing.
+  if (saved) return
+  await AddCompanyStore.onFastRegitCompany(form)
+  expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(login ? 3 : 2)
+  await completeOwnCompany({ Tel: form.phone, CorpCode: 'C7', CorpName: form.companyName } as AccountRecord)
+  expect(sources(calls)).toBe(7)
+})
+
+test('a refusal keeps the reason and leaves nothing behind', async () => {
   const calls = answering('FastRegistCompany')
   const message = '注册公司失败！失败原因：暂不可用'
   expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject({ ok: false, message })
   expect(calls).toHaveLength(1)
+  expect(storage.keys()).toEqual([])
 })
 
 test('the full set-up hands on what each step has made', async () => {

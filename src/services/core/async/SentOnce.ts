@@ -10,6 +10,11 @@ const CLOCK_SLACK = 5 * 60_000
 export class SentOnce {
   #lostAt?: number
 
+  /** `lostAt`: a try from before this page was opened has stayed without an answer. */
+  constructor(lostAt?: number) {
+    this.#lostAt = lostAt
+  }
+
   /** A try has stayed without an answer, and nothing was found of it so far: it may have arrived all the same. */
   get isInDoubt(): boolean {
     return this.#lostAt !== undefined
