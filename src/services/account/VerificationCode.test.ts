@@ -34,7 +34,7 @@ test('another code may be asked for at once after a refusal, and a minute after 
 test('a binding stands in the record once the backend has accepted the code', async () => {
   signedIn()
   const answers = [{ Code: -1, Msg: '验证码错误' }, { Code: 0 }]
-  const calls = backend(() => ({ body: answers.shift() }))
+  const calls = backend(({ method }) => ({ body: method.endsWith('AccountUpdate') ? answers.shift() : { Code: -1 } }))
   const bound = () => AccountInfo.getUserInfo()?.MyInfo.Result.Account.BindAccountEmail
   expect((await bingPhoneOrEmail({ Email: 'li@firm.cn' }, '')).message).toBe('输入验证码有误，请确认！')
   expect(calls).toHaveLength(0)
