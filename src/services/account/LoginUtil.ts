@@ -7,8 +7,10 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
 import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from '~/services/methods/account'
 
-async function faceOf(account: string, token?: string): Promise<string> {
+/** `known` is shown as long as no other one can be asked for. */
+async function faceOf(account: string, { token, known }: { token?: string; known?: string }): Promise<string> {
   const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
+  if (!reply.ok && known) return known
   const path = reply.ok && (reply.value.Path || reply.value.UserFaces?.[0]?.Path)
   return settings.faceImageHost + (path || '/face.png')
 }
@@ -49,7 +51,7 @@ async function enter(
   const { Account } = person
   const known = companies ?? storedCompanies()
   const [face, offered] = await Promise.all([
-    faceOf(Account.AccountNo, Account.Sign),
+    faceOf(Account.AccountNo, { token: Account.Sign }),
     names(known, Account.PersonCode) ? known : relatedCompanies(Account.AccountNo, Account.Sign),
   ])
   if (sessionState.person !== before) return refused('登录信息已变更，请重试')
@@ -114,7 +116,7 @@ export const LoginUtil = {
   async uploadAccountInfo(personCode: string, userCode: string): Promise<Reply<AccountRecord>> {
     const [reply, face] = await Promise.all([
       NodeService.execute('services/uploadqelperson', question(personCode, userCode)),
-      faceOf(userCode),
+      faceOf(userCode, { known: sessionState.record?.MyInfo.UserImage }),
     ])
     if (!reply.ok) return reply
     const person = withToken(reply.value, sessionState.token)
