@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './phone'
+import { address, arrives, button, popup } from './steps'
 
 test('the back key closes the topmost popup alone, and the page when none is left', async () => {
   const { top, page } = await openPhone({ at: '/pages/login/index' })
@@ -17,4 +18,15 @@ test('the back key closes the topmost popup alone, and the page when none is lef
   await back.click()
   // The phone goes to its start when the last page, opened by a link, is closed.
   await expect.poll(() => new URL(page.url()).hash).toBe('')
+})
+
+test('an address that is set from outside opens, also after a popup was open', async () => {
+  const { top } = await openPhone({ at: '/pages/login/index' })
+  await button(popup(top, '温馨提示'), '确定').click()
+  await popup(top, '温馨提示').waitFor({ state: 'detached' })
+  await top.owner().evaluate((frame: HTMLIFrameElement) => {
+    if (frame.contentWindow) frame.contentWindow.location.hash = '#/pages/login/xieyi'
+  })
+  await expect.poll(() => address(top)).toBe('/pages/login/xieyi')
+  await arrives(top, '服务协议')
 })

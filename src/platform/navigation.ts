@@ -114,7 +114,8 @@ function arrive(): void {
 // It follows a `popstate`, which has mostly brought the page already: a second arrival would build it anew.
 addEventListener('hashchange', () => location.hash !== shown.hash && arrive())
 addEventListener('popstate', () => {
-  const isBackKey = shown.isSpare && !state().isSpare && depth() === (shown.depth ?? 0)
+  // An address that was set from outside has no state.
+  const isBackKey = shown.isSpare && history.state && !state().isSpare && depth() === (shown.depth ?? 0)
   if (!isBackKey) return arrive()
   // The page may have been replaced while the spare entry lay above it.
   history.replaceState(state(), '', shown.hash)
@@ -129,6 +130,7 @@ addEventListener('popstate', () => {
 export function takeBackKey(listener: () => void): void {
   backKey = listener
   if (state().isSpare) return
+  history.replaceState(state(), '')
   history.pushState({ depth: depth(), isSpare: true } satisfies EntryState, '')
   shown.isSpare = true
 }

@@ -1,5 +1,6 @@
 import { facade } from '~/services/core/backend/facade'
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { withoutResult } from '~/services/core/backend/readReply'
+import type { Reply } from '~/services/core/backend/reply'
 import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import type { SalesOrderAddResult } from '~/services/methods/orders'
@@ -19,11 +20,11 @@ export const OrderInfo = facade({
 /** Marks the orders of this app. */
 export const getSourceTypeID = (): 11 => 11
 
-/** Makes an order. Whatever holds none is a failure; after no answer at all nobody knows whether there is one. */
+/** Makes an order. After no answer, and after a success that names no order, nobody knows whether there is one. */
 export async function salesOrderAddServer(
   asked: SalesOrderAddRequest & OperationLogFields,
 ): Promise<Reply<SalesOrderAddResult>> {
   const reply = await ServingClient.execute('QelApi.Tundral.SalesOrderAddAutoFlow', asked)
   Log.writeLog('Info', { param: asked, result: reply }, 'Tundral.Order.SalesOrderAddAutoFlow')
-  return reply.ok && !reply.value.SOShortNr ? refused(reply.message || '下单失败，请稍后重试') : reply
+  return reply.ok && !reply.value.SOShortNr ? withoutResult('outcome', reply.message) : reply
 }

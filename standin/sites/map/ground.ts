@@ -19,6 +19,17 @@ function chance(column: number, row: number): number {
   return value - Math.floor(value)
 }
 
+/** With round corners, which the canvas of an older web view cannot draw by itself. */
+function drawBlock(pen: CanvasRenderingContext2D, left: number, top: number, width: number, height: number): void {
+  const [right, bottom] = [left + width, top + height]
+  const radius = Math.max(0, Math.min(3, width / 2, height / 2))
+  pen.moveTo(left + radius, top)
+  pen.arcTo(right, top, right, bottom, radius)
+  pen.arcTo(right, bottom, left, bottom, radius)
+  pen.arcTo(left, bottom, left, top, radius)
+  pen.arcTo(left, top, right, top, radius)
+}
+
 /** A town that exists nowhere, in pale colours: the same streets, parks and rivers for everybody who looks at a place. */
 export function drawGround(canvas: HTMLCanvasElement, centre: Point, scale: number): void {
   const { clientWidth: width, clientHeight: height } = canvas
@@ -52,8 +63,8 @@ export function drawGround(canvas: HTMLCanvasElement, centre: Point, scale: numb
       const cut = kind > 0.6 ? down * (kind - 0.3) : down
       pen.fillStyle = kind < 0.05 ? colours.park : kind < 0.16 ? colours.works : colours.houses
       pen.beginPath()
-      pen.roundRect(x(column) + 2, y(row) + 2, across - 4, cut - 4, 3)
-      if (cut < down) pen.roundRect(x(column) + 2, y(row) + cut, across - 4, down - cut - 2, 3)
+      drawBlock(pen, x(column) + 2, y(row) + 2, across - 4, cut - 4)
+      if (cut < down) drawBlock(pen, x(column) + 2, y(row) + cut, across - 4, down - cut - 2)
       pen.fill()
     }
   }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { showNotice } from '~/platform/dialog'
+import { showModal, showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { backend, signedIn } from '../../../../tests/session'
@@ -94,12 +94,23 @@ test('a lost answer keeps the ride on the screen; after its end the asking stops
   expect(asked('QueryOrderDetail')).toHaveLength(7)
 })
 
+test.each<[string, object | undefined]>([
+  ['lost', undefined],
+  ['refused', { Code: 1 }],
+])('a ride is followed while the answer about its order is %s, and the order is asked for again', async (_, answer) => {
+  const { SalesOrderByUserCodeGet } = answers
+  answers.SalesOrderByUserCodeGet = answer
+  await open()
+  expect(page.stage).toBe('toPickup')
+  await tick({ SalesOrderByUserCodeGet })
+  expect(page.orderMessage.requestNote).toBe('12-3-A-1,B')
+})
+
 const application = { requestNoteID: '12', journeyID: '3', personCodes: 'A-1,B' }
 
 test.each<[string, typeof answers, string, object]>([
   ['no driver', { QueryOrderDetail: ride('inavlid') }, '重新呼叫', { id: 'S1', pnr: 'R1', ...application }],
   ['a refused ride', { QueryOrderDetail: { Code: 1 } }, '返回首页', application],
-  ['no order', { SalesOrderByUserCodeGet: undefined }, '返回首页', {}],
   [
     'a new price',
     { SalesOrderByUserCodeGet: ok({ SalesOrder: { CustomerDocStatusID: 15 } }), QueryOrderDetail: ride('inavlid') },
@@ -115,13 +126,35 @@ test.each<[string, typeof answers, string, object]>([
 })
 
 test.each([
-  ['without a fee', ok({ CancelAmount: 0 }), [false, true], '取消成功'],
-  ['without a result', ok(), [false], '取消失败，请稍后重试'],
-  ['that is refused', { Code: 1, Msg: '行程已开始' }, [false], '行程已开始'],
-])('a cancellation %s', async (_, YCCancelOrder, forced, title) => {
-  answers.YCCancelOrder = YCCancelOrder
+  ['without a fee', ok({ CancelAmount: 0 }), [false, true], 0, '取消成功'],
+  ['with a fee', ok({ CancelAmount: 5 }), [false], 1, '取消成功'],
+  [
+    'whose fee comes with a refusal',
+    { Code: 1, Msg: '需要手续费', Result: { CancelAmount: 5 } },
+    [false],
+    1,
+    '取消成功',
+  ],
+  ['without a result', ok(), [false], 0, '取消失败，请稍后重试'],
+  ['that is refused', { Code: 1, Msg: '行程已开始' }, [false], 0, '行程已开始'],
+])('a cancellation %s', async (_, YCCancelOrder, forced, paid, title) => {
+  Object.assign(answers, { YCCancelOrder, TDSalesOrderCancel: ok() })
+  vi.mocked(showModal).mockResolvedValue(true)
   const asked = await open()
   await page.cancelOrder()
   expect(asked('YCCancelOrder').map(({ force }) => force)).toEqual(forced)
+  expect(asked('TDSalesOrderCancel')).toHaveLength(paid)
+  expect(showToast).toHaveBeenLastCalledWith({ title })
+})
+
+test.each([
+  ['canceled', '取消成功'],
+  ['dispatched', '网络异常，请稍后重试'],
+])('after a lost answer the ride says whether it was cancelled: %s', async (status, title) => {
+  Object.assign(answers, { YCCancelOrder: ok({ CancelAmount: 5 }), TDSalesOrderCancel: undefined })
+  vi.mocked(showModal).mockResolvedValue(true)
+  await open()
+  answers.QueryOrderDetail = ride(status)
+  await page.cancelOrder()
   expect(showToast).toHaveBeenLastCalledWith({ title })
 })

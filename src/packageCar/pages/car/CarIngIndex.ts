@@ -10,7 +10,8 @@ import { type CarRouteMessage, readLink, readRouteMessage } from '~/services/car
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { poll } from '~/services/core/async/poll'
 import { Submission } from '~/services/core/async/Submission'
-import { type Reply, unreachable } from '~/services/core/backend/reply'
+import { sendChange } from '~/services/core/async/sendChange'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ResultOf } from '~/services/methods'
 import type { Ride } from '~/services/methods/cars'
@@ -23,7 +24,17 @@ const endings = {
   newPrice: { text: '您所选的车型价格发生变动，请返回首页重新下单', button: '重新叫车', again: true },
   noDriver: { text: '抱歉，您所选择的运力商暂无司机接单，您可以尝试重新呼叫', button: '重新呼叫', again: true },
   noRide: { text: '获取供应商订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
-  noOrder: { text: '获取订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
+}
+
+const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
+
+/** What cancelling would cost. The answer may name the fee in a refusal. */
+function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number> {
+  const terms = (reply.ok ? reply.value : reply.details) as { CancelAmount?: number } | null | undefined
+  const fee = Number.parseFloat(String(terms?.CancelAmount))
+  if (fee >= 0) return answered(fee)
+  if (!reply.ok) return reply
+  return Object.keys(terms ?? {}).length > 0 ? answered(0) : refused(reply.message || '取消失败，请稍后重试')
 }
 
 /** Follows one ride from the call to its end, and cancels it. */
@@ -59,7 +70,7 @@ export class CarIngIndex {
   }
 
   get stage(): RideStage | undefined {
-    return this.order && QlpCarApi.globalData.carStatus[this.order.OrderDetail.status]
+    return this.order && stageOf(this.order)
   }
 
   get orderMessage(): CarRouteMessage {
@@ -96,7 +107,6 @@ export class CarIngIndex {
   async initOrderStatus(): Promise<boolean> {
     const [ride, first] = await Promise.all([readRide(this.#pnr), this.qlp_Order ? undefined : this.#getQlpOrder()])
     if (!this.#stop || [ride, first].some((reply) => reply?.ok === false && reply.failure === 'signed-out')) return true
-    if (first && !first.ok) return this.#end(endings.noOrder)
     if (this.#hasNewPrice) return this.#end(endings.newPrice)
     if (!ride.ok && ride.failure === 'refused') return this.#end(endings.noRide)
     this.take(ride)
@@ -105,10 +115,11 @@ export class CarIngIndex {
     if (this.stage === 'noDriver') return this.#end(endings.noDriver)
     if (this.stage !== 'ended' && this.stage !== 'cancelled') return false
     // The order learns of the end a little later than the ride, and only then knows what is to be paid.
-    const order = first ?? (await this.#getQlpOrder())
+    const order = first?.ok ? first : await this.#getQlpOrder()
     if (this.#hasNewPrice) return this.#end(endings.newPrice)
     const isSettling = ['endService', 'canceling'].includes(ride.value.OrderDetail.status)
-    return order.ok && this.#repeats >= (isSettling ? 12 : 2)
+    const isKnown = order.ok || order.failure === 'refused'
+    return isKnown && this.#repeats >= (isSettling ? 12 : 2)
   }
 
   take(ride: Reply<Ride>): void {
@@ -126,21 +137,19 @@ export class CarIngIndex {
   async cancelOrder(): Promise<void> {
     this.cancelVisible = false
     const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })
-    const send = <T>(ask: () => Promise<Reply<T>>) => this.#submission.run('加载中...', ask)
-    const terms = await send(() => cancel(false))
+    const terms = await this.#submission.run('加载中...', async () => readFee(await cancel(false)))
     if (!terms) return
-    if (!terms.value || Object.keys(terms.value).length === 0)
-      return showToast({ title: terms.message || '取消失败，请稍后重试' })
-    const fee = Number(terms.value.CancelAmount)
+    const fee = terms.value
     const question = {
       content: `订单取消手续费用为${fee}元,是否确认取消`,
       cancelText: '不取消',
       confirmText: '确认取消',
     }
     if (fee > 0 && !(await showModal(question))) return
-    const done = await send<unknown>(() => (fee > 0 ? this.#cancelWithFee() : cancel(true)))
+    const done = await this.#submission.run('加载中...', () =>
+      sendChange<unknown>(() => (fee > 0 ? this.#cancelWithFee() : cancel(true)), this.#isCancelled),
+    )
     if (done) showToast({ title: '取消成功' })
-    // Also after a failure: an unanswered cancellation may have gone through.
     if (this.#stop) this.follow()
   }
 
@@ -155,6 +164,11 @@ export class CarIngIndex {
     redirectTo({ url: pageUrl(carHomePage, { ...order, ...readLink(this.orderMessage.requestNote) }) })
   }
 
+  readonly #isCancelled = async (): Promise<boolean> => {
+    const ride = await readRide(this.#pnr)
+    return ride.ok && stageOf(ride.value) === 'cancelled'
+  }
+
   get #hasNewPrice(): boolean {
     return this.qlp_Order?.CustomerDocStatusID === OrderStatus.SeatFailed
   }
@@ -162,7 +176,7 @@ export class CarIngIndex {
   async #getQlpOrder(): Promise<Reply<unknown>> {
     const reply = await CarInfo.salesOrderByUserCodeGet({ SOShortNr: this.#id, BookerID: sessionState.account ?? '' })
     if (!reply.ok) return reply
-    if (!reply.value.SalesOrder) return unreachable
+    if (!reply.value.SalesOrder) return refused('未找到该行程的订单')
     runInAction(() => {
       this.qlp_Order = reply.value.SalesOrder
     })

@@ -7,6 +7,7 @@ import { postCarOrder } from '~/services/cars/booking/carOrder'
 import { CarInfo } from '~/services/cars/cars'
 import { readOrderNumber, type SupplierRideOrder, tripPage } from '~/services/cars/ride/rides'
 import { type CarRouteMessage, linkText, ROUTE_MESSAGE } from '~/services/cars/ride/routeMessage'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import {
   answered,
@@ -19,6 +20,7 @@ import {
 } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
+import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import type { CarStore } from './CarStore'
 import { checkRide } from './checkRide'
 import { type CalledRide, saleOrder } from './saleOrder'
@@ -34,8 +36,7 @@ export class CarCall {
   readonly #store: CarStore
   readonly #user: AccountRecord
   readonly #submission = new Submission((title) => showToast({ title, duration: 3000 }))
-  /** An order went out and no answer has named it: a car may be on its way all the same. */
-  #isInDoubt = false
+  readonly #sent = new SentOnce()
 
   constructor(store: CarStore, user: AccountRecord) {
     this.#store = store
@@ -89,26 +90,25 @@ export class CarCall {
   }
 
   async #order(ride: CalledRide): Promise<Reply<Trip>> {
-    const earlier = this.#isInDoubt ? await this.#findCalled() : undefined
-    if (earlier) return earlier
     // Before the order, so that the ride can be called again whatever becomes of the answer.
     const [order] = await Promise.all([saleOrder(this.#user, ride), lastBooking.leave(this.#store.filter)])
+    return this.#sent.send(() => this.#post(order, ride), this.#findCalled)
+  }
+
+  async #post(order: SaleOrder, ride: CalledRide): Promise<Reply<Trip>> {
     const reply = await postCarOrder(order)
-    if (!reply.ok) {
-      this.#isInDoubt = true
-      if (reply.failure !== 'unreachable') return withFallback(reply, '叫车失败')
-      return (await this.#findCalled()) ?? explained(reply, '呼叫车辆失败')
-    }
+    if (!reply.ok)
+      return reply.failure === 'unreachable' ? explained(reply, '呼叫车辆失败') : withFallback(reply, '叫车失败')
     const { SOShortNr, PSOInfos } = reply.value
     await this.#noteRoute(ride, SOShortNr, PSOInfos?.[0]?.PSOShortNr)
     return answered({ id: SOShortNr, pnr: PSOInfos?.[0]?.PNR || ride.orderId })
   }
 
-  /** The ride that an unanswered order has made; nothing only when the backend says that there is none. */
-  async #findCalled(): Promise<Reply<Trip> | undefined> {
+  /** The ride that an unanswered order has made: before it the user had none in progress. */
+  readonly #findCalled = async (): Promise<Reply<Trip | undefined>> => {
     const rides = await this.#store.progressIngOrder()
     if (!rides) return refused('网络异常，暂时无法确认是否已叫车，请稍后重试')
-    return rides[0] && tripOf(rides[0])
+    return rides[0] ? tripOf(rides[0]) : answered(undefined)
   }
 
   /** The trip page reads it, and does without it when it fails. */

@@ -41,6 +41,8 @@ const offer = (SupplierId: string, TotalFee: number) => ({
 })
 const airport = { Address: '机场', AddressDetail: '', CityName: '广州市', Latitude: 23.4, Longitude: 113.3 }
 
+const refusal = {}
+
 /** The results by the last part of the method's name; nothing is a lost answer. */
 let results: Record<string, unknown>
 
@@ -71,7 +73,8 @@ async function open({ rights = ['Payment_Month', 'Payment_Now'], query = {} } = 
   const user = sessionState.record as AccountRecord
   const calls = backend(({ method }) => {
     const Result = results[method.split('.').at(-1) ?? '']
-    return Result ? { body: { Code: 0, Result } } : undefined
+    if (Result === undefined) return undefined
+    return { body: Result === refusal ? { Code: 1, Msg: '系统繁忙' } : { Code: 0, Result } }
   })
   const position = async () => ({ latitude: 23.1, longitude: 113.3 })
   const page = new CarIndex(user, new CarStore(user, { getCurrentLocation: position, getLocationAsync: position }))
@@ -134,6 +137,46 @@ test('an answer that names no order may have made one: the next try looks for th
   expect(currentPage().query).toEqual({ id: 'S0', pnr: 'R0' })
 })
 
+test('a refused order leaves no doubt: the next try asks for no ride, and goes out', async () => {
+  const { page, estimate, asked } = await open()
+  await estimate()
+  const { SalesOrderAddAutoFlow } = results
+  Object.assign(results, { SalesOrderAddAutoFlow: refusal, QueryOrderList: undefined })
+  await page.onSubmit()
+  results.SalesOrderAddAutoFlow = SalesOrderAddAutoFlow
+  await page.onSubmit()
+  expect(asked('SalesOrderAddAutoFlow')).toHaveLength(2)
+  expect(currentPage().query).toEqual({ id: 'S1', pnr: 'R1' })
+})
+
+test.each([
+  ['nothing', null],
+  ['a refusal', refusal],
+  ['no answer', undefined],
+])('a car is called with %s for every question at the side', async (_, result) => {
+  const { QueryCityList, QueryProductList, SalesOrderAddAutoFlow } = results
+  for (const name in results) results[name] = result
+  Object.assign(results, { QueryCityList, QueryProductList, SalesOrderAddAutoFlow })
+  const { page, estimate } = await open()
+  await page.onAddressBack('departure', airport, '广州市')
+  await estimate()
+  expect(page.store.offers).toMatchObject([{ TotalFee: 23.5 }])
+  await page.onSubmit()
+  expect(currentPage().query).toEqual({ id: 'S1', pnr: 'R1' })
+})
+
+test('suppliers may use the same mark: each offer is ticked and called by itself', async () => {
+  const same = ['1', '3'].map((SupplierId, place) => ({ ...offer(SupplierId, 20 + place), PriceMark: 'M' }))
+  results.QueryProductList = { orderId: 'E1', productPriceList: [{ VehicleId: 1, PriceList: same }] }
+  const { page, estimate } = await open()
+  await estimate()
+  const [first, second] = page.estimate.carData?.[0]?.PriceList ?? []
+  if (!first || !second) throw new Error('An offer is missing')
+  expect([first, second].map(page.estimate.isChosen)).toEqual([true, false])
+  page.estimate.toggle(second)
+  expect(page.store.offers.map(({ TotalFee }) => TotalFee)).toEqual([20, 21])
+})
+
 test('failures at the opening cost neither the way of paying nor the estimate', async () => {
   const whole = results
   results = { CarGetAddress: whole.CarGetAddress }
@@ -159,6 +202,8 @@ test('an application chosen on the page is ordered like one from the address, an
   expect(order().ProductSalesOrders?.[0]).toMatchObject({ TravelNatureCode: 'Public', CustomerPSONr: 'K7' })
   expect(asked('MessageAdd')[0]?.RequestNote).toBe('12-3-A-1,B,C')
 
+  await page.chooseAddress('departure')
+  expect([page.popup, page.estimate.carData]).toEqual(['departure', undefined])
   await page.chooseApplication(offered)
   expect(page.store.filter.staff).toMatchObject([{ PersonName: '李雷' }])
   expect(page.store.payWay?.name).toBe('月结')

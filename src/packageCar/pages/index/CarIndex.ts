@@ -88,7 +88,7 @@ export class CarIndex {
     else navigateBack()
   }
 
-  /** The places on offer lie round the start, so the picker waits for it. */
+  /** The places on offer lie round the start, so the picker waits for it. Offers for the old points go. */
   async chooseAddress(end: End): Promise<void> {
     const { store } = this
     if (end === 'arrival' && store.filter.staff.length === 0) return showToast({ title: '请先选择员工' })
@@ -97,6 +97,7 @@ export class CarIndex {
       await when(() => !store.isLocating && !this.isOpening)
       hideLoading()
     }
+    this.estimate.close()
     this.show(end)
   }
 
@@ -126,10 +127,14 @@ export class CarIndex {
     this.store.change({ staff: employees.map(employeeAsStaff) })
   }
 
+  /** Whether the ride is booked under this application. It may have no number yet. */
+  isApplication(id: number): boolean {
+    return String(id) === this.store.filter.requestNote?.requestNoteID
+  }
+
   /** A tap on the chosen one takes it back. */
-  async chooseApplication({ ID, RNNr }: OfferedApplication): Promise<void> {
-    if (RNNr === this.store.filter.requestNote?.pnr)
-      return this.store.change({ requestNote: undefined, staff: [bookerAsStaff(this.#user)] })
+  async chooseApplication({ ID }: OfferedApplication): Promise<void> {
+    if (this.isApplication(ID)) return this.store.change({ requestNote: undefined, staff: [bookerAsStaff(this.#user)] })
     showLoading()
     await this.#readApplication({ requestNoteID: String(ID) })
   }

@@ -1,6 +1,12 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
-import { bookerAsStaff, type CarBookingFilter, type CarPriceRow, LEAVE_NOW } from '~/services/cars/booking/carBooking'
+import {
+  bookerAsStaff,
+  type CarBookingFilter,
+  type CarPriceRow,
+  isSameOffer,
+  LEAVE_NOW,
+} from '~/services/cars/booking/carBooking'
 import { type CarPayWay, setCarPermission, setRequestNotePermission } from '~/services/cars/booking/carPayWays'
 import { CarInfo } from '~/services/cars/cars'
 import { locationText } from '~/services/cars/map/geometry'
@@ -61,7 +67,7 @@ export class CarStore {
   /** What is called: an offer that is ticked under two classes counts once. */
   get offers(): CarPriceRow[] {
     const { priceMarks } = this.filter
-    return priceMarks.filter((row) => row === priceMarks.find(({ PriceMark }) => PriceMark === row.PriceMark))
+    return priceMarks.filter((row) => row === priceMarks.find((each) => isSameOffer(each, row)))
   }
 
   /** The user's rides in progress. */

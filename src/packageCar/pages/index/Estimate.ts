@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
-import { type CarPoint, type CarPriceRow, LEAVE_NOW } from '~/services/cars/booking/carBooking'
+import { type CarPoint, type CarPriceRow, isSameOffer, LEAVE_NOW } from '~/services/cars/booking/carBooking'
 import { carPolicy } from '~/services/cars/booking/carLimits'
 import { pickUpTime } from '~/services/cars/booking/carOrder'
 import { monthly } from '~/services/cars/booking/carPayWays'
@@ -28,7 +28,7 @@ function toAddress(
 }
 
 const isSameRow = (one: CarPriceRow, other: CarPriceRow) =>
-  one.PriceMark === other.PriceMark && one.MVehicleId === other.MVehicleId
+  one.MVehicleId === other.MVehicleId && isSameOffer(one, other)
 
 type Outcome = { unpaid: CarPendingPayment } | { orderId: string; carData: RideClass[] }
 
@@ -133,9 +133,8 @@ export class Estimate {
       isFree || store.progressIngOrder(),
     ])
     if (store.progressData.length > 0) return refused('你有正在进行的订单')
-    if (!pending.ok) return pending
-    const { unpaid, used } = pending.value
-    if (unpaid) return answered({ unpaid })
+    // A question at the side: without its answer the ride is called all the same.
+    if (pending.ok && pending.value.unpaid) return answered({ unpaid: pending.value.unpaid })
     if (!cities.ok) return cities
     const [DepartAddress, ArriveAddress] = [toAddress(departure, cities.value), toAddress(arrival, cities.value)]
     if (!DepartAddress || !ArriveAddress) return refused(NO_CARS)
@@ -149,7 +148,7 @@ export class Estimate {
     })
     const reply = mapReply(asked, ({ orderId = '', productPriceList }) => ({
       orderId,
-      carData: recastCarData(productPriceList ?? [], carPolicy(), used),
+      carData: recastCarData(productPriceList ?? [], carPolicy(), this.currentDatePublicAmount ?? 0),
     }))
     return reply.ok && !(reply.value.orderId && reply.value.carData.length > 0) ? refused(NO_CARS) : reply
   }

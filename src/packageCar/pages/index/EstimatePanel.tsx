@@ -66,7 +66,7 @@ const ClassSection = observer(function ClassSection({
         </CheckItem>
       </div>
       {PriceList.map((row) => (
-        <Offer key={row.PriceMark} estimate={estimate} row={row} />
+        <Offer key={`${row.SupplierId} ${row.PriceMark}`} estimate={estimate} row={row} />
       ))}
     </section>
   )

@@ -73,7 +73,7 @@ export const Popups = observer(function Popups({ page }: { page: CarIndex }) {
             <CheckItem
               key={note.ID}
               position="right"
-              checked={note.RNNr === requestNote?.pnr}
+              checked={page.isApplication(note.ID)}
               onChange={() => page.chooseApplication(note)}
             >
               <b>{note.RNNr}</b>

@@ -6,15 +6,16 @@ import { classes } from '~/components/kit/classes'
 import { Tips } from '~/components/kit/display/Tips'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { joined } from '~/services/core/values/wording'
 import type { CarIndex } from './CarIndex'
 import { ChoiceRow, PolicyBanner } from './panelParts'
 import styles from './SearchPanel.module.css'
 
 const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
   const { value: offered, state, load } = page.requestNoteList
-  const number = page.store.filter.requestNote?.pnr
+  const { requestNote } = page.store.filter
   const canChoose = Boolean(offered?.length)
-  if (!canChoose && !number && state !== 'failed') return null
+  if (!canChoose && !requestNote && state !== 'failed') return null
   const failure = state === 'failed' ? '出差申请单加载失败，点击重试' : '请选择出差申请单'
   return (
     <button
@@ -24,7 +25,7 @@ const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarInd
       onClick={() => (canChoose ? page.show('application') : load())}
     >
       <Iconfont icon="product-applications" size={16} />
-      <span className={styles.words}>{number ? `已选择出差申请单：${number}` : failure}</span>
+      <span className={styles.words}>{requestNote ? joined('：', '已选择出差申请单', requestNote.pnr) : failure}</span>
       {canChoose && <Arrow />}
     </button>
   )

@@ -11,12 +11,14 @@ export interface RideClass {
   PriceList: CarPriceRow[]
 }
 
+type ClassOffer = CarOffer & Pick<CarPriceRow, 'VehicleId'>
+
 /** The `MVehicleId` of the class that gathers the cheapest offers of the preferred suppliers. */
 export const PREFERRED = 0
 const preferredSuppliers = ['1', '11', '3', '16']
 
 /** The cheapest offer of each supplier, the cheapest first. */
-function getLowestPrices(offers: CarOffer[]): CarOffer[] {
+function getLowestPrices(offers: ClassOffer[]): ClassOffer[] {
   const rising = [...offers].sort((a, b) => a.TotalFee - b.TotalFee || a.SupplierId.localeCompare(b.SupplierId))
   return rising.filter((offer) => offer === rising.find(({ SupplierId }) => SupplierId === offer.SupplierId))
 }
@@ -42,10 +44,18 @@ function costMarks({ TotalFee }: CarOffer, policy: CarPolicyRules | undefined, u
   }
 }
 
+/** One without an id is no preferred class. */
+const classId = ({ VehicleId }: CarClassOffers): number => Number(VehicleId) || -1
+
 /** An offer without a fare or a mark cannot be ordered. */
-const readOffers = ({ PriceList }: CarClassOffers): CarOffer[] =>
-  (PriceList ?? [])
-    .map((offer) => ({ ...offer, SupplierId: String(offer?.SupplierId), TotalFee: Number(offer?.TotalFee) }))
+const readOffers = (rideClass: CarClassOffers): ClassOffer[] =>
+  (rideClass.PriceList ?? [])
+    .map((offer) => ({
+      ...offer,
+      VehicleId: classId(rideClass),
+      SupplierId: String(offer?.SupplierId),
+      TotalFee: Number(offer?.TotalFee),
+    }))
     .filter(({ TotalFee, PriceMark }) => TotalFee > 0 && PriceMark)
 
 /** The classes of an estimate that have offers and that the policy allows, headed by the preferred one. */
@@ -54,7 +64,7 @@ export function recastCarData(
   policy: CarPolicyRules | undefined,
   used: number,
 ): RideClass[] {
-  const toClass = (MVehicleId: number, VehicleName: string, offers: CarOffer[]): RideClass => ({
+  const toClass = (MVehicleId: number, VehicleName: string, offers: ClassOffer[]): RideClass => ({
     MVehicleId,
     VehicleName,
     PriceList: offers.map((offer) => ({ ...offer, MVehicleId, ...costMarks(offer, policy, used) })),
@@ -62,6 +72,6 @@ export function recastCarData(
   const preferred = classes.flatMap(readOffers).filter(({ SupplierId }) => preferredSuppliers.includes(SupplierId))
   return [
     toClass(PREFERRED, '优选出行', getLowestPrices(preferred)),
-    ...classes.map((each) => toClass(Number(each.VehicleId), each.VehicleName, readOffers(each))),
+    ...classes.map((each) => toClass(classId(each), each.VehicleName, readOffers(each))),
   ].filter((each) => each.PriceList.length > 0 && filterExceeding(each, policy?.Grade))
 }

@@ -8,9 +8,17 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { withRecord } from '~/components/shell/withRecord'
 import { currentPage, redirectTo } from '~/platform/navigation'
 import { payNow } from '~/services/cars/booking/carPayWays'
+import type { SavedCarSearch } from '~/services/cars/older/savedCarSearch'
 import { orderPage } from '~/services/core/navigation/orderPage'
 
-export default withRecord('支付完成', savedRide, function PaySuccess({ booking }) {
+/** What was paid stands in the address, also when the ride is no longer known. */
+const paidRide = {
+  ...savedRide,
+  read: async (): Promise<Partial<SavedCarSearch> | undefined> =>
+    (await savedRide.read()) ?? (currentPage().query.total ? {} : undefined),
+}
+
+export default withRecord('支付完成', paidRide, function PaySuccess({ booking: { qlpOrder, payWay } }) {
   const total = Number(currentPage().query.total || Number.NaN)
   return (
     <Page>
@@ -21,9 +29,13 @@ export default withRecord('支付完成', savedRide, function PaySuccess({ booki
             <Iconfont icon="done" size={56} color="var(--green)" />
             <h2>支付成功</h2>
             {total >= 0 && <strong>￥{total}</strong>}
-            <p className={styles.note}>（订单已通过{booking.payWay === payNow.pay ? '现金' : '月结'}方式支付成功）</p>
+            {payWay !== undefined && (
+              <p className={styles.note}>（订单已通过{payWay === payNow.pay ? '现金' : '月结'}方式支付成功）</p>
+            )}
           </div>
-          <Button onClick={() => redirectTo({ url: orderPage({ SOShortNr: booking.qlpOrder }) })}>查看订单</Button>
+          {qlpOrder && (
+            <Button onClick={() => redirectTo({ url: orderPage({ SOShortNr: qlpOrder }) })}>查看订单</Button>
+          )}
         </Card>
       </Cards>
     </Page>

@@ -48,11 +48,17 @@ export interface CarRequestNoteRef extends Required<RequestNoteBookingLink> {
 export interface CarPriceRow extends CarOffer {
   /** The class under which it is listed, 0 for the preferred one; the same offer may stand under two. */
   MVehicleId: number
+  /** Its own class. */
+  VehicleId: number
   IsFeeExceeding: boolean
   FeeExceedingTitle: string
   /** The policy lets the company be billed for it. */
   CarFeeIsReserve: boolean
 }
+
+/** A supplier's mark of a price is his own: another one may use the same. */
+export const isSameOffer = (one: CarPriceRow, other: CarPriceRow): boolean =>
+  one.SupplierId === other.SupplierId && one.VehicleId === other.VehicleId && one.PriceMark === other.PriceMark
 
 /** What has been chosen for one ride. */
 export interface CarBookingFilter {

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { CarInfo } from '~/services/cars/cars'
 import { computeAzimuth } from '~/services/cars/map/geometry'
 import { type CarMapMarker, carMarker } from '~/services/cars/map/mapPieces'
@@ -23,6 +24,7 @@ export class WaitStore {
   cancelVisible = false
   readonly map = new MapStore()
   readonly #submission = new Submission()
+  #hasFailed = false
 
   constructor(readonly searchStorage: SavedCarSearch) {
     makeAutoObservable(this, { order: observableRef, car: observableRef, searchStorage: false }, { autoBind: true })
@@ -68,6 +70,12 @@ export class WaitStore {
 
   updateOrderStatus(): Promise<boolean> {
     return this.map.updateOrderStatus(this.searchStorage.qlpOrder)
+  }
+
+  /** Says that something has failed, once until all goes well again. */
+  tell(isWell: boolean): void {
+    if (!isWell && !this.#hasFailed) showToast({ title: '代码执行出错' })
+    this.#hasFailed = !isWell
   }
 
   showCancel(isShown: boolean): void {

@@ -1,5 +1,4 @@
 import { navigateTo, type PageUrl, pageUrl } from '~/platform/navigation'
-import { showToast } from '~/platform/overlay'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import type { OlderStep, WaitStore } from './WaitStore'
 
@@ -28,7 +27,7 @@ export const inCarStep: OlderStep = async (store, status) => {
     store.updateOrderStatus(),
   ])
   if (status === 'inService') return toInService
-  if (!told.every(Boolean)) showToast({ title: '代码执行出错' })
+  store.tell(told.every(Boolean))
   return 'stay'
 }
 

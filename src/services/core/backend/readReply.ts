@@ -34,7 +34,7 @@ function answerIn({ Code, Msg, code, msg, Result, Data, RowCount, IsTokenExpired
 export const parseAnswer = <T>(text: string): T | undefined => dropNullEntries(parseJson<T>(text))
 
 /** A message may say why the result is missing. */
-function withoutResult(owed: 'record' | 'outcome', message: string): Failed {
+export function withoutResult(owed: 'record' | 'outcome', message: string): Failed {
   if (message && !/成功|success|^ok$/i.test(message)) return refused(message)
   return owed === 'record' ? refused('未找到相关数据') : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
 }
@@ -55,8 +55,8 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
   const said = body.Code ?? body.code ?? (isTacitSuccess(method, body) ? 0 : undefined)
   const code = Number.parseFloat(String(said))
   const message = body.Msg ?? body.msg ?? ''
+  const found = dropNullEntries(answerIn(body))
   if (answer.ok && code === 0) {
-    const found = dropNullEntries(answerIn(body))
     if (found === undefined && isOwing(method)) return withoutResult(owedResults[method], message)
     const value = found ?? {}
     const rowCount = body.RowCount || (value as { RowCount?: number }).RowCount || 0
@@ -67,5 +67,6 @@ export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | 
     failure: code === -2 ? 'signed-out' : 'refused',
     code: Number.isNaN(code) ? undefined : code,
     message: message || (code === -2 ? SIGNED_OUT : NO_REASON),
+    details: found,
   }
 }

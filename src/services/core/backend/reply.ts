@@ -23,6 +23,8 @@ export interface Failed {
   /** The backend's `Code`; absent when it did not answer. */
   code?: number
   message: string
+  /** What a refusal has brought along, for the few methods that say something in it. */
+  details?: unknown
 }
 
 export const answered = <T>(value: T): Answered<T> => ({ ok: true, value, rowCount: 0, message: '' })
