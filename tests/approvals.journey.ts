@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
+import { loseAnswer, openPhone } from './phone'
 import { inStatus, seededOrder } from './seededOrder'
 import { button, home, reads } from './steps'
 
@@ -56,7 +56,9 @@ test('an approver agrees to an order in the list; a refusal of the backend leave
   const status = booker.top.getByRole('heading', { level: 2 }).first()
   expect(await status.textContent()).toContain('待审批')
 
-  const { top: last } = await openPhone({ as: '13800000008', at: `${centre}?tabIndex=1`, beside: phone })
+  const second = await openPhone({ as: '13800000008', at: `${centre}?tabIndex=1`, beside: phone })
+  const last = second.top
+  await loseAnswer(second, 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd')
   const same = orders(last).filter({ hasText: '周砚青' }).filter({ hasText: '深圳-北京' })
   await button(same, '同意').click()
   await button(last, '确定').click()

@@ -18,13 +18,15 @@ import styles from './RequestNotes.module.css'
 export interface BusinessTripProps {
   /** An application, or an approver's task about one. */
   item: RequestNoteSummary | PendingApproveItem
+  /** A decision has failed: the application has to be read again. */
+  onOutdated?: () => void
 }
 
 // A task has a status of its own: 4 waits for the reader, 5 is decided.
 const tones: Record<number, Tone> = { 2: 'amber', 4: 'amber', 8: 'red', 9: 'green' }
 
 /** A business-trip application in a list: decided on by its approver, booked from by those who travel. */
-export function BusinessTrip({ item }: BusinessTripProps) {
+export function BusinessTrip({ item, onOutdated }: BusinessTripProps) {
   const isTask = 'DocID' in item || 'BusinessNoteNr' in item
   const ID = isTask ? applicationOf(item) : item.ID
   const [loading] = useState(() => new Submission())
@@ -59,6 +61,7 @@ export function BusinessTrip({ item }: BusinessTripProps) {
           <ApproveActionBar
             detail={{ ...item, ID }}
             onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2' })}
+            onFail={onOutdated}
           />
         </div>
       )}

@@ -1,9 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
+import type { DecisionResult } from '~/services/approvals/decisions'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
-
-export type DecisionResult = 'Agree' | 'Reject'
 
 /** An approver agrees or rejects, with an opinion. After a refusal he finds what he typed when he tries again. */
 export class Decision {

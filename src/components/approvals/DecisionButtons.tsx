@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
+import type { DecisionResult } from '~/services/approvals/decisions'
 import type { Reply } from '~/services/core/backend/reply'
 import { ApprovalDialog } from './ApprovalDialog'
-import { Decision, type DecisionResult } from './Decision'
+import { Decision } from './Decision'
 
 export interface DecisionButtonsProps {
   /** What is decided on, such as "陈思远提交的出差申请单". */
@@ -11,6 +12,8 @@ export interface DecisionButtonsProps {
   write: (result: DecisionResult, opinion: string | undefined) => Promise<Reply<unknown>>
   /** The decision is stored. */
   onSubmit?: (result: DecisionResult) => void
+  /** It is not: what is shown may no longer hold, and has to be read again. */
+  onFail?: () => void
   showReject?: boolean
   rejectText?: string
   adoptText?: string
@@ -25,6 +28,7 @@ export const DecisionButtons = observer(function DecisionButtons({
   subject,
   write,
   onSubmit,
+  onFail,
   showReject = true,
   rejectText = '驳回',
   adoptText = '通过',
@@ -51,6 +55,7 @@ export const DecisionButtons = observer(function DecisionButtons({
           typed={decision.typed[asked]}
           onConfirm={async (opinion) => {
             if (await decision.send(opinion, write)) onSubmit?.(asked)
+            else onFail?.()
           }}
           onClose={decision.close}
         />

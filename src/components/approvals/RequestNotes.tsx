@@ -5,4 +5,4 @@ type RequestNotesProps = ({ type?: 'requestNote' } & BusinessTripProps) | ({ typ
 
 /** The card of a business-trip application or an order in the lists of approvals. */
 export const RequestNotes = (props: RequestNotesProps) =>
-  props.type === 'order' ? <ViolateOrder item={props.item} orders={props.orders} /> : <BusinessTrip item={props.item} />
+  props.type === 'order' ? <ViolateOrder {...props} /> : <BusinessTrip {...props} />

@@ -3,9 +3,8 @@ import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { navigateTo, redirectTo } from '~/platform/navigation'
-import { ApproveInfo } from '~/services/approvals/approvals'
+import { decideOrder } from '~/services/approvals/decisions'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { sessionState } from '~/services/core/session/sessionState'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { DecisionButtons } from './DecisionButtons'
 import { approvalTitle, awaitedOrder, fareLines, productOf } from './orderApproval'
@@ -15,10 +14,12 @@ export interface ViolateOrderProps {
   item: SalesOrder
   /** Its products of one category. */
   orders: readonly ProductOrderSummary[]
+  /** A decision has failed: the order has to be read again. */
+  onOutdated?: () => void
 }
 
 /** An order that needs, or had, an approval. */
-export function ViolateOrder({ item, orders }: ViolateOrderProps) {
+export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
   const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
   const product = productOf(orders)
   const awaited = awaitedOrder(SOShortNr, orders)
@@ -68,15 +69,9 @@ export function ViolateOrder({ item, orders }: ViolateOrderProps) {
             adoptText="同意"
             agreeText="同意"
             subject={`${BookerName ?? ''}提交的出差订单`}
-            write={(result, Remark) =>
-              ApproveInfo.PSOCustomerActuallyApprovalAdd({
-                ...awaited,
-                IsPass: result === 'Agree',
-                Remark,
-                UserCode: sessionState.account ?? '',
-              })
-            }
+            write={(result, remark) => decideOrder(awaited, result === 'Agree', remark)}
             onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2?tabIndex=1' })}
+            onFail={onOutdated}
           />
         </div>
       )}

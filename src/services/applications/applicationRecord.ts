@@ -1,12 +1,14 @@
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
+import { sendChange } from '~/services/core/async/sendChange'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { daysBetween } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteParticipant } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
+import { readApplication } from './applications'
 
 type Traveller = Pick<EmployeeRecord, 'PersonCode' | 'PersonName' | 'AccountCode' | 'PolicyID'>
 
@@ -82,6 +84,8 @@ export function cancelRefusal(note: RequestNote, orders: Booked): string | undef
   if (note.UserCode !== sessionState.account) return '只有申请人可以移除该申请单'
   if (note.StatusID === ApplicationStatus.Cancelled) return '该申请单已取消'
   if (note.SourceRNNr) return '该申请单来自其他系统，不能在此移除'
+  // Orders go under its number: without one it has none.
+  if (!note.RNNr) return undefined
   if (orders?.rows.length) return '该申请单已有订单，不能移除'
   return orders?.isEmpty ? undefined : '未能查询该申请单的订单，请稍后重试'
 }
@@ -90,7 +94,13 @@ export const canCancel = (note: RequestNote, orders: Booked): boolean => !cancel
 
 /** Takes an application back. The backend refuses that once something was booked under it. */
 export const cancelApplication = (note: RequestNote) =>
-  writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: RecordAction.Change })
+  sendChange(
+    () => writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: RecordAction.Change }),
+    async () => {
+      const now = await readApplication({ ID: note.ID })
+      return now.ok && now.value.RequestNote.StatusID === ApplicationStatus.Cancelled
+    },
+  )
 
 /** How many days a trip lasts, the first and the last included. */
 export const tripDays = ({ StartDate, EndDate }: Pick<RequestNote, 'StartDate' | 'EndDate'>): number =>

@@ -13,28 +13,27 @@ import { tripOrders } from './tripOrders'
  * The business-trip applications of the last year that the signed-in user made or travels under, newest first. Those of
  * certain statuses are listed until their last day, all together also after it.
  */
-export const noteList = (StatusIDs?: number[]) =>
-  new PagedList<RequestNoteSummary>({
-    read: async () => {
-      const reply = await CostInfo.getRequestNoteByUserCode({
-        StartDate: chinaNow().subtract(1, 'year').format('YYYY-MM-DD'),
-        EndDate: chinaNow().add(1, 'day').format('YYYY-MM-DD'),
-        UserCode: sessionState.account ?? '',
-        IsParticipantVisit: 1,
-        DocTypeIDs: [7],
-        ...(StatusIDs ? { StatusIDs } : { IsIncludedExpireRN: 1 }),
-      })
-      if (!reply.ok) return reply
-      const value = (reply.value.RequestNotes ?? [])
-        .filter((note) => !StatusIDs || !isOver(note))
-        .sort((one, other) => dayjs(other.CreateDate).diff(one.CreateDate))
-      return { ...reply, value, rowCount: value.length }
-    },
-    keyOf: ({ ID }) => ID,
+export async function readNotes(StatusIDs?: number[]): Promise<Reply<RequestNoteSummary[]>> {
+  const reply = await CostInfo.getRequestNoteByUserCode({
+    StartDate: chinaNow().subtract(1, 'year').format('YYYY-MM-DD'),
+    EndDate: chinaNow().add(1, 'day').format('YYYY-MM-DD'),
+    UserCode: sessionState.account ?? '',
+    IsParticipantVisit: 1,
+    DocTypeIDs: [7],
+    ...(StatusIDs ? { StatusIDs } : { IsIncludedExpireRN: 1 }),
   })
+  if (!reply.ok) return reply
+  const value = (reply.value.RequestNotes ?? [])
+    .filter((note) => !StatusIDs || !isOver(note))
+    .sort((one, other) => dayjs(other.CreateDate).diff(one.CreateDate))
+  return { ...reply, value, rowCount: value.length }
+}
+
+export const noteList = (StatusIDs?: number[]) =>
+  new PagedList<RequestNoteSummary>({ read: () => readNotes(StatusIDs), keyOf: ({ ID }) => ID })
 
 /** Cancels an application of which only the list's row is known. */
-export async function cancelNote({ ID }: Pick<RequestNoteSummary, 'ID'>): Promise<Reply<{ ID: number }>> {
+export async function cancelNote({ ID }: Pick<RequestNoteSummary, 'ID'>): Promise<Reply<unknown>> {
   const reply = await readApplication({ ID, OperationUserCode: sessionState.account })
   if (!reply.ok) return reply
   const { RequestNote: note } = reply.value

@@ -27,7 +27,7 @@ export default HOC()(function ApproveList() {
       <PagedListView
         cards
         list={list}
-        renderRow={(item) => <RequestNotes item={item} />}
+        renderRow={(item) => <RequestNotes item={item} onOutdated={list.reload} />}
         renderEmpty={<NoData text="暂无任何数据" />}
       />
     </Page>

@@ -3,12 +3,11 @@ import { showModal } from '~/platform/dialog'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { awaitsApproval, isFollowUpNumber } from '~/services/afterSales/orderRecord'
-import { ApproveInfo } from '~/services/approvals/approvals'
+import { decideOrder } from '~/services/approvals/decisions'
 import { TaskStatus } from '~/services/codes/approvals'
 import { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
 import type { ListedOrder } from '~/services/orders/salesOrders'
 import { readApprovalOrders } from './readApprovalOrders'
@@ -70,12 +69,8 @@ export class ApprovalOrderStore {
     const word = IsPass ? '通过' : '拒绝'
     if (!(await this.#use.showModal({ title: '提示', content: `确定审批${word}吗？` }))) return
     const change = ProductSalesOrders.find((each) => awaitsApproval(each) && isFollowUpNumber(each.PSOShortNr))
-    const decision = {
-      ...(change ? { SOShortNr: null, PSOShortNr: change.PSOShortNr } : { SOShortNr }),
-      IsPass,
-      UserCode: sessionState.account ?? '',
-    }
-    if (!(await this.#submission.run('提交中...', () => ApproveInfo.PSOCustomerActuallyApprovalAdd(decision)))) return
+    const decided = change ? { SOShortNr: null, PSOShortNr: change.PSOShortNr } : { SOShortNr }
+    if (!(await this.#submission.run('提交中...', () => decideOrder(decided, IsPass)))) return this.waiting.reload()
     this.#say(`订单审批${word}`)
     this.waiting.revise(() => [])
     // The order system needs a moment to show a decision.

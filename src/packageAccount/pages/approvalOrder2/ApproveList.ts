@@ -4,12 +4,11 @@ import { noteList } from '~/services/applications/noteList'
 import { readApplicationTasks } from '~/services/approvals/applicationTasks'
 import { ApplicationStatus, TaskStatus, unsettledStatuses } from '~/services/codes/approvals'
 import { PagedList } from '~/services/core/async/PagedList'
-import { answered } from '~/services/core/backend/reply'
+import { within } from '~/services/core/async/within'
+import { mapReply, unreachable } from '~/services/core/backend/reply'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { ListedOrder } from '~/services/orders/salesOrders'
 import { readApprovalOrders } from './readApprovalOrders'
-
-export type ApproveRow = PendingApproveItem | ListedOrder
 
 const defaultFilter: readonly ApproveFilterGroup[] = [
   {
@@ -22,35 +21,79 @@ const defaultFilter: readonly ApproveFilterGroup[] = [
   },
 ]
 
+/** For the applications, in milliseconds. */
+const PATIENCE = 10_000
+
 const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefined): T[] =>
   [...rows].sort((one, other) => (timeOf(other) ?? '').localeCompare(timeOf(one) ?? ''))
 
-/** All applications, then the orders page by page. Half a list would look whole: either failure fails it. */
-function taskList(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<string>) {
-  let noteCount = 0
-  return new PagedList<ApproveRow>({
-    read: async (page) => {
-      const [notes, orders] = await Promise.all([
-        page === 1 && kinds.has('requestNote') ? readApplicationTasks(status) : answered([]),
-        kinds.has('order') ? readApprovalOrders(status, page) : answered([]),
-      ])
-      if (!notes.ok) return notes
-      if (!orders.ok) return orders
-      const applications = notes.value.filter(({ BusinessNoteNr }) => BusinessNoteNr)
-      if (page === 1) noteCount = applications.length
-      const value = [
-        ...latestFirst(applications, ({ CreateDate }) => CreateDate),
-        ...(page === 1 ? latestFirst(orders.value, ({ OrderDate }) => OrderDate) : orders.value),
-      ]
-      return {
-        ...orders,
-        value,
-        rowCount: orders.rowCount && orders.rowCount + noteCount,
-        isLast: !orders.value.length,
-      }
-    },
-    keyOf: (row) => ('SOShortNr' in row ? `order ${row.SOShortNr}` : row.ID),
-  })
+/**
+ * What waits for an approver, or what he has decided on. Applications and orders come from two systems: either part
+ * stands when the other fails.
+ */
+export class TaskParts {
+  readonly applications?: PagedList<PendingApproveItem>
+  readonly orders?: PagedList<ListedOrder>
+
+  constructor(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<string>) {
+    if (kinds.has('requestNote'))
+      this.applications = new PagedList<PendingApproveItem>({
+        read: async () =>
+          // The orders wait for them, but not for ever.
+          mapReply((await within(PATIENCE, readApplicationTasks(status))) ?? unreachable, (tasks) =>
+            latestFirst(
+              tasks.filter(({ BusinessNoteNr }) => BusinessNoteNr),
+              ({ CreateDate }) => CreateDate,
+            ),
+          ),
+        keyOf: ({ ID }) => ID,
+      })
+    if (kinds.has('order'))
+      this.orders = new PagedList<ListedOrder>({
+        read: async (page) => {
+          const reply = await readApprovalOrders(status, page)
+          return page === 1 ? mapReply(reply, (orders) => latestFirst(orders, ({ OrderDate }) => OrderDate)) : reply
+        },
+        keyOf: ({ SOShortNr }) => SOShortNr,
+      })
+    this.reload()
+  }
+
+  get #parts() {
+    return [this.applications ?? [], this.orders ?? []].flat()
+  }
+
+  get isEmpty(): boolean {
+    return this.#parts.every((part) => part.isEmpty)
+  }
+
+  /** Nothing has come at all: why. */
+  get failure(): string | undefined {
+    const isWithout = this.#parts.every(({ state, rows }) => state === 'failed' && rows.length === 0)
+    return isWithout ? this.#parts[0]?.message : undefined
+  }
+
+  /** The orders follow the applications: they must not move while somebody decides on them. */
+  get areOrdersNext(): boolean {
+    const { state = 'finished', rows = [] } = this.applications ?? {}
+    return rows.length > 0 || state === 'finished' || state === 'failed'
+  }
+
+  reload = (): void => {
+    for (const part of this.#parts) void part.reload()
+  }
+
+  /** A decision on an order has failed: the row becomes what the order is now, and goes when nothing is awaited. */
+  async readAgain({ SOShortNr }: ListedOrder): Promise<void> {
+    const reply = await readApprovalOrders(TaskStatus.Waiting, 1, SOShortNr)
+    if (!reply.ok) return
+    this.orders?.revise((rows) =>
+      rows.flatMap((row) =>
+        row.SOShortNr === SOShortNr ? reply.value.filter((order) => order.SOShortNr === SOShortNr) : row,
+      ),
+    )
+    if (this.orders?.rows.length === 0) await this.orders.reload()
+  }
 }
 
 /** The approval centre. Every tab and filter has a list of its own, so that a late answer reaches no other. */
@@ -58,7 +101,7 @@ export class ApproveList {
   tabIndex = 0
   filterData = defaultFilter
   /** The list of the first tab, or that of the other two. */
-  approveList: { own: ReturnType<typeof noteList> } | { tasks: PagedList<ApproveRow> }
+  approveList: { own: ReturnType<typeof noteList> } | { tasks: TaskParts }
 
   constructor(tabIndex: number) {
     if (tabIndex === 1 || tabIndex === 2) this.tabIndex = tabIndex
@@ -92,7 +135,7 @@ export class ApproveList {
 
   private getApprovalList(): ApproveList['approveList'] {
     if (this.tabIndex > 0)
-      return { tasks: taskList(this.tabIndex === 1 ? TaskStatus.Waiting : TaskStatus.Decided, this.filterMap) }
+      return { tasks: new TaskParts(this.tabIndex === 1 ? TaskStatus.Waiting : TaskStatus.Decided, this.filterMap) }
     return { own: noteList([...unsettledStatuses, ApplicationStatus.Approved].sort((one, other) => one - other)) }
   }
 }

@@ -1,28 +1,75 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
 import { ApprovalNavbar, approvalTabs } from '~/components/approvals/ApprovalNavbar'
 import { ApproveFilter } from '~/components/approvals/ApproveFilter'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
-import { Page } from '~/components/kit/chrome/Page'
+import { Cards, Page } from '~/components/kit/chrome/Page'
+import { Tips } from '~/components/kit/display/Tips'
+import { FailedState } from '~/components/kit/lists/FailedState'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
+import type { RowsProps } from '~/components/kit/lists/Row'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
+import type { PagedList } from '~/services/core/async/PagedList'
 import { groupBy } from '~/services/core/values/lists'
-import { ApproveList, type ApproveRow } from './ApproveList'
+import { ApproveList, type TaskParts } from './ApproveList'
 import styles from './approvalOrder2.module.css'
 
-/** An order has one card for each kind of product in it. */
-const renderTask = (row: ApproveRow) =>
-  'SOShortNr' in row ? (
-    <div key={row.SOShortNr} className={styles.order}>
-      {groupBy(row.ProductSalesOrders, ({ ProductCategoryID }) => ProductCategoryID).map((orders) => (
-        <RequestNotes key={orders[0].ProductCategoryID} type="order" item={row} orders={orders} />
-      ))}
-    </div>
-  ) : (
-    <RequestNotes key={row.ID} item={row} />
+interface PartProps<T> extends Pick<RowsProps<T>, 'grows' | 'renderRow'> {
+  name: string
+  list: PagedList<T>
+}
+
+/** One of the two kinds. Where it has failed it says so in its place. */
+const Part = observer(<T,>({ name, list, ...rows }: PartProps<T>) => {
+  if (list.isEmpty) return null
+  if (list.state !== 'failed' || list.rows.length > 0) return <PagedListView cards list={list} {...rows} />
+  return (
+    <Cards>
+      <Tips tone="amber" text={`${name}未能加载：${list.message}`} onRetry={() => void list.reload()} />
+    </Cards>
   )
+})
+
+const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty: ReactNode }) => {
+  const { applications, orders } = tasks
+  if (tasks.isEmpty) return renderEmpty
+  if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
+  return (
+    <div className={styles.parts}>
+      {applications && (
+        <Part
+          name="出差申请单"
+          list={applications}
+          renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
+        />
+      )}
+      {orders && tasks.areOrdersNext && (
+        <Part
+          name="出差订单"
+          grows
+          list={orders}
+          renderRow={(row) => (
+            // An order has one card for each kind of product in it.
+            <div key={row.SOShortNr} className={styles.order}>
+              {groupBy(row.ProductSalesOrders, ({ ProductCategoryID }) => ProductCategoryID).map((products) => (
+                <RequestNotes
+                  key={products[0].ProductCategoryID}
+                  type="order"
+                  item={row}
+                  orders={products}
+                  onOutdated={() => void tasks.readAgain(row)}
+                />
+              ))}
+            </div>
+          )}
+        />
+      )}
+    </div>
+  )
+})
 
 const emptyTexts = ['暂无申请', '暂无待您审批的单据', '暂无审批记录']
 
@@ -44,7 +91,7 @@ export default HOC({ validLogin: true })(function ApprovalOrder() {
           renderEmpty={empty}
         />
       ) : (
-        <PagedListView cards grows list={approveList.tasks} renderRow={renderTask} renderEmpty={empty} />
+        <Tasks tasks={approveList.tasks} renderEmpty={empty} />
       )}
       {filterVisible && (
         <ApproveFilter

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ApprovalDialog } from '~/components/approvals/ApprovalDialog'
-import type { DecisionResult } from '~/components/approvals/Decision'
 import { showToast } from '~/platform/overlay'
+import { type DecisionResult, sendNoteDecision } from '~/services/approvals/decisions'
 import { Submission } from '~/services/core/async/Submission'
 import { expenseApi } from '~/services/expense/expense'
 
@@ -13,19 +13,22 @@ interface ShenpiModalProps {
   onClose?: () => void
   /** The decision is saved, and the user has read so. */
   onChange?: () => void
+  /** It is not: the list may no longer hold. */
+  onFail?: () => void
 }
 
 const TOAST_TIME = 2000
 
 /** Sends a decision with its opinion to the expense system. After a failure the opinion is still there. */
-export function ShenpiModal({ noteID, result = 'Agree', subject, onClose, onChange }: ShenpiModalProps) {
+export function ShenpiModal({ noteID, result = 'Agree', subject, onClose, onChange, onFail }: ShenpiModalProps) {
   const [submission] = useState(() => new Submission())
   const [isSaved, setSaved] = useState(false)
 
   async function save(remark: string): Promise<void> {
     if (isSaved) return
     const decision = { docType: 'RequestNote', docID: noteID, remark, result } as const
-    if (!(await submission.run('保存中...', () => expenseApi.approval.approveNote(decision)))) return
+    const post = () => expenseApi.approval.approveNote(decision)
+    if (!(await submission.run('保存中...', () => sendNoteDecision(noteID, result, post)))) return onFail?.()
     setSaved(true)
     showToast({ title: '保存成功！', mask: true, duration: TOAST_TIME })
     setTimeout(() => onChange?.(), TOAST_TIME)

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import type { DecisionResult } from '~/components/approvals/Decision'
 import styles from '~/components/approvals/RequestNotes.module.css'
 import { withExpenseSession } from '~/components/expense/withExpenseSession'
 import { Button } from '~/components/kit/buttons/Button'
@@ -11,6 +10,7 @@ import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { applicationOf, applicationTasks } from '~/services/approvals/applicationTasks'
+import type { DecisionResult } from '~/services/approvals/decisions'
 import { TaskStatus } from '~/services/codes/approvals'
 import { formatTime } from '~/services/core/values/dates'
 import { amountText } from '~/services/core/values/money'
@@ -60,6 +60,7 @@ export default withExpenseSession(function ApproveNoteList() {
           result={asked.agree}
           subject={asked.currentNote.BusinessPurpose}
           onClose={() => setAsked(undefined)}
+          onFail={list.reload}
           onChange={() => {
             setAsked(undefined)
             void list.restart()

@@ -33,5 +33,6 @@ export class RequestNoteListStore {
     if (!(await showModal({ title: '移除', content: '确定要移除该申请单吗？' }))) return
     if (await this.#submission.run('加载中...', () => cancelNote(note)))
       this.list.revise((rows) => rows.filter(({ ID }) => ID !== note.ID))
+    else await this.list.reload()
   }
 }

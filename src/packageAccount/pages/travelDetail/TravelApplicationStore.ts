@@ -5,6 +5,7 @@ import { OlderApplicationStatus, undecidedStatuses } from '~/services/codes/appr
 import { EmployeeInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
+import { sendChange } from '~/services/core/async/sendChange'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
@@ -22,6 +23,11 @@ import {
 export type Approver = NonNullable<BusinessTripApplication['AApproveUser']>[number]
 
 export const hasDecided = ({ IsPass, StatusID }: Approver): boolean => IsPass || !undecidedStatuses.includes(StatusID)
+
+async function readApplication(ID: number): Promise<Reply<BusinessTripApplication>> {
+  const reply = await BusinessTrip.BusinessTripApplicationByID({ ID })
+  return reply.ok && !reply.value.Detail ? refused('申请单详情获取失败') : mapReply(reply, ({ Detail }) => Detail)
+}
 
 /** One application of the older kind: read, decided on, closed, or turned into a search. */
 export class TravelApplicationStore {
@@ -59,19 +65,30 @@ export class TravelApplicationStore {
   }
 
   async businessTripApplicationByID(ID: number): Promise<void> {
-    const detail = await this.record.ask(async () => {
-      const reply = await BusinessTrip.BusinessTripApplicationByID({ ID })
-      return reply.ok && !reply.value.Detail ? refused('申请单详情获取失败') : mapReply(reply, ({ Detail }) => Detail)
-    })
+    const detail = await this.record.ask(() => readApplication(ID))
     if (detail) this.RefreshEvent?.(ID, detail.StatusID)
   }
 
-  /** Reads the application anew whatever the answer: somebody else may have decided meanwhile. */
   async addActuallyApproval(BTAID: number, IsPass: boolean, Remark = ''): Promise<Reply<unknown>> {
-    const reply = await BusinessTrip.ActuallyApprovalAdd({ BTAID, UserCode: this.userInfo.Account, IsPass, Remark })
-    // Not after a lost answer: the reload would fail too, and take the page and the typed opinion away.
-    if (reply.ok || reply.failure === 'refused') await this.businessTripApplicationByID(BTAID)
+    const { Account: UserCode } = this.userInfo
+    const reply = await sendChange(
+      () => BusinessTrip.ActuallyApprovalAdd({ BTAID, UserCode, IsPass, Remark }),
+      async () => {
+        const approvers = (await this.#readAgain(BTAID))?.AApproveUser ?? []
+        return approvers.some((each) => each.UserCode === UserCode && hasDecided(each) && each.IsPass === IsPass)
+      },
+    )
+    if (reply.ok) await this.businessTripApplicationByID(BTAID)
     return reply
+  }
+
+  /** After a failure the page shows what holds now. Where that cannot be read, it stays as it was. */
+  async #readAgain(ID: number): Promise<BusinessTripApplication | undefined> {
+    const now = await readApplication(ID)
+    if (!now.ok) return undefined
+    this.record.set(now.value)
+    this.RefreshEvent?.(ID, now.value.StatusID)
+    return now.value
   }
 
   async BTAUpdateStatus(ID: number, StatusID: number): Promise<void> {
@@ -82,7 +99,13 @@ export class TravelApplicationStore {
       operationLogBusinessType: '差旅申请页面',
       operationLogAction: '修改',
     }
-    if (!(await this.#submission.run('加载中...', () => BusinessTrip.BTAUpdateStatus(change)))) return
+    const isDone = await this.#submission.run('加载中...', () =>
+      sendChange(
+        () => BusinessTrip.BTAUpdateStatus(change),
+        async () => (await this.#readAgain(ID))?.StatusID === StatusID,
+      ),
+    )
+    if (!isDone) return
     const isClosed = StatusID === OlderApplicationStatus.Closed
     if (this.detail)
       this.record.set({ ...this.detail, StatusID, ...(isClosed && { StatusCName: commonTexts.shutDown }) })

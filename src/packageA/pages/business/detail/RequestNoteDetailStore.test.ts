@@ -48,7 +48,7 @@ test.each<[string, Partial<RequestNote>, number | 'unread', boolean]>([
 test('without a number the orders are not asked for: they would be the user’s others', async () => {
   const { store, count } = await loaded({ RNNr: undefined })
   expect(count(ORDERS)).toBe(0)
-  expect(store.canCancel).toBe(false)
+  expect(store.canCancel).toBe(true)
 })
 
 test('a refused cancellation says why and leaves the application as it was', async () => {
@@ -59,7 +59,18 @@ test('a refused cancellation says why and leaves the application as it was', asy
   expect(document.querySelector('dialog')?.textContent).toContain('已有订单')
   expect(store.detail?.StatusName).toBe('审批中')
   expect(count(WRITE)).toBe(1)
-  expect(count('QelApi.Qel.Cost.RequestNoteByID')).toBe(1)
+  document.querySelector<HTMLButtonElement>('dialog button')?.click()
+})
+
+test('a cancellation whose answer was lost has worked when the application is cancelled', async () => {
+  const { store } = await loaded()
+  backend(({ method }) =>
+    method === WRITE ? undefined : { body: { Code: 0, Result: { RequestNote: { ...note, StatusID: 12 } } } },
+  )
+  const cancelled = store.cancel()
+  ;[...document.querySelectorAll<HTMLButtonElement>('dialog button')].at(-1)?.click()
+  await cancelled
+  expect([store.detail?.StatusID, document.querySelector('dialog')?.textContent]).toEqual([12, undefined])
 })
 
 test('a cancellation sends the budget lines back, and a list that was null as an empty one', async () => {

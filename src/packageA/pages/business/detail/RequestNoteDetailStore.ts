@@ -4,6 +4,7 @@ import { canCancel, cancelApplication, writeApplication } from '~/services/appli
 import { isBarred, isBookable, type ReadApplication, readApplication } from '~/services/applications/applications'
 import { tripOrders } from '~/services/applications/tripOrders'
 import { getCusApproveUserByUserCode } from '~/services/approvals/approvalRules'
+import { decideNote } from '~/services/approvals/decisions'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
@@ -99,7 +100,8 @@ export class RequestNoteDetailStore {
   async cancel(): Promise<void> {
     const { detail } = this
     if (!detail || !(await showModal({ content: '确定要取消该申请单吗？' }))) return
-    if (await this.#submission.run('加载中...', () => cancelApplication(detail))) await this.readChanged()
+    const isDone = await this.#submission.run('加载中...', () => cancelApplication(detail))
+    await (isDone ? this.readChanged() : this.load())
   }
 
   /** Sends the application for approval by the user's rule. */
@@ -120,13 +122,13 @@ export class RequestNoteDetailStore {
         ApproveContext,
       })
     })
-    if (isSent) await this.readChanged()
+    await (isSent ? this.readChanged() : this.load())
   }
 
   /** A decision without the page's dialog; nothing when it failed. */
-  approveNote(decision: { DocID: number | string; Result: 'Agree' | 'Reject'; Remark?: string }) {
-    return this.#submission.run('加载中...', () =>
-      CostInfo.approveNote({ ...decision, DocTypeID: 2, UserCode: this.#account ?? '' }),
-    )
+  async approveNote(decision: Parameters<typeof decideNote>[0]) {
+    const reply = await this.#submission.run('加载中...', () => decideNote(decision))
+    if (!reply) await this.load()
+    return reply
   }
 }

@@ -60,7 +60,7 @@ export default HOC()(function BusinessDetail() {
       ) : (
         <NoData text="申请单不存在" />
       )}
-      {detail && canDecide && <ApproveToolbar detail={detail} onSubmit={store.readChanged} />}
+      {detail && canDecide && <ApproveToolbar detail={detail} onSubmit={store.readChanged} onFail={store.load} />}
       {detail && canBook && <ApproveBookbar detail={detail} tripOrders={store.tripOrders} type={type} />}
     </Page>
   )

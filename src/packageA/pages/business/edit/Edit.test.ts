@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
+import { chinaNow } from '~/services/core/values/dates'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import { backend, signedIn } from '../../../../../tests/session'
@@ -10,6 +11,7 @@ import { Journey } from './Journey'
 const RULES = 'QelApi.ApproveMgt.CusApproveUserByUserCode'
 const HOLDERS = 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID'
 const READ = 'QelApi.Qel.Cost.RequestNoteByID'
+const LIST = 'QelApi.Qel.Cost.RequestNoteByUserCode'
 const WRITE = 'QelApi.Qel.Cost.RequestNoteCUD'
 
 const trip = (from: string, to: string): RouteTrip => ({
@@ -44,7 +46,11 @@ const role = { ID: 12, Name: '部门负责人', SeqNr: 1 }
 const boss = { UserCode: 'U9', Name: '韩梅' }
 
 /** The form over a backend; `answers` stand in place of what it says in good order. */
-async function opened(id: string, answers: Record<string, object | undefined> = {}) {
+async function opened(
+  id: string,
+  answers: Record<string, object | undefined> = {},
+  onWrite?: (note: RequestNote) => void,
+) {
   signedIn()
   location.hash = `#/packageA/pages/business/edit/edit${id && `?id=${id}`}`
   const said: Record<string, object | undefined> = {
@@ -52,10 +58,10 @@ async function opened(id: string, answers: Record<string, object | undefined> = 
     [HOLDERS]: { UserRoles: [{ UserCode: 'U9', UserName: '韩梅' }] },
     [READ]: { RequestNote: stored },
     [WRITE]: { ID: 61 },
-    ...answers,
   }
-  const calls = backend(({ method }) => {
-    const Result = said[method]
+  const calls = backend(({ method, param }) => {
+    if (method === WRITE) onWrite?.(param as unknown as RequestNote)
+    const Result = method in answers ? answers[method] : said[method]
     return Result && { body: { Code: 0, Result } }
   })
   const record = sessionState.record
@@ -92,15 +98,24 @@ test.each<[string, Record<string, object | undefined>, number | undefined, objec
   document.querySelector<HTMLButtonElement>('dialog button')?.click()
 })
 
-test('an application whose answer was lost is sent again only when the user insists', async () => {
-  const { edit, calls } = await opened('', { [WRITE]: undefined })
-  const answer = (words: string, button: string) =>
-    vi.waitFor(() => {
-      expect(document.querySelector('dialog')?.textContent).toContain(words)
-      for (const each of document.querySelectorAll('button')) if (each.textContent === button) each.click()
-    })
-  await Promise.all([edit.submit(), answer('申请可能已经提交', '确定')])
-  await Promise.all([edit.submit(), answer('上一次提交可能已经成功', '取消')])
+test.each<[string, string, (sent: RequestNote) => Partial<RequestNote>, boolean]>([
+  ['a new one', '', (sent) => sent, true],
+  ['a new one, beside one for somebody else', '', (sent) => ({ ...sent, Participants: [] }), false],
+  ['a changed one', '61', (sent) => sent, true],
+  ['a changed one that did not arrive', '61', () => stored, false],
+  ['one that did not arrive and was refused meanwhile', '61', () => ({ ...stored, StatusID: 8 }), false],
+])('an application whose answer was lost is found: %s', async (_, id, keep, isFound) => {
+  const answers: Record<string, object | undefined> = { [WRITE]: undefined }
+  const { edit, calls } = await opened(id, answers, (note) => {
+    const kept = { ...keep(note), ID: 61 }
+    answers[READ] = { RequestNote: kept }
+    answers[LIST] = { RequestNotes: [{ ...kept, CreateDate: chinaNow().format('YYYY-MM-DD HH:mm:ss') }] }
+  })
+  edit.change({ BusinessPurpose: '年会' })
+  await edit.submit()
+  expect(location.hash).toContain(isFound ? '/detail/detail?id=61' : '/edit/edit')
+  expect(document.querySelector('dialog')?.textContent ?? '').toContain(isFound ? '' : '未收到提交结果')
+  document.querySelector<HTMLButtonElement>('dialog button')?.click()
   expect(calls.filter(({ method }) => method === WRITE)).toHaveLength(1)
 })
 

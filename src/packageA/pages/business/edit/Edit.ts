@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Form } from '~/components/kit/forms/Form'
-import { showModal, showNotice } from '~/platform/dialog'
+import { showNotice } from '~/platform/dialog'
 import { holdPage } from '~/platform/layers'
 import { currentPage, pageUrl, redirectTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
@@ -10,6 +10,7 @@ import { isBarred, readApplication } from '~/services/applications/applications'
 import { type ApplicationApproval, getCustomerApprove, sentStatus } from '~/services/approvals/getCustomerApprove'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { explained, type Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
@@ -19,16 +20,11 @@ import type { CostCenterRecord } from '~/services/methods/company'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { TravellerSelection } from '~/services/travellers/travellers'
 import { cleanAmount } from './cleanAmount'
+import { findChanged, findNew } from './findSent'
 import { Journey } from './Journey'
 
 const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
   Participants.map(({ StaffCode }) => StaffCode).join()
-
-const resendQuestion = {
-  title: '上一次提交可能已经成功',
-  content: '请先在申请单列表中查看，以免重复申请。',
-  confirmText: '仍要提交',
-}
 
 /** A business-trip application in the making: a new one, or a stored one that goes through its approval again. */
 export class Edit {
@@ -48,8 +44,7 @@ export class Edit {
   readonly position: CurrentPosition
   readonly #user: AccountRecord
   readonly #submission = new Submission(showNotice)
-  /** It was sent and never answered: it may have arrived. */
-  #isInDoubt = false
+  readonly #once = new SentOnce()
   #approval?: Promise<Reply<ApplicationApproval>>
 
   constructor(user: AccountRecord, position = new CurrentPosition()) {
@@ -142,7 +137,6 @@ export class Edit {
     if (!this.form.validateFields()) return
     if (this.detail.Participants.length === 0) return showToast({ title: '请选择出行人' })
     if (!this.journeyForm.validateFields()) return
-    if (this.#isInDoubt && !(await showModal(resendQuestion))) return
     // The page is held: a user who left now would not learn whether his application has arrived.
     const release = holdPage()
     const stored = await this.#submission.run('加载中...', () => this.#send()).finally(release)
@@ -160,13 +154,14 @@ export class Edit {
       areTravellersNew: travellersOf(detail) !== travellersOf(base),
     }
     const journeys = this.journeys.map((journey) => journey.complete(frame))
-    const reply = await writeApplication(
-      { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] },
-      { Action: this.id ? 2 : 1, ...sentStatus(approval.value) },
+    const status = sentStatus(approval.value)
+    const note = { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] }
+    const reply = await this.#once.send(
+      () => writeApplication(note, { Action: this.id ? 2 : 1, ...status }),
+      (since) => (this.id ? findChanged(base, status.StatusID) : findNew(note, since)),
     )
     if (reply.ok || reply.failure !== 'unreachable') return reply
-    this.#isInDoubt = true
-    return explained(reply, '未收到提交结果，申请可能已经提交，请先在申请单列表中查看，以免重复申请。')
+    return explained(reply, '未收到提交结果，请检查网络后重试，不会重复申请。')
   }
 
   get #hasSamePeriod(): boolean {

@@ -1,0 +1,47 @@
+import { readApplication, tripsOf } from '~/services/applications/applications'
+import { readNotes } from '~/services/applications/noteList'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { sessionState } from '~/services/core/session/sessionState'
+import { momentOf, toDay } from '~/services/core/values/dates'
+import type { JourneyTrip, RequestNote } from '~/services/methods/applications'
+
+type Found = Reply<{ ID: number } | undefined>
+
+const read = (ID: number | undefined) => readApplication({ ID, OperationUserCode: sessionState.account })
+
+const placeOf = (trip: JourneyTrip) =>
+  'DistrictCode' in trip ? trip.DistrictCode : `${trip.DepartureCode}-${trip.ArrivalCode}`
+
+/** What tells a new application from others: why, when, who and where to. */
+const gistOf = ({ UserCode, BusinessPurpose, StartDate, EndDate, Participants, RequestNoteJourneys }: RequestNote) =>
+  JSON.stringify([
+    UserCode,
+    BusinessPurpose,
+    toDay(StartDate),
+    toDay(EndDate),
+    Participants.map(({ StaffCode }) => StaffCode).sort(),
+    RequestNoteJourneys.map(({ JourneyContent }) => tripsOf(JourneyContent).map(placeOf).join()).sort(),
+  ])
+
+/** Looks for a new application whose answer was lost among those that were made since. */
+export async function findNew(sent: RequestNote, since: number): Promise<Found> {
+  const notes = await readNotes()
+  if (!notes.ok) return notes
+  for (const { ID, CreateDate, BusinessPurpose } of notes.value) {
+    if (!(momentOf(CreateDate) > since) || BusinessPurpose !== sent.BusinessPurpose) continue
+    const reply = await read(ID)
+    if (!reply.ok) return reply
+    if (gistOf(reply.value.RequestNote) === gistOf(sent)) return answered({ ID })
+  }
+  return answered(undefined)
+}
+
+const contentOf = (note: RequestNote) => JSON.stringify({ ...note, StatusID: undefined, StatusName: undefined })
+
+/** Whether a stored application is no longer as it was `before`. Its approvers may have changed its status meanwhile. */
+export async function findChanged(before: RequestNote, StatusID: number): Promise<Found> {
+  return mapReply(await read(before.ID), ({ RequestNote: now }) => {
+    const isSent = now.StatusID === StatusID && before.StatusID !== StatusID
+    return isSent || contentOf(now) !== contentOf(before) ? { ID: Number(now.ID) } : undefined
+  })
+}

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest'
+import type { ListedOrder } from '~/services/orders/salesOrders'
+import { backend, signedIn } from '../../../../tests/session'
+import { TaskParts } from './ApproveList'
+
+const tasks = { PendingApproveList: [{ ID: 611, DocID: 61, BusinessNoteNr: 'RN61' }] }
+const orders = { SalesOrders: [{ SOShortNr: '27' }, { SOShortNr: '28' }], RowCount: 2 }
+
+/** The two systems answer so; nothing stands for no answer. */
+function open(answers: { tasks?: object; orders?: object }) {
+  signedIn()
+  backend(({ method }) => {
+    const Result = method.endsWith('QueryPending') ? answers.tasks : answers.orders
+    return Result && { body: { Code: 0, Result } }
+  })
+  return new TaskParts(4, new Set(['requestNote', 'order']))
+}
+
+test.each([
+  ['both answer', { tasks, orders }, 1, 2, undefined],
+  ['the applications do not come', { orders }, 0, 2, undefined],
+  ['the orders do not come', { tasks }, 1, 0, undefined],
+  ['neither comes', {}, 0, 0, '网络异常，请稍后重试'],
+])('an approver sees what there is when %s', async (_, answers, noteCount, orderCount, failure) => {
+  const parts = open(answers)
+  await vi.waitFor(() => expect([parts.applications?.state, parts.orders?.state]).not.toContain('loading'))
+  expect([parts.applications?.rows.length, parts.orders?.rows.length]).toEqual([noteCount, orderCount])
+  expect([parts.areOrdersNext, parts.failure]).toEqual([true, failure])
+})
+
+test('after a decision that failed an order that waits no more leaves the list', async () => {
+  const answers = { tasks, orders }
+  const parts = open(answers)
+  await vi.waitFor(() => expect(parts.orders?.rows).toHaveLength(2))
+  answers.orders = { SalesOrders: [], RowCount: 0 }
+  await parts.readAgain({ SOShortNr: '27' } as ListedOrder)
+  expect(parts.orders?.rows.map(({ SOShortNr }) => SOShortNr)).toEqual(['28'])
+})

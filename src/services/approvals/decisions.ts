@@ -1,0 +1,59 @@
+import { LevelStatus } from '~/services/codes/approvals'
+import { CostInfo } from '~/services/company/company'
+import { sendChange } from '~/services/core/async/sendChange'
+import type { Reply } from '~/services/core/backend/reply'
+import { ServingClient } from '~/services/core/backend/ServingClient'
+import { sessionState } from '~/services/core/session/sessionState'
+import { sameId } from '~/services/core/values/ids'
+import { ApproveInfo } from './approvals'
+
+export type DecisionResult = 'Agree' | 'Reject'
+
+const isUser = (code: string | undefined) => sameId(code, sessionState.account)
+
+/** Whether the user's last word on an application was this one, and none is awaited from him. */
+async function hasDecidedNote(DocID: number | string, result: DecisionResult): Promise<boolean> {
+  const reply = await CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID })
+  const flows = (reply.ok && reply.value.Flows) || []
+  const isAwaited = flows.some(
+    ({ FlowType, Targets }) => FlowType === 'Current' && Targets?.some(({ UserCode }) => isUser(UserCode)),
+  )
+  const [last] = flows
+    .filter(({ FlowType, Operator }) => FlowType === 'History' && isUser(Operator?.UserCode))
+    .reverse()
+  return !isAwaited && last?.ActionType === result
+}
+
+/** Sends a decision on an application. After a failure the application's own record says whether it has arrived. */
+export const sendNoteDecision = <T>(DocID: number | string, result: DecisionResult, post: () => Promise<Reply<T>>) =>
+  sendChange(post, () => hasDecidedNote(DocID, result))
+
+/** The signed-in user decides on a business-trip application. */
+export const decideNote = (decision: { DocID: number | string; Result: DecisionResult; Remark?: string }) =>
+  sendNoteDecision(decision.DocID, decision.Result, () =>
+    CostInfo.approveNote({ ...decision, DocTypeID: 2, UserCode: sessionState.account ?? '' }),
+  )
+
+/** An order, or the change of one that waits for its own approval. */
+type Decided = { SOShortNr: string } | { PSOShortNr: string; SOShortNr?: null }
+
+async function hasDecidedOrder(decided: Decided, isPass: boolean): Promise<boolean> {
+  const asked = 'PSOShortNr' in decided ? { PSOShortNr: decided.PSOShortNr } : { SOShortNr: decided.SOShortNr }
+  const reply = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)
+  const his = ((reply.ok && reply.value.CusApproveRoutings) || []).filter((entry) => isUser(entry.ApproveUserCode))
+  const isAwaited = his.some(({ IsLatestApprove, StatusID }) => IsLatestApprove && StatusID !== LevelStatus.Decided)
+  return !isAwaited && his.some((entry) => entry.StatusID === LevelStatus.Decided && Boolean(entry.IsPass) === isPass)
+}
+
+/** The signed-in user decides on an order. */
+export const decideOrder = (decided: Decided, isPass: boolean, Remark?: string) =>
+  sendChange(
+    () =>
+      ApproveInfo.PSOCustomerActuallyApprovalAdd({
+        ...decided,
+        IsPass: isPass,
+        Remark,
+        UserCode: sessionState.account ?? '',
+      }),
+    () => hasDecidedOrder(decided, isPass),
+  )
