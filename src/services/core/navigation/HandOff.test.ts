@@ -29,6 +29,27 @@ test('the next page finds a copy of just what its address names', async () => {
   expect(await booking.read()).toBeUndefined()
 })
 
+test('a page that is loaded again finds its own record, whatever was opened from it', async () => {
+  const show = (page = 0) => {
+    location.hash = `#${opened[page]}`
+    return booking.read()
+  }
+  for (const price of [1, 2, 3]) {
+    await booking.open(next, { price })
+    expect(await show(price - 1)).toEqual({ price })
+  }
+  await vi.waitFor(async () =>
+    expect([await show(2), await show(1), await show(0)]).toMatchObject([{ price: 3 }, { price: 2 }, { price: 1 }]),
+  )
+  // Back on the first page, another one is opened: the pages between are closed.
+  await booking.open(next, { price: 4 })
+  await vi.waitFor(async () =>
+    expect([await show(3), await show(1), await show(0)]).toEqual([{ price: 4 }, undefined, { price: 1 }]),
+  )
+  await booking.drop()
+  expect(await show(0)).toBeUndefined()
+})
+
 test('a double tap opens one page, which finds what was left for it', async () => {
   vi.useFakeTimers({ now: 10_000, toFake: ['Date'] })
   vi.stubGlobal('prompt', (_: string, text: string) => opened.push(JSON.parse(text).url))
