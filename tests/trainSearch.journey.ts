@@ -25,7 +25,8 @@ async function handedTo(top: FrameLocator, page = 'train-booking'): Promise<Trai
 }
 
 test('a direct train, from typed stations to the record of its booking', async () => {
-  const { top } = await openPhone({ as: '13800000001', at: home })
+  const { top, page } = await openPhone({ as: '13800000001', at: home })
+  const phone = page.locator('body')
   await top.getByRole('button', { name: '火车票' }).first().click()
   const picker = top.getByRole('dialog')
   await button(top, /^出发城市/).click()
@@ -77,6 +78,14 @@ test('a direct train, from typed stations to the record of its booking', async (
     subProductCategoryID: 908,
     serviceFeeV2: expect.arrayContaining([expect.objectContaining({ BuyWay: 908, ServicePrice: 5 })]),
   })
+
+  // The phone may load a page again that has lain under others.
+  await button(phone, '返回键').click()
+  await button(phone, '重新加载').click()
+  await seat(top, '二等座').waitFor()
+  await button(phone, '返回键').click()
+  await button(phone, '重新加载').click()
+  await trainRows(top).first().waitFor()
 })
 
 test('a journey with one change needs a class on both trains', async () => {

@@ -5,7 +5,7 @@ import { amount, confirm } from './book'
 import { submitTrain } from './bookTrains'
 import { openPhone, type Phone } from './phone'
 import { buySeat, searchTrains, trainRows, trainSearch } from './searchTrains'
-import { arrives, button } from './steps'
+import { address, arrives, button, home } from './steps'
 
 const ORDER_DETAIL = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
 
@@ -65,6 +65,8 @@ test('a seat is found, and its ticket is issued at the second try', async () => 
 
   await page.getByRole('button', { name: '返回键' }).click()
   await arrives(top, '我的订单')
+  await page.getByRole('button', { name: '返回键' }).click()
+  await expect.poll(() => address(top)).toBe(home)
 }, 90_000)
 
 test('the network is gone while the seat is sought, and then there is none', async () => {
