@@ -163,7 +163,7 @@ test('one traveller keeps his outbound ticket for later, and no other seat is gi
 }, 90_000)
 
 test('the way back of a private return ticket is changed, and the change alone is paid', async () => {
-  const { page, top, backend, read } = await openOrder('13800000004', '深圳-三亚-深圳')
+  const { top, backend, read } = await openOrder('13800000004', '深圳-三亚-深圳')
   await button(top, '我要改签').click()
   await button(top, '确定').click()
   await top.getByRole('checkbox', { name: /^回程/ }).click()
@@ -189,8 +189,6 @@ test('the way back of a private return ticket is changed, and the change alone i
   await button(top, '确认支付').click()
   await top.getByText('正在为您出票，请稍候。').waitFor()
   expect((await read()).lines[1]).toMatchObject({ kind: 2, paid: amount, flight: { segments: [{ from: 'SYX' }] } })
-  await page.getByRole('button', { name: '返回键' }).click()
-  await button(top, '我的行程').waitFor()
 }, 120_000)
 
 test('a change against the policy waits for its approvers, who decide on the change alone', async () => {

@@ -19,7 +19,7 @@ async function filterBy(top: FrameLocator, label: string, text: string) {
 }
 
 test('an employee pages through his orders, finds an unpaid one by its number, reads what it costs and pays', async () => {
-  const { top, backend } = await openPhone({ as: '13800000001', at: home })
+  const { page, top, backend } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('navigation').last().getByRole('button', { name: '订单' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
   const cards = cardsOf(top)
@@ -63,6 +63,10 @@ test('an employee pages through his orders, finds an unpaid one by its number, r
   await backend('clock', { forward: 60 })
   await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
   await top.getByText(/^票号: \d+-\d+$/).waitFor()
+
+  // Not to the bill.
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '我的订单' }).waitFor()
 }, 90_000)
 
 test('an order is paid from its card', async () => {
