@@ -20,7 +20,7 @@ export function ShareTeam({ book }: { book: GroupBooking & { TeamPersonQty: numb
       <RuledTitle>分享邀请参团</RuledTitle>
       <ShareAction
         url={pageUrl('/packageTravelProduct/pages/joinTeam/joinTeam', { nr: BONr })}
-        title={`好抵！还差${missing}人！我刚发起拼团购买了${BookingOrderDetails?.[0]?.ProductName ?? ''}`}
+        title={`好抵！${missing >= 0 ? `还差${missing}人！` : ''}我刚发起拼团购买了${BookingOrderDetails?.[0]?.ProductName ?? ''}`}
         justify="center"
         isNimro={false}
         isQQ={false}

@@ -26,15 +26,18 @@ export function TeamBuy({
   isCountDown = true,
   isDefalut = true,
 }: TeamBuyProps) {
+  // Not a number for a group whose size is not known.
   const missing = Math.max(TeamBuyPersonQty - TeamBuys.length, 0)
   return (
     <div className={styles.team}>
       {isCountDown && end && (
         <CountDown start={start ? momentOf(start) : undefined} end={momentOf(end)} timeoutText="拼团已关闭" />
       )}
-      <p>
-        距离拼团成功还差<b className={styles.missing}>{missing}</b>人
-      </p>
+      {missing >= 0 && (
+        <p>
+          距离拼团成功还差<b className={styles.missing}>{missing}</b>人
+        </p>
+      )}
       <div className={classes(styles.places, !isDefalut && styles.small)}>
         {[...TeamBuys, ...Array.from({ length: missing }, () => undefined)].map((member, place) => (
           <span key={place} className={classes(styles.place, member && styles.filled)}>

@@ -270,7 +270,7 @@ export interface TeamBuyUnit {
 /** One size of group. */
 export interface TeamBuyOption {
   TeamBuyID: string
-  PersonQty: number
+  PersonQty?: number
   /** How long a group stays open: unit 68 days, 69 hours, else minutes. */
   Duration: number
   DurationUMID: number
@@ -338,7 +338,7 @@ export interface GroupBuyBookingOrder {
     /** ISO 8601, in UTC. */
     StartDate: string
     EndDate: string
-    TeamBuyPersonQty: number
+    TeamBuyPersonQty?: number
     PersonQty: number
   }
 }

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { Submission } from '~/services/core/async/Submission'
+import { answered, type Reply } from '~/services/core/backend/reply'
 import { chinaNow, momentOf, toDay } from '~/services/core/values/dates'
 import { newGuid } from '~/services/core/values/Guid'
 import { stringHelper } from '~/services/core/values/stringHelper'
@@ -45,6 +46,8 @@ export class Reminders {
   /** Its dialog is open. */
   remind: SaleRow | undefined = undefined
   known: string[] = []
+  /** Its message was asked for once: the next try sends the same one, and not a second. */
+  #memo: { asked: string; request: MemoRemindRequest } | undefined
   readonly #toast
   readonly #sending
 
@@ -75,6 +78,16 @@ export class Reminders {
     this.remind = undefined
   }
 
+  /** After a failure the sale itself says whether the reminder stands. */
+  async #note({ ownerID, productType }: SaleRow): Promise<Reply<unknown>> {
+    const UserCode = ownCode()
+    const sale = { OwnerID: ownerID, SaleModeID: productType }
+    const reply = await TourInfo.setRemind({ ...sale, StatusID: SET, UserCode, Qty: 1 })
+    if (reply.ok || reply.failure === 'signed-out') return reply
+    const known = await TourInfo.CheckCustomerRemind({ UserCode, ownerID, saleModeID: productType })
+    return known.ok && known.value.StatusID === SET ? answered(null) : reply
+  }
+
   /** Answers whether both the reminder and its message are booked; else the dialog stays. */
   async confirm(mobile: string): Promise<boolean> {
     const row = this.remind
@@ -84,9 +97,11 @@ export class Reminders {
       return false
     }
     const reply = await this.#sending.run('提交中...', async () => {
-      const sale = { OwnerID: row.ownerID, SaleModeID: row.productType }
-      const noted = await TourInfo.setRemind({ ...sale, StatusID: SET, UserCode: ownCode(), Qty: 1 })
-      return noted.ok ? TourInfo.sendCode(memoOf(row, mobile)) : noted
+      const noted = await this.#note(row)
+      if (!noted.ok) return noted
+      const asked = `${keyOf(row)} ${mobile}`
+      if (this.#memo?.asked !== asked) this.#memo = { asked, request: memoOf(row, mobile) }
+      return TourInfo.sendCode(this.#memo.request)
     })
     if (!reply) return false
     runInAction(() => {

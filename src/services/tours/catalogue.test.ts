@@ -84,6 +84,18 @@ test('a reminder names its product, goes out ten minutes ahead, and counts only 
   })
 })
 
+test('after a lost answer the sale says whether the reminder stands, and its message is not booked twice', async () => {
+  const lost = new Set(['CustomerRemindCU', 'MemoRemindCU'])
+  const calls = backend(({ method }) =>
+    lost.delete(method.split('.').at(-1) ?? '') ? undefined : { body: { Code: 0, Result: { StatusID: 1 } } },
+  )
+  const reminders = new Reminders(() => undefined)
+  reminders.open(sale('08 00:05'))
+  expect([await reminders.confirm('13800000001'), await reminders.confirm('13800000001')]).toEqual([false, true])
+  const memos = calls.filter(({ method }) => method.endsWith('MemoRemindCU')).map(({ param }) => param.ID)
+  expect(memos).toEqual([memos[0], memos[0]])
+})
+
 test('the categories are asked for once for each company', async () => {
   const calls = backend(({ param }) => ({
     body: { Code: 0, Result: { CategoryList: [{ CName: param.PSPOwnerCode }] } },

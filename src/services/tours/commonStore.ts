@@ -41,9 +41,10 @@ function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promis
   return new Asked<TravelCatalogLists[K]>(async () => {
     const company = catalogOwner().PSPOwnerCode
     const list = keptFor(company, { [name]: samples[name] })[name] as TravelCatalogLists[K] | undefined
-    if (list) return answered(list)
+    if (list?.length) return answered(list)
     const reply = await ask()
-    if (reply.ok) storage.keep(KEY, { ...keptFor(company), [name]: reply.value })
+    // An empty list may be a mishap: kept, it would stay.
+    if (reply.ok && reply.value.length > 0) storage.keep(KEY, { ...keptFor(company), [name]: reply.value })
     return reply
   })
 }

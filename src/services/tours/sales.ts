@@ -1,7 +1,7 @@
 import { type PageUrl, pageUrl } from '~/platform/navigation'
 import { ProductType } from '~/services/codes/productTypes'
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
-import { momentOf } from '~/services/core/values/dates'
+import { momentOf, toDay } from '~/services/core/values/dates'
 import type { ProductListItem, SaleItem } from '~/services/methods/travel'
 import { catalogOwner, TourInfo } from './tours'
 
@@ -78,6 +78,9 @@ export function saleState({ StartDate, EndDate }: SaleItem, now = Date.now()): S
   if (now < start) return now < start - REMINDER_LEAD ? 'coming' : 'imminent'
   return now > momentOf(EndDate) ? 'ended' : 'running'
 }
+
+/** From the first day to the last. */
+export const period = (from = '', until = ''): string => `${toDay(from)} - ${toDay(until)}`
 
 /** When a sale's state changes next; nothing once it has ended. */
 export const nextChange = ({ StartDate, EndDate }: SaleItem, now = Date.now()): number | undefined =>

@@ -30,7 +30,7 @@ export interface GroupBuy {
   /** The activity, and its size of group. */
   ID: string
   TeamBuyID: string
-  TeamBuyPersonQty: number
+  TeamBuyPersonQty?: number
   /** The running group that is joined. Whoever starts one has none, and a `HeadPrice`. */
   BTBID: string | null
   HeadPrice: number | null
@@ -46,6 +46,9 @@ export interface GroupBuy {
   UseDate: string
   TeamStartDate?: string
 }
+
+/** A group by its size, where that is known. */
+export const groupOf = (size: number | undefined): string => (size ? `${size}人团` : '拼团')
 
 /** What the traveller has chosen, as the booking page takes it over. */
 export interface TravelProductBookingItem extends ReturnType<typeof productFields> {
@@ -70,9 +73,11 @@ export interface TravelProductBookingItem extends ReturnType<typeof productField
 
 export const notPriced = '未能获取价格，请稍后重试'
 
-/** Without its prices a choice cannot be booked. */
+/** Without its prices, also those that only the order names, a choice cannot be booked. */
 export const isPriced = ({ Expenses }: TravelProductBookingItem): boolean =>
-  Expenses.every(({ SalesPrice }) => Number.isFinite(Number(SalesPrice ?? Number.NaN)))
+  Expenses.every(({ SalesPrice, BasePrice, VendorBasePrice }) =>
+    [SalesPrice, BasePrice, VendorBasePrice].every((price) => Number.isFinite(Number(price ?? Number.NaN))),
+  )
 
 export const isByCourier = ({ IsVirtual }: Pick<ProductDetail, 'IsVirtual'>): boolean =>
   IsVirtual === 0 || IsVirtual === false

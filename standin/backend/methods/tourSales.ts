@@ -19,7 +19,7 @@ import {
   stockOn,
   unreserved,
 } from '../rules/tours'
-import { chinaDay, isoTime } from '../values/clock'
+import { chinaDay, isoTime, readTime } from '../values/clock'
 import { fen } from '../values/money'
 import { optionId, toBooker, toGroupBooking, toOption, toRunningTeam } from '../views/tour'
 import type { Person, World } from '../world/World'
@@ -53,10 +53,14 @@ answer('QelApi.ProductCatalog.TeamBuyActivityByIDWS', ({ ID }, { world, ok }) =>
   })
 })
 
-answer('QelApi.ProductCatalog.BookingTeamBuyByCondition', ({ TeamBuyID }, { world, ok }) => {
-  const sale = groupSale(world, TeamBuyID.split('-')[0] ?? '')
+answer('QelApi.ProductCatalog.BookingTeamBuyByCondition', ({ ID, TeamBuyID }, { world, ok }) => {
+  const sale = groupSale(world, ID)
   const running = world.tours.groups.filter(
-    (group) => optionId(group.sale, group.size) === TeamBuyID && group.until > world.now && !isFull(world, group),
+    (group) =>
+      group.sale === sale &&
+      optionId(group.sale, group.size) === TeamBuyID &&
+      group.until > world.now &&
+      !isFull(world, group),
   )
   return ok({
     RowCount: running.length,
@@ -141,7 +145,7 @@ answer('QelApi.ProductCatalog.ProductJournal', ({ PJournals }, { world, caller, 
 )
 
 answer('QelApi.ProductCatalog.Presale.CreateBookingOrder', (asked, { world, caller, ok }) => {
-  const { line } = purchase(world, caller, asked.PSOID)
+  const { line, units } = purchase(world, caller, asked.PSOID)
   const { UseDate, BookingQty, DifferenceUnitPrice, BookingPsgCerts } = asked
   const taken = world.tours.reservations.find(
     (each) => !each.isConfirmed && each.line === line.number && each.day === UseDate && each.quantity === BookingQty,
@@ -150,5 +154,8 @@ answer('QelApi.ProductCatalog.Presale.CreateBookingOrder', (asked, { world, call
   if (fen(DifferenceUnitPrice) !== fen(surchargeOn(UseDate))) return refuse('差价已变动，请重新查询')
   if (BookingPsgCerts.filter(({ CertNr }) => CertNr).length !== BookingQty) return refuse('出行人信息不完整')
   taken.isConfirmed = true
+  // The order now stands at the day of its use.
+  if (line.travel) line.travel.from = readTime(UseDate)
+  if (line.travel && units.every((unit) => unreserved(world, line, unit) === 0)) line.travel.until = readTime(UseDate)
   return ok(null)
 })

@@ -89,4 +89,8 @@ test('a presale purchase is used by its buyer alone, on days with stock, until n
     BookingPsgCerts: ['1', '2', '3'].map((CertNr) => ({ CertNr })),
   } as PresaleBookingRequest)
   expect(status()).toBe(0)
+  const { SalesOrders } = ask('QelApi.Tundral.QelSalesOrderByConditionGet', {
+    ...{ BookerID: 'U1003', SOShortNr: bought?.number, PageCount: 1, PageSize: 10 },
+  })
+  expect(SalesOrders[0]?.ProductSalesOrders[0]?.FirstDepartureDate).toBe('2026-05-16T00:00:00')
 })

@@ -98,10 +98,12 @@ answer('QelApi.ProductCatalog.CustomerRemindCU', ({ OwnerID, StatusID }, { world
   return ok(null)
 })
 
-answer('QelApi.CommentDB.MemoRemindCU', ({ Content, MemoRemindRecipients, RemindCycle }, { world, ok, refuse }) => {
+answer('QelApi.CommentDB.MemoRemindCU', (memo, { world, ok, refuse }) => {
+  const { ID: id, Content, MemoRemindRecipients, RemindCycle } = memo
+  if (world.tours.memos.some((known) => known.id === id)) return ok(null)
   const time = readTime(`${RemindCycle.ActiveStartDate} ${RemindCycle.RemindTime}`)
   if (!(time > world.now)) return refuse('提醒时间已过')
-  for (const { Mobile } of MemoRemindRecipients) world.tours.memos.push({ mobile: Mobile, text: Content, time })
+  for (const { Mobile } of MemoRemindRecipients) world.tours.memos.push({ id, mobile: Mobile, text: Content, time })
   return ok(null)
 })
 

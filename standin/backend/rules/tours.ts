@@ -1,7 +1,7 @@
 import type { ProductSalesOrder, PSOTravelProduct, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { findTour, leadingUnit, type Tour, type TourUnit } from '../data/tours'
 import { GROUP_DAYS, headPrice, isFullDay, memberPrice, periodOfUse, presalePrice, priceOn } from '../offers/tours'
-import { chinaDay, DAY } from '../values/clock'
+import { chinaDay, DAY, readTime } from '../values/clock'
 import { fen } from '../values/money'
 import type { Line, Order } from '../world/orders'
 import type { Group, GroupMember, Sale } from '../world/tours'
@@ -114,7 +114,7 @@ export const unreserved = (world: World, line: Line, unit: PSOTravelProduct): nu
 /** 1: a paid presale has pieces left, and its time has come. */
 export function bookingStatus(world: World, order: Order | undefined): number {
   const line = order?.saleMode === 4 ? order.lines[0] : undefined
-  const isOpen = line?.status === 28 && line.travel && line.travel.from <= world.now
+  const isOpen = line?.status === 28 && readTime(line.travel?.units[0]?.StartDate) <= world.now
   return isOpen && line.travel?.units.some((unit) => unreserved(world, line, unit) > 0) ? 1 : 0
 }
 

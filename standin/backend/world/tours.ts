@@ -57,5 +57,5 @@ export class TourTrade {
   /** User code and sale, joined by a blank. */
   readonly reminders = new Set<string>()
   /** Text messages that are to be sent. */
-  readonly memos: { mobile: string; text: string; time: Time }[] = []
+  readonly memos: { id: string; mobile: string; text: string; time: Time }[] = []
 }

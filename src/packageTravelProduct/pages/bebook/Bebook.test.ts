@@ -78,16 +78,16 @@ test.each([
 })
 
 test.each([
-  ['SalesOrderUpdateByPSOShortNr', refusal],
-  ['SalesOrderUpdateByPSOShortNr', 'lost'],
-  ['CreateBookingOrder', refusal],
-  ['CreateBookingOrder', 'lost'],
-] as const)('after %s ends in %j, a second attempt writes each step once', async (method, answer) => {
+  ['SalesOrderUpdateByPSOShortNr', refusal, 2],
+  ['SalesOrderUpdateByPSOShortNr', 'lost', 1],
+  ['CreateBookingOrder', refusal, 2],
+  ['CreateBookingOrder', 'lost', 1],
+] as const)('with %s ending in %j each step is written once, in %i attempts', async (method, answer, attempts) => {
   const { page, world, order } = await open({}, once(method, answer))
   await page.submit()
-  expect(openOrderResult).not.toHaveBeenCalled()
+  expect(openOrderResult).toHaveBeenCalledTimes(2 - attempts)
   page.setQty(1)
-  await page.submit()
+  if (attempts > 1) await page.submit()
   expect(world.tours.reservations).toMatchObject([{ quantity: 2, isConfirmed: true }])
   expect(order.lines.slice(1).map(({ amount }) => amount)).toEqual([160_00])
   expect(openOrderResult).toHaveBeenCalledOnce()

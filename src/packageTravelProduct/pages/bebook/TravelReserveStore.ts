@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { answered, explained, type Reply, refused } from '~/services/core/backend/reply'
+import { SentOnce } from '~/services/core/async/SentOnce'
+import { answered, explained, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { newGuid } from '~/services/core/values/Guid'
 import { sameId } from '~/services/core/values/ids'
 import { OrderInfo } from '~/services/orders/orders'
@@ -11,12 +12,13 @@ const notReserved = '添加预订单失败'
 
 /**
  * Writes one reservation, step by step: the day's stock, what the day costs on top, the travellers. After a failure it
- * goes on where it has stopped, and a step whose answer was lost is looked up before it is sent again.
+ * goes on where it has stopped. A step whose answer was lost is looked for; only the stock's can't be.
  */
 export class TravelReserveStore {
   stepsDone = 0
-  #isInDoubt = false
+  readonly #difference = new SentOnce()
   readonly #differenceID = newGuid()
+  readonly #booking = new SentOnce()
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -26,11 +28,7 @@ export class TravelReserveStore {
     const steps = [this.#journal, this.#orderUpdate, this.#createBooking, this.#orderMessageAdd]
     for (const step of steps.slice(this.stepsDone)) {
       const reply = await step.call(this, reservation)
-      if (!reply.ok) {
-        this.#isInDoubt ||= reply.failure === 'unreachable'
-        return reply
-      }
-      this.#isInDoubt = false
+      if (!reply.ok) return reply
       runInAction(() => {
         this.stepsDone += 1
       })
@@ -46,24 +44,27 @@ export class TravelReserveStore {
   }
 
   async #orderUpdate(reservation: Reservation): Promise<Reply<unknown>> {
-    if (reservation.price === 0) return answered(null)
-    if (this.#isInDoubt) {
-      const known = await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: reservation.shortNr })
-      const isWritten = ({ InnerID }: { InnerID?: { ID?: string } }) => sameId(InnerID?.ID, this.#differenceID)
-      if (!known.ok || known.value.Trade.Orders.some(isWritten)) return known
-    }
-    return TourInfo.orderUpdate(differenceOrder(reservation, this.#differenceID))
+    const { payment } = reservation
+    if (!payment) return answered(null)
+    const find = async () =>
+      mapReply(await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: reservation.shortNr }), ({ Trade }) =>
+        Trade.Orders.find(({ InnerID }) => sameId(InnerID?.ID, this.#differenceID)),
+      )
+    return this.#difference.send<unknown>(
+      () => TourInfo.orderUpdate(differenceOrder(reservation, payment, this.#differenceID)),
+      find,
+    )
   }
 
   async #createBooking(reservation: Reservation): Promise<Reply<unknown>> {
-    if (this.#isInDoubt) {
-      const { psoid, unit } = reservation
-      const known = await TourInfo.reserveBooking({ PSOID: psoid })
-      if (!known.ok) return known
-      const now = known.value.BookingBuyProducts?.find(({ PUnitCode }) => PUnitCode === unit.PUnitCode)
-      if (now && now.BalanceQty < unit.BalanceQty) return known
-    }
-    const reply = await TourInfo.createBooking(bookingRequest(reservation))
+    const { psoid, unit } = reservation
+    const find = async () =>
+      mapReply(await TourInfo.reserveBooking({ PSOID: psoid }), ({ BookingBuyProducts }) =>
+        BookingBuyProducts?.find(
+          ({ PUnitCode, BalanceQty }) => PUnitCode === unit.PUnitCode && BalanceQty < unit.BalanceQty,
+        ),
+      )
+    const reply = await this.#booking.send<unknown>(() => TourInfo.createBooking(bookingRequest(reservation)), find)
     return reply.ok ? reply : explained(reply, `${notReserved}:${reply.message}`)
   }
 

@@ -3,7 +3,7 @@ import { passengerIndexes } from '~/services/booking/salesOrder'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { answered, type Reply, refused, together } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { newGuid } from '~/services/core/values/Guid'
 import { multiply } from '~/services/core/values/money'
 import type { PriceDifferenceRequest } from '~/services/methods/salesOrderRequest'
@@ -26,8 +26,8 @@ export interface Offer extends Omit<ReservationHandoff, 'qty'> {
   subName: string
   /** What the day costs on top, for one person. */
   price: number
-  /** The difference is paid like the purchase. */
-  payment: PaymentPair
+  /** A difference is paid like the purchase; nothing where the day costs no more. */
+  payment?: PaymentPair
 }
 
 export type Reserver = Omit<BookingContact, 'Remark'>
@@ -51,25 +51,30 @@ async function priceOn(unit: PresaleBookingProduct, date: string): Promise<Reply
   return Number.isFinite(price) ? answered(Math.max(price, 0)) : refused('未能获取该日期的差价，请稍后重试')
 }
 
+const paymentOf = async (SOShortNr: string): Promise<Reply<PaymentPair>> =>
+  mapReply(
+    await OrderInfo.getQelSalesOrderDetail({ SOShortNr }),
+    ({ OrderRise: { PaymentMethodID, SettlementTypeID } }) => ({ PaymentMethodID, SettlementTypeID }),
+  )
+
 export async function readOffer(asked: ReservationHandoff): Promise<Reply<Offer>> {
   const { psoid, orderId, shortNr, date, passengerInfoOption } = asked
-  const detail = OrderInfo.getQelSalesOrderDetail({ SOShortNr: shortNr })
   const bought = await reserveBooking(psoid)
   if (!bought.ok) return bought
   const unit = bought.value
   if (!(unit.BalanceQty > 0)) return refused('该订单已没有可预约的份数')
   const read = await together({
-    detail,
     product: readProduct({ ProductCode: unit.ProductCode }),
     price: priceOn(unit, date),
   })
   if (!read.ok) return read
   const { product, price } = read.value
-  const { PaymentMethodID, SettlementTypeID } = read.value.detail.OrderRise
+  const payment = price > 0 ? await paymentOf(shortNr) : answered(undefined)
+  if (!payment.ok) return payment
   return answered({
     ...{ psoid, orderId, shortNr, date, passengerInfoOption, unit, product, price },
     subName: unit.PPSalesCollectionDisplayName || unit.PPSalesUnitDisplayName,
-    payment: { PaymentMethodID, SettlementTypeID },
+    payment: payment.value,
   })
 }
 
@@ -85,7 +90,7 @@ export const journalEntry = ({ unit, date, qty, orderId }: Reservation): Product
   Direction: 2,
 })
 
-export function differenceOrder(reservation: Reservation, ID: string): PriceDifferenceRequest {
+export function differenceOrder(reservation: Reservation, payment: PaymentPair, ID: string): PriceDifferenceRequest {
   const { psoid, date, price, qty, travellers } = reservation
   const total = multiply(price, qty)
   const places = passengerIndexes(travellers)
@@ -93,7 +98,7 @@ export function differenceOrder(reservation: Reservation, ID: string): PriceDiff
     OriginalPSOShortNr: reservation.orderId,
     ProductSalesOrders: [
       {
-        ...reservation.payment,
+        ...payment,
         Action: 1,
         ID,
         ProductCategoryID: ProductCategory.Tour,

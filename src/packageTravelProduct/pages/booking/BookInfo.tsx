@@ -8,7 +8,9 @@ import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputNumber } from '~/components/kit/forms/InputNumber'
 import { AddressItem } from '~/components/places/addresses/AddressItem'
 import { BookedTour } from '~/components/tours/booking/BookedTour'
+import { ProductType } from '~/services/codes/productTypes'
 import { toDay } from '~/services/core/values/dates'
+import { period } from '~/services/tours/sales'
 import type { TravelBookingStore } from './TravelBookingStore'
 
 /** What is booked and how much of it, the coupons, where it goes, and whom to turn to. */
@@ -18,7 +20,11 @@ export const BookInfo = observer(({ store, isEditing }: { store: TravelBookingSt
   return (
     <>
       <BookedTour category={isEditing ? item.ProductCategoryCName : undefined} name={item.Name} subName={item.SubName}>
-        <InfoItem label="使用日期" text={toDay(item.StartDate)} />
+        {item.SaleModeID === ProductType.Advance ? (
+          <InfoItem label="预约日期" text={period(item.StartDate, item.EndDate)} />
+        ) : (
+          <InfoItem label="使用日期" text={toDay(item.StartDate)} />
+        )}
         {store.quantities.map((quantity, index) => (
           <InfoItem key={index} label={quantity.label} text={`×${quantity.value}`}>
             {isEditing && !store.held ? (

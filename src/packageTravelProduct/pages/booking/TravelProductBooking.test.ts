@@ -153,6 +153,18 @@ test.each([
   expect(openOrderResult).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['an ordinary tour', {}],
+  ['a group', group()],
+])('an order of %s whose answer is lost is found, and gets its approvers', async (_, sale) => {
+  const { page, world, orders, sent } = await open(employee, sale, once('SalesOrderAddAutoFlow', 'lost'))
+  await page.submit()
+  expect([orders().length, sent('PSOCustomerApproveRoutingAdd').length]).toEqual([1, 1])
+  const made = [...world.orders.values()].at(-1)
+  expect(made?.levels).toHaveLength(2)
+  expect(openOrderResult).toHaveBeenCalledWith(made?.number)
+})
+
 test('a form that is reloaded after its group was opened goes on with that group and quantity', async () => {
   const { page, store, orders, sent } = await open(employee, group(), once('SalesOrderAddAutoFlow', refusal))
   store.setQuantity(2, 0)

@@ -25,7 +25,7 @@ export class TravelProductBooking {
 
   get saleText(): string | undefined {
     const { SaleModeID, GroupBuy } = this.store.item
-    if (GroupBuy) return `${GroupBuy.TeamBuyPersonQty}人拼团价`
+    if (GroupBuy) return `${GroupBuy.TeamBuyPersonQty ? `${GroupBuy.TeamBuyPersonQty}人` : ''}拼团价`
     if (SaleModeID === ProductType.Spike) return '秒杀价'
     return SaleModeID === ProductType.Advance ? '抢鲜价' : undefined
   }

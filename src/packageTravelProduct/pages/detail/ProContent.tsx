@@ -9,13 +9,12 @@ import { RichText } from '~/components/kit/text/RichText'
 import { GroupSteps } from '~/components/tours/GroupSteps'
 import { RuledTitle } from '~/components/tours/RuledTitle'
 import { faceUrl } from '~/services/company/faces'
-import { formatTime, toDay } from '~/services/core/values/dates'
+import { formatTime } from '~/services/core/values/dates'
 import { isWhiteSpace } from '~/services/core/values/formatHtml'
 import type { Presale, TeamBuyParticipant } from '~/services/methods/travel'
+import { period } from '~/services/tours/sales'
 import styles from './ProContent.module.css'
 import type { TravelDetailStore } from './TravelDetailStore'
-
-const period = (from = '', until = '') => `${toDay(from)} - ${toDay(until)}`
 
 function Advance({ presale }: { presale: Presale }) {
   const [advanceDescShow, setShown] = useState(false)

@@ -6,6 +6,7 @@ import { ConsultBar } from '~/components/tours/detail/ConsultBar'
 import { ProductType } from '~/services/codes/productTypes'
 import { amountText } from '~/services/core/values/money'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
+import { groupOf } from '~/services/tours/travelProduct'
 import { ordinaryPrice } from './bookingItems'
 import type { Purchase } from './Purchase'
 import type { TeamOption } from './TeamChoice'
@@ -14,7 +15,7 @@ import type { TravelDetailStore } from './TravelDetailStore'
 const yuan = (amount: number | undefined) => `¥${amountText(amount)}`
 
 function groupPrices({ unit: { MemberPrice, HeadPrice }, PersonQty }: TeamOption): string {
-  const forMembers = `${yuan(MemberPrice)}(${PersonQty}人团)`
+  const forMembers = `${yuan(MemberPrice)}(${groupOf(PersonQty)})`
   return HeadPrice === MemberPrice ? forMembers : `${forMembers} ${yuan(HeadPrice)}(团长价)`
 }
 

@@ -20,6 +20,7 @@ import { momentOf } from '~/services/core/values/dates'
 import { amountText } from '~/services/core/values/money'
 import type { RunningTeam } from '~/services/methods/travel'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
+import { groupOf } from '~/services/tours/travelProduct'
 import styles from './TeamBuyList.module.css'
 import type { TeamChoice } from './TeamChoice'
 
@@ -68,7 +69,7 @@ const TeamBuyList = observer(({ team, onSubmit, number }: TeamProps & { number?:
             aria-pressed={option === team.Item}
             onClick={() => void team.handerTeam(option)}
           >
-            ¥{amountText(option.unit.MemberPrice)} ({option.PersonQty}人团)
+            ¥{amountText(option.unit.MemberPrice)} ({groupOf(option.PersonQty)})
             <small>{QlpTravelApi.getStockDisplay(option.unit.StockQty)}</small>
           </button>
         ))}

@@ -22,12 +22,9 @@ export class TeamChoice {
   Item: TeamOption | undefined = undefined
   /** The activity. */
   id: string | undefined = undefined
-  readonly #linkedId
   readonly #use
 
-  /** With the id of the sale that the address names. */
-  constructor(linkedId: string, use = TourInfo) {
-    this.#linkedId = linkedId
+  constructor(use = TourInfo) {
     this.#use = use
     makeAutoObservable(this, { Buy: false, Data: false, Item: observableRef }, { autoBind: true })
   }
@@ -43,7 +40,9 @@ export class TeamChoice {
     const activity = await this.Buy.ask(async () =>
       mapReply(await this.#use.teamBuy({ ID: id }), ({ TBActivityDetail }) => ({
         ...TBActivityDetail,
-        TeamBuys: readRows(TBActivityDetail?.TeamBuys, toOption).sort((one, other) => one.PersonQty - other.PersonQty),
+        TeamBuys: readRows(TBActivityDetail?.TeamBuys, toOption).sort(
+          (one, other) => (one.PersonQty ?? 0) - (other.PersonQty ?? 0),
+        ),
       })),
     )
     const smallest = activity?.TeamBuys[0]
@@ -55,8 +54,7 @@ export class TeamChoice {
     // The groups of another size must not be joined at this one's price.
     this.Data.clear()
     const { TeamBuyID, unit } = option
-    await this.Data.ask(() =>
-      this.#use.teamBooking({ ID: this.#linkedId, TeamBuyID, StatusID: OPEN, PPSalesUnitCode: unit.PPSalesUnitCode }),
-    )
+    const asked = { ID: this.id ?? '', TeamBuyID, StatusID: OPEN, PPSalesUnitCode: unit.PPSalesUnitCode } as const
+    await this.Data.ask(() => this.#use.teamBooking(asked))
   }
 }

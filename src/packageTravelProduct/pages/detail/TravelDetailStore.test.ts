@@ -115,6 +115,7 @@ test('opening a series gives up what was chosen; each of its members is a line o
   for (const member of series().UnitSales) store.choice.toggleMember(member)
   await purchase.onSubmit(Advance)
   expect(booked[0]).toMatchObject({ SaleModeID: 3, PUnitCode: 'PS-TP1004-5', StartDate: '2026-05-01T00:00:00' })
+  expect(booked[0]?.SubName).toBe(store.choice.openPackage?.DisplayName)
   expect(lines(booked[0])).toEqual([
     ['TP1004-4', 1635],
     ['TP1004-5', 1467],
@@ -167,6 +168,33 @@ test.each<[string, string, Partial<TravelProductBookingItem> | string]>([
   expect(purchase.ways).toEqual(['plain'])
   await purchase.onSubmit(General)
   expect([...booked, ...said]).toMatchObject([outcome])
+})
+
+test('the running groups are those of the shown activity, whatever sale the address names', async () => {
+  const { store } = await open({ ...links.group, productId: '', productType: '4' })
+  expect(store.team.Data.value?.BookingTeamBuyList).not.toHaveLength(0)
+})
+
+test('a unit without a vendor price is refused before its form is filled in', async () => {
+  const { purchase, booked, said } = await open(links.stay, ({ method, param }) => {
+    if (!method.endsWith('ProductPricingByIDWS')) return undefined
+    const unit = {
+      ID: '1',
+      Code: 'TP1002-1',
+      DisplayName: '标准房',
+      Effectiveness: true,
+      SalesPrice: 880,
+      StockQty: -1,
+    }
+    return {
+      body: {
+        Code: 0,
+        Result: { PPProductSales: [{ Code: 'P', DisplayName: param.ProductID, PPSalesUnits: [unit] }] },
+      },
+    }
+  })
+  await purchase.onSubmit(General)
+  expect([booked, said]).toEqual([[], ['未能获取价格，请稍后重试']])
 })
 
 test('a presale without stock books nothing', async () => {

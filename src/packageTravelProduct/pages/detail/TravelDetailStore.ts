@@ -23,7 +23,7 @@ export class TravelDetailStore {
   readonly recommended = new Asked<ProductListItem[]>()
   readonly calendar = new PriceCalendar()
   readonly choice = new UnitChoice()
-  readonly team
+  readonly team = new TeamChoice()
   /** How many chains of requests are under way. Day, packages and prices fit each other only when none is. */
   unsettled = 0
   /** Whose calendar is loaded, and of which day the packages are. */
@@ -33,7 +33,6 @@ export class TravelDetailStore {
   /** `productId` names the sale that has led here, `skpid` the unit of a flash sale. */
   constructor({ id = '', productId = '', skpid = '', unitCode = '', productType }: Record<string, string>) {
     this.filter = { id, productId, skpid, unitCode, productType: readProductType(productType) }
-    this.team = new TeamChoice(productId)
     makeAutoObservable(this, { filter: false }, { autoBind: true })
   }
 

@@ -46,7 +46,7 @@ export const presaleItem = (chosen: Chosen, presale: Presale): TravelProductBook
   SaleModeID: ProductType.Advance,
   StartDate: presale.BookingStartDate,
   EndDate: presale.BookingEndDate,
-  SubName: chosen.unit.DisplayName,
+  SubName: chosen.unit.PackageName || chosen.unit.DisplayName,
   PassengerInfoOption: presale.PresaleRule?.PassengerInfoOption ?? '',
   OwnerID: chosen.unit.ID,
   PUnitCode: chosen.unit.PUnitCode,

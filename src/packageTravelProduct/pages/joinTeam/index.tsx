@@ -16,6 +16,7 @@ import { TeamBuy } from '~/components/tours/TeamBuy'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import { productPicture } from '~/services/tours/tourPictures'
+import { groupOf } from '~/services/tours/travelProduct'
 import { type Invitation, JoinTeam } from './JoinTeam'
 import styles from './joinTeam.module.css'
 
@@ -31,7 +32,7 @@ function Members({ book }: { book: Invitation }) {
         end={book.head.EndDate}
         isCountDown={!book.isFull}
       />
-      {book.isFull && <p className={styles.full}>{book.TeamPersonQty}人团，已满员</p>}
+      {book.isFull && <p className={styles.full}>{groupOf(book.TeamPersonQty)}，已满员</p>}
     </>
   )
 }

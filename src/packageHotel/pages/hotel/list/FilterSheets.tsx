@@ -66,10 +66,8 @@ const LocationSheet = observer((sheet: SheetProps) => {
   const [tab, setTab] = useState(0)
   const source = locations[tab]?.source ?? []
   function content() {
-    if (locationTypes.state === 'failed')
-      return <FailedState text={locationTypes.message} onRetry={locationTypes.retry} />
-    if (locations.length === 0)
-      return locationTypes.state === 'loading' ? <Loading /> : <NoFilters store={sheet.store} />
+    if (locationTypes.state === 'loading') return <Loading />
+    if (locationTypes.state === 'idle' || locations.length === 0) return <NoFilters store={sheet.store} />
     return (
       <SideTabs tabs={locations.map(({ key }) => key)} tab={tab} onTab={setTab}>
         <AtCheckbox

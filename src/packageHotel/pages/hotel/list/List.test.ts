@@ -128,8 +128,10 @@ test('a new search ends the one before, and so does the end of the page', async 
 test('ticks add to the keyword, one price range counts, and another city begins without them', async () => {
   const { list } = open({ filter: { Businesses: ['A0'] }, condition: standardOptions })
   await find('a')
+  const tabs = () => list.locations.map(({ key, source }) => [key, source.length])
+  expect(tabs(), 'without the kinds of places').toEqual([['酒店位置', 1]])
   await vi.advanceTimersByTimeAsync(1000)
-  expect(list.locations.map(({ key, source }) => [key, source.length])).toEqual([['商业区', 1]])
+  expect(tabs()).toEqual([['商业区', 1]])
   for (const group of ['Businesses', 'Stars', 'Price'] as const)
     for (const option of list.optionsOf(group).slice(0, 2)) list.toggleChecked(option)
   expect(last()?.Filter).toMatchObject({

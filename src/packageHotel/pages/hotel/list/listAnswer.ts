@@ -46,11 +46,13 @@ export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
 
 export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
 
-/** The first ten places of each kind; kinds are named after their parent. */
+/** The first ten places of each kind; kinds are named after their parent. Without the kinds all places stand together. */
 export function locationTabs(options: readonly FilterOption[], types: readonly LocationType[]) {
+  const places = options.flatMap((option) => (option.group === 'Businesses' ? option : []))
+  if (types.length === 0) return places.length > 0 ? [{ key: '酒店位置', source: places }] : []
   const tabs = new Map<string, FilterOption[]>()
-  for (const option of options) {
-    const own = types.find(({ ID }) => option.group === 'Businesses' && ID === option.locationType)
+  for (const option of places) {
+    const own = types.find(({ ID }) => ID === option.locationType)
     const key = (types.find(({ ID }) => ID === own?.ParentID) ?? own)?.CName
     if (key) tabs.set(key, [...(tabs.get(key) ?? []), option].slice(0, 10))
   }
