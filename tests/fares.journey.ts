@@ -59,12 +59,10 @@ test('sold out and dearer fares are said before anything is booked', async () =>
   await top.getByRole('button', { name: '从高到低' }).waitFor()
   await chooseFlight(top, /7机型/)
   await book(top)
-  await stay(top)
   await top.getByRole('dialog', { name: '该舱位已售完' }).getByRole('button', { name: '重新选择航班' }).click()
 
   await chooseFlight(top, /8机型/)
   await book(top)
-  await stay(top)
   const dearer = top.getByRole('dialog', { name: '价格已上涨' })
   const [, before, now] = /由¥(\d+)变为¥(\d+)/.exec(await dearer.innerText()) ?? []
   expect(Number(now) - Number(before)).toBe(60)

@@ -119,8 +119,8 @@ test('a return trip against the policy asks for a reason, and waits for those wh
     await top.getByRole('listitem').filter({ hasText, hasNotText: '转' }).first().click()
     await top.getByText('您所选的航班已违背：航班价格前后120分钟内是最低价').waitFor()
     await stay.click()
+    // Its fares do not ask him again.
     await top.getByRole('button', { name: '预订' }).nth(1).click()
-    await stay.click()
   }
 
   await top.getByRole('heading', { name: '填写资料' }).waitFor()
