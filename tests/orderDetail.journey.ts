@@ -92,7 +92,8 @@ test('of two train tickets one is given back and the other is taken to the searc
   ])
 
   await button(top, '改签').click()
-  await top.getByRole('checkbox', { name: first?.name }).click()
+  // Nobody else is left to choose.
+  await top.getByRole('checkbox', { name: first?.name, checked: true }).waitFor({ state: 'attached' })
   await button(top, '立即改签').click()
   await expect
     .poll(() => address(top))
