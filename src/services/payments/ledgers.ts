@@ -1,5 +1,5 @@
 import { AccountType } from '~/services/codes/payments'
-import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { sum } from '~/services/core/values/money'
 import type { LedgerAccountCash } from '~/services/methods/payments'
 import { PaymentInfo } from './payments'
@@ -25,18 +25,13 @@ function balanceOf(accounts: readonly LedgerAccountCash[]): Balance | undefined 
 }
 
 export async function readLedgers(OwnerCode: string): Promise<Reply<Ledgers>> {
-  const reply = mapReply(
-    await PaymentInfo.getLedgerAccountCash({ OwnerTypeID: 1, OwnerCode }),
-    (result) => result?.LedgerAccountCashs,
-  )
-  if (!reply.ok) return reply
-  // A result without its list does not say that there are no accounts.
-  if (reply.value === undefined) return unreachable
-  const ofType = (type: number) => (reply.value ?? []).filter(({ AccountTypeID }) => AccountTypeID === type)
-  const cash = ofType(AccountType.Cash)
-  return answered({
-    cash: balanceOf(cash),
-    firstCash: balanceOf(cash.slice(0, 1)),
-    credit: balanceOf(ofType(AccountType.Credit)),
+  return mapReply(await PaymentInfo.getLedgerAccountCash({ OwnerTypeID: 1, OwnerCode }), ({ LedgerAccountCashs }) => {
+    const ofType = (type: number) => (LedgerAccountCashs ?? []).filter(({ AccountTypeID }) => AccountTypeID === type)
+    const cash = ofType(AccountType.Cash)
+    return {
+      cash: balanceOf(cash),
+      firstCash: balanceOf(cash.slice(0, 1)),
+      credit: balanceOf(ofType(AccountType.Credit)),
+    }
   })
 }

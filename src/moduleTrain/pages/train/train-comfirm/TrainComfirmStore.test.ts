@@ -16,9 +16,12 @@ const allWays = ['Payment_Now', 'Payment_Month', 'Payment_Balance']
 
 async function opened(rights: string[], LedgerAccountCashs: object[] | undefined, more: Partial<ChosenTrain> = {}) {
   signedIn(person({ rights }))
-  const calls = backend(({ method }) => ({
-    body: { Code: 0, Result: method.endsWith('LedgerAccountCashGet') ? { LedgerAccountCashs } : {} },
-  }))
+  const calls = backend(({ method }) => {
+    if (!method.endsWith('LedgerAccountCashGet')) return { body: { Code: 0, Result: {} } }
+    return (
+      LedgerAccountCashs && { body: { Code: 0, Result: LedgerAccountCashs.length > 0 ? { LedgerAccountCashs } : null } }
+    )
+  })
   const permission = rights.map((SysKey) => ({ SysKey, ResourcePropertyID: 1 }))
   const store = new TrainComfirmStore(
     chosenTrain(more),
@@ -35,6 +38,7 @@ test.each<[string[], object[], Partial<ChosenTrain>, string[], string]>([
   [['Payment_Month'], [account(2, '***'), account(2, 1)], {}, ['月结(企业额度剩余：￥****)'], '5/11'],
   [['Payment_Now', 'Payment_Balance'], accounts, {}, ['现金账户(账户余额：￥80)', '现付'], '1/8'],
   [['Payment_Balance'], [account(2, 1)], {}, [], '1/11'],
+  [allWays, [], {}, ['月结(企业额度剩余：￥0)', '现付'], '5/11'],
   [allWays, accounts, { isPrivate: true }, ['现付'], '1/11'],
 ])('the ways of paying of somebody with %j', async (rights, ledgers, booking, rows, pair) => {
   const { store } = await opened(rights, ledgers, booking)
