@@ -70,11 +70,13 @@ test('an employee pages through his orders, finds an unpaid one by its number, r
 }, 90_000)
 
 test('an order is paid from its card', async () => {
-  const { top } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=3` })
+  const { page, top } = await openPhone({ as: '13800000001', at: `${myOrders}?orderType=3` })
   await button(cardsOf(top).filter({ hasText: /机票待付款/ }), '现在支付').click()
   await button(top, '确认支付').click()
   await top.getByText(`订单号：${seededOrder('13800000001', '北京-深圳', inStatus(3)).number}`).waitFor()
   await top.getByRole('heading', { name: /^(已付款|出票中|已出票)$/ }).waitFor()
+  await page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '我的订单' }).waitFor()
 })
 
 test('an order that is cancelled on its own page is grey in the list that led there', async () => {

@@ -81,10 +81,12 @@ export const canFollowUp = (world: World, order: Order, line: Line, leg: number)
   !isPending(order, line) &&
   (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now
 
+/** A room that was given up may be somebody else's by now: that is never taken back. */
 export const canCancel = (line: Line): boolean =>
-  line.kind === 2 || line.kind === 4
+  !(line.hotel && line.kind === 4) &&
+  (line.kind === 2 || line.kind === 4
     ? [2, 3, 13, 21, 22, 23].includes(line.status)
-    : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status)
+    : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status))
 
 /** A stay that is being confirmed, or is confirmed and still ahead. */
 export const canCancelStay = (world: World, order: Order, line: Line): boolean =>

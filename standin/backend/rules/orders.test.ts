@@ -10,8 +10,8 @@ import { toDetail } from '../views/orderDetail'
 import type { Line, Order } from '../world/orders'
 import { type Person, World } from '../world/World'
 import { decide, route } from './approval'
-import { amountOf, balanceOf, canFollowUp } from './lines'
-import { book, cancel, followUp, pay } from './orders'
+import { amountOf, balanceOf, canCancelStay, canFollowUp } from './lines'
+import { book, cancel, cancelStay, followUp, pay } from './orders'
 import { settle } from './settle'
 
 let world: World
@@ -39,6 +39,19 @@ const costing = (base: number): Fare => ({
 
 const bookFlight = (more = {}): Order =>
   book(world, person('01'), sale(world, [person('01')], [flight(world, costing(800.5))], more))
+
+test('a room that is being given up is not taken back by a second cancellation', () => {
+  const found = [...world.orders.values()].flatMap((order) =>
+    order.lines.flatMap((line) => (canCancelStay(world, order, line) ? [{ order, line }] : [])),
+  )[0]
+  if (!found) throw new Error('No room can be cancelled')
+  const { order, line } = found
+  cancelStay(world, order, line)
+  const refund = order.lines.at(-1) as Line
+  expect(toDetail(world, order, person('01')).OrderRise.IsAllowClose).toBe(false)
+  for (const each of [line, refund]) expect(() => cancelStay(world, order, each)).toThrow('当前不能取消')
+  expect(refund.status).toBe(13)
+})
 
 describe('an order', () => {
   test('is approved level by level, paid once and issued', () => {

@@ -72,11 +72,13 @@ export class Keeping {
     }
   }
 
+  /** Whoever shares a reservation loses his seat with it, and is named. */
   setTicketInfo(chosen: readonly TicketLine[]): void {
     const isChosen = (line: TicketLine) =>
       chosen.some(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))
+    const given = this.#legs.flatMap(({ Passenger }) => Passenger.filter(isChosen).map(reservationOf))
     const legs = this.#legs
-      .map((leg) => ({ ...leg, Passenger: leg.Passenger.filter(isChosen) }))
+      .map((leg) => ({ ...leg, Passenger: leg.Passenger.filter((line) => given.includes(reservationOf(line))) }))
       .filter(({ Passenger }) => Passenger.length > 0)
     this.ticketInfo = groupBy(waysOf(legs, true), ({ PSOID }) => idOf(PSOID))
     this.marked = this.ticketInfo

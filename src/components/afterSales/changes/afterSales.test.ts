@@ -235,6 +235,16 @@ test('namesakes can both keep their tickets; a second try is for him alone who w
   expect(said()).toEqual(['该订单留用票申请完成！'])
 })
 
+test('keeping one ticket names everybody whose seat goes with it', async () => {
+  const { store, use } = await loaded(family('A', 'B', 'B'))
+  const keeping = new Keeping(store, vi.fn(), use)
+  keeping.setTicketInfo(keeping.passenageInfo.slice(1, 2))
+  expect(keeping.ticketInfo.flat().flatMap((leg) => leg.Passenger.map((line) => line.PassengerName))).toEqual([
+    'b',
+    'c',
+  ])
+})
+
 test.each<[string, Partial<RebookRecord>, number, object]>([
   ['a refund that is through', { CustomerDocStatusID: 11 }, REFUND, { state: '退票完成', amount: '----' }],
   ['an open refund of two', { TotalAmount: 80 }, REFUND, { state: '退票中，请稍后查看', names: 'a;b', amount: 80 }],

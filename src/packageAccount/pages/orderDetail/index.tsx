@@ -14,7 +14,7 @@ import { Optional } from '~/components/kit/Optional'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { keepBackKey } from '~/platform/layers'
-import { currentPage, navigateBack } from '~/platform/navigation'
+import { currentPage, navigateBack, pageUrl, type Query, reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
@@ -133,12 +133,18 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
   )
 })
 
-/** Who comes from the pay centre has its bill right below: the back key passes it by, like the arrow above. */
-const leavePaid = () => ('payid' in currentPage().query ? keepBackKey(navigateBack) : undefined)
+const orderList = pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true })
+
+/** The pay centre leads back to here, and its bill lies right below: where it was opened from a list, that comes anew. */
+function leaveOf({ payid }: Query): (() => void) | undefined {
+  if (payid === undefined) return undefined
+  return () => (payid === 'list' ? reLaunch({ url: orderList }) : navigateBack())
+}
 
 export default function OrderDetailPage() {
   const [page] = useState(() => new OrderDetail())
-  useEffect(leavePaid, [])
+  const [leave] = useState(() => leaveOf(currentPage().query))
+  useEffect(() => leave && keepBackKey(leave), [leave])
   useEffect(() => {
     page.getOrRefreshData()
     const stop = onShow(page.getOrRefreshData)
@@ -149,7 +155,7 @@ export default function OrderDetailPage() {
   }, [page])
   return (
     <Page>
-      <Navbar isDefault={false} showHome>
+      <Navbar isDefault={false} showHome onBack={leave}>
         订单详情
       </Navbar>
       <Content page={page} />
