@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { sendChange } from '~/services/core/async/sendChange'
 import { explained, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { ResultOf } from '~/services/methods/index'
 import { qlpws } from '~/services/trains/trains'
@@ -38,14 +39,26 @@ export class TrainLoginStore {
   }
 
   /** Saves the account with the user's record, which is where every other page finds it. */
-  async platformInfo(): Promise<Reply<null>> {
-    const reply = await this.#api.person.personPlatformInfo({
-      CooPlatformID: RAILWAY_PLATFORM,
-      AccountNr: this.filter.accountNo,
-      PWD: this.filter.accountPwd,
-      PersonCode: userStore.userInfo?.StaffCode ?? '',
-    })
+  async platformInfo(): Promise<Reply<unknown>> {
+    const { accountNo: AccountNr, accountPwd: PWD } = this.filter
+    const PersonCode = userStore.userInfo?.StaffCode ?? ''
+    const reply = await sendChange(
+      () => this.#api.person.personPlatformInfo({ CooPlatformID: RAILWAY_PLATFORM, AccountNr, PWD, PersonCode }),
+      async () => {
+        userStore.user12306 = undefined
+        const saved = await userStore.getUserItems12306()
+        return saved.ok && saved.value?.AccountNr === AccountNr && saved.value.PWD === PWD
+      },
+    )
     return reply.ok ? reply : explained(reply, '12306账号保存失败，请重新登录')
+  }
+
+  /** A check without an answer may have passed, and its code is used up: then the account gets in. */
+  async passes(check: () => Promise<Reply<unknown>>): Promise<Reply<unknown>> {
+    const reply = await check()
+    if (reply.ok || reply.failure !== 'unreachable') return reply
+    const login = await this.login()
+    return login.ok && login.value.msgCode === LoginAnswer.In ? login : reply
   }
 
   verifyMobile() {

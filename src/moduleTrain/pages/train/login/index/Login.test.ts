@@ -3,9 +3,18 @@ import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import { RailwaySms } from '~/services/trains/railwayAccount/railwayChecks'
 import { TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
 import { qlpws } from '~/services/trains/trains'
+import { backend } from '../../../../../../tests/session'
 import { Login } from './Login'
 
-beforeEach(() => void vi.useFakeTimers())
+const savedWith = (PWD: string) =>
+  backend(() => ({
+    body: { Code: 0, Result: { Accounts: [{ AccountNo: '', PlatformAcounts: [{ AccountNr: 'rail', PWD }] }] } },
+  }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  savedWith('former')
+})
 afterEach(() => void vi.useRealTimers())
 
 async function signIn(answer: object, saving: object = answered(null)) {
@@ -38,6 +47,21 @@ test.each<[object, object | undefined, string]>([
   [{ msgCode: '500', isLogin: 1, msgInfo: '密码错误' }, undefined, '密码错误'],
 ])('a login answered with %o', async (answer, saving, expected) => {
   expect((await signIn(answer, saving)).end()).toBe(expected)
+})
+
+test('an account whose saving got no answer is looked for', async () => {
+  savedWith('secret')
+  expect((await signIn({ msgCode: '100' }, unreachable)).end()).toBe('closed')
+})
+
+test('after a check without an answer the account itself shows whether it has passed', async () => {
+  const { page, train, end } = await signIn({ msgCode: '472', mobileNo: '139****0472' })
+  train.verifyMobile.mockResolvedValue(unreachable)
+  await page.handlerSubmitVerify('1234', '246810')
+  expect(end()).toBe(unreachable.message)
+  train.loginTc.mockResolvedValue(answered({ msgCode: '100' }))
+  await page.handlerSubmitVerify('1234', '246810')
+  expect(end()).toBe('closed')
 })
 
 test.each([answered({ Code: 100 }), { ...refused(''), code: 100 }])(

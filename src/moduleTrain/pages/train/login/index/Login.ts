@@ -97,7 +97,9 @@ export class Login {
     const known = this.numberToCheck ?? ''
     this.stores.change({ mobileNo: known.slice(0, 3) + phone + known.slice(7, 11), captchaCode, loginModel: '2' })
     await this.#finish(WAITING, async () => {
-      const checked = await this.#outcomeOf(await this.stores.verifyMobile(), this.#loadingSms)
+      const checked = await this.stores.passes(async () =>
+        this.#outcomeOf(await this.stores.verifyMobile(), this.#loadingSms),
+      )
       return checked.ok ? this.stores.platformInfo() : checked
     })
   }
@@ -119,8 +121,9 @@ export class Login {
     if (!idCard) return this.#say('请输入证件号码后4位')
     const { accountNo, accountPwd } = this.stores.filter
     await this.#finish(WAITING, async () => {
-      const submitted = await this.#use.verifyLoginCode({ accountNo, accountPwd, captcha })
-      const checked = await this.#outcomeOf(submitted, this.#loadingSmsLogin)
+      const checked = await this.stores.passes(async () =>
+        this.#outcomeOf(await this.#use.verifyLoginCode({ accountNo, accountPwd, captcha }), this.#loadingSmsLogin),
+      )
       if (!checked.ok) return checked
       showLoading({ title: '核验成功,请稍后...' })
       await this.stores.platformInfo()
@@ -158,7 +161,7 @@ export class Login {
   }
 
   /** Unless the account is saved, the booking would go on with the one before. */
-  async #saved({ isSaved }: RailwayAnswer): Promise<Reply<null>> {
+  async #saved({ isSaved }: RailwayAnswer): Promise<Reply<unknown>> {
     return isSaved ? answered(null) : this.stores.platformInfo()
   }
 
