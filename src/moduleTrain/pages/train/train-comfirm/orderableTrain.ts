@@ -54,9 +54,11 @@ function journals(booking: ChosenTrain, stations: readonly StationMatch[]): Pass
   }))
 }
 
-/** Trains with a change do not name their cities. */
-const stationsOf = async ({ transferDatas }: ChosenTrain): Promise<Reply<StationMatch[]>> =>
-  transferDatas ? trainCityStore.stations() : answered([])
+/** Trains with a change do not name their cities. An order can do without these, but not with others than it was sent with. */
+async function stationsOf({ transferDatas }: ChosenTrain): Promise<Reply<StationMatch[]>> {
+  const reply = transferDatas ? await trainCityStore.stations() : answered([])
+  return !reply.ok && reply.failure === 'refused' ? answered([]) : reply
+}
 
 /** An order that may have gone out has named the cities of its stations, and is looked for by them. */
 async function checkDuplicateOrder(booking: ChosenTrain, isInDoubt: boolean) {
