@@ -8,7 +8,7 @@ import { directJourneys } from '../standin/backend/offers/journeys'
 import { type City, findCity } from '../standin/backend/offers/places'
 import { amount, confirm, readOrder } from './book'
 import { agreeToTerms, beginChange, submitFlights } from './bookFlights'
-import { openPhone, type Phone } from './phone'
+import { loseAnswer, openPhone, type Phone } from './phone'
 import { chooseCity, searchEnds } from './searchFlights'
 import { home, popup, tap } from './steps'
 import { today } from './today'
@@ -133,6 +133,8 @@ test('a return trip against the policy asks for a reason, and waits for those wh
   await top.getByRole('button', { name: '会议时间紧急', exact: true }).click()
   const shown = await confirm(top)
   await top.getByText('1级审批').waitFor()
+  // An order that is made without an answer gets its approvers all the same.
+  await loseAnswer(phone, 'QelApi.Tundral.SalesOrderAddAutoFlow')
   const order = await submitFlights(phone, shown)
   expect(order.levels.map(({ approvers }) => approvers.length)).toEqual([1, 1])
   expect(order.lines.map(({ breach }) => breach?.reason)).toEqual(['会议时间紧急', '会议时间紧急'])
@@ -348,8 +350,11 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
   await top.getByRole('button', { name: '下一步' }).click()
+  let isCutOff = true
   await page.route('**/api/v2', async (route) => {
-    if (!route.request().postData()?.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow')) return route.continue()
+    const asked = route.request().postData() ?? ''
+    if (isCutOff && asked.startsWith('method=QelApi.Tundral.QelSalesOrderByConditionGet')) return route.abort()
+    if (!asked.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow')) return route.continue()
     await route.fetch()
     await route.abort()
   })
@@ -362,7 +367,12 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
   await top.locator('body').evaluate(() => location.reload())
   const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })
   await doubt.getByRole('button', { name: '确定' }).click()
+  isCutOff = false
   await send()
-  await doubt.getByText('该旅客的航班信息已经下单').waitFor()
+  await top
+    .getByRole('dialog', { name: /^上一次提交已生成订单27\d+，没有重复下单/ })
+    .getByRole('button', { name: '确定' })
+    .click()
+  await top.getByRole('heading', { name: '订单提交成功' }).waitFor()
   expect(await backend('suspicions')).toEqual([])
 })

@@ -209,6 +209,21 @@ test.each<[string, Company['faults'], Partial<Orderable<MadeOrder, boolean>>, Re
   expect(world.orders).toBe(1)
 })
 
+test.each<[string, Company['faults'], boolean[], number, string[], RegExp[]]>([
+  ['at once', {}, [true], 1, both, []],
+  ['before the next try', {}, [false, true], 2, both, [doubt, /^上一次提交已生成订单2700001/]],
+  ['never', {}, [false, false, false], 2, [], [doubt, /^上一次提交可能已经成功：已经下单$/]],
+  ['not, without a check before it', { duplicate: ['lost'] }, [], 1, [], [doubt]],
+])('an order whose answer was lost is found %s', async (_, faults, found, tries, levels, sentences) => {
+  const find = vi.fn(async () => answered(found.shift() ? { SOShortNr: '2700001', ID: 1 } : undefined))
+  const product = { find, isDuplicateOptional: true }
+  const { page, world, approvers, said, finish } = open({ faults: { ...faults, order: ['lost'] } }, product)
+  for (let each = 0; each < tries; each++) await page.submit()
+  expect([world.orders, approvers(), find.mock.calls.length > 0]).toEqual([1, levels, !faults?.duplicate])
+  expect(said).toEqual(sentences.map((sentence) => expect.stringMatching(sentence)))
+  expect(finish).toHaveBeenCalledTimes(levels.length > 0 ? 1 : 0)
+})
+
 test.each<Fault>(['hanging', 'refused'])('a reload ends the booking whose routing was %s', async (fault) => {
   const faults = { routing: [fault] }
   const { page, reload, world, approvers, finish } = open({ faults })
@@ -248,6 +263,14 @@ test('each changed ticket gets its approvers at once; after a refusal only the r
   })
   await page.submit()
   expect([first.mock.calls.length, world.plans.map(({ PSOID }) => PSOID)]).toEqual([1, [1, 1, 3, 3]])
+})
+
+test('approvers whom a rule names itself are written with their names', async () => {
+  const Roles = [{ ID: 1, Name: '经理', SeqNr: 1, ApproveUsers: [{ UserCode: 'U7', UserName: '韩梅' }] }]
+  const approval = { CustomerApproveStatusID: 25, Approves: [], Roles } as unknown as BookingApproval
+  const { page, world } = open({}, { approval: async () => answered(approval), namesApprovers: true })
+  await page.submit()
+  expect(world.plans[0]?.CusApproveRoleUsers).toEqual([{ UserCode: 'U7', UserName: '韩梅' }])
 })
 
 test('those whom the company names approve, whatever its roles', async () => {

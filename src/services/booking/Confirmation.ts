@@ -8,6 +8,7 @@ import { addApproveRouting, type RoutedOrder } from '~/services/approvals/addApp
 import { type ApprovalLevel, approvalLevels } from '~/services/approvals/approvalLevels'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { Latest } from '~/services/core/async/Latest'
+import { CLOCK_SLACK } from '~/services/core/async/SentOnce'
 import {
   answered,
   explained,
@@ -57,6 +58,8 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
   namesApprovers?: boolean
   /** Answers the question to put when a traveller has booked the same before; see `bookedBefore`. */
   duplicate?(isInDoubt: boolean): Promise<Reply<ModalOptions | undefined>>
+  /** Looks for the new order after a lost answer; see `findOrder`. Needs `duplicate`. */
+  find?(since: number): Promise<Reply<Made | undefined>>
   /** Without an answer to `duplicate` the order still goes out, unless an earlier one may have. */
   isDuplicateOptional?: boolean
   /** What else the order has to know. It is asked beside the approval, and its failure stops the order. */
@@ -72,6 +75,8 @@ interface Progress<Made> {
   subject: string
   /** Something was posted and never answered: it may have arrived. */
   isInDoubt: boolean
+  /** When it was. Missing where the travellers held such an order before, which could be taken for the new one. */
+  sentAt?: number
   status: BookingApproval['CustomerApproveStatusID']
   levels: ApprovalLevel[]
   made: Made[]
@@ -120,6 +125,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     const { isInDoubt, made } = await this.#recall()
     if (!isInDoubt && made.length === 0) return
     await this.#alone(async (progress) => {
+      await this.#lookFor(progress)
       await this.#route(progress)
       if (progress.isComplete) return this.#finish(progress)
       await showNotice(isInDoubt ? this.#doubt(progress) : `已有${made.length}张机票提交改签，再次提交只提交其余的。`, {
@@ -175,15 +181,22 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
 
   /** Answers whether everything has gone through. */
   async #send(progress: Progress<Made>): Promise<boolean> {
+    await this.#lookFor(progress)
+    if (progress.isComplete) {
+      // The form may say something else by now.
+      await showNotice(`上一次提交已生成订单${progress.made[0]?.SOShortNr}，没有重复下单。`)
+      return true
+    }
     const asked = await this.#masked(() =>
       together({
-        question: this.#question(progress),
+        known: this.#question(progress),
         approving: this.#approving(),
         prepared: this.#product.prepare?.() ?? answered(undefined as Prepared),
       }),
     )
     if (!asked.ok) return this.#fail(asked)
-    const { question, approving, prepared } = asked.value
+    const { known, approving, prepared } = asked.value
+    const { question, isFirst } = known
     if (question && !(await showModal(question))) return false
 
     const posts = this.#build(approving.approval, prepared)
@@ -191,11 +204,15 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     const { CustomerApproveStatusID: status } = approving.approval
     for (const post of posts.value.slice(progress.made.length)) {
       const { isInDoubt, made: done } = progress
+      const sentAt = isFirst ? (isInDoubt && progress.sentAt) || Date.now() : undefined
       const reply = await this.#masked(async () => {
-        await this.#note(progress, { isInDoubt: true, status, levels: approving.levels })
+        await this.#note(progress, { isInDoubt: true, sentAt, status, levels: approving.levels })
         return post()
       })
-      if (!reply.ok && reply.failure === 'unreachable') return this.#fail(explained(reply, this.#doubt(progress)))
+      if (!reply.ok && reply.failure === 'unreachable') {
+        await this.#lookFor(progress)
+        return progress.isComplete || this.#fail(explained(reply, this.#doubt(progress)))
+      }
       if (!reply.ok) {
         await this.#note(progress, { isInDoubt })
         const rest = `\n${posts.value.length}张机票中有${done.length}张已提交改签，重试只提交其余的。`
@@ -210,18 +227,40 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     return progress.isComplete
   }
 
-  /** What the user has to agree to before anything is posted. */
-  async #question({ isInDoubt }: Progress<Made>): Promise<Reply<ModalOptions | undefined>> {
+  /** An order that was made without an answer: found for certain, it gets its approvers and ends the booking. */
+  async #lookFor(progress: Progress<Made>): Promise<void> {
+    const { find } = this.#product
+    const { isInDoubt, sentAt, status } = progress
+    if (!find || !isInDoubt || !sentAt) return
+    const reply = await this.#masked(() => find(sentAt - CLOCK_SLACK))
+    if (!reply.ok || !reply.value) return
+    // Somebody may have given it its approvers meanwhile.
+    const owed = routedOrders(reply.value).map((order) => ({ ...order, isInDoubt: true }))
+    await this.#note(progress, {
+      isInDoubt: false,
+      made: [reply.value],
+      owed: status === ApproveStatus.Needed ? owed : [],
+      isComplete: true,
+    })
+    await this.#route(progress)
+  }
+
+  /**
+   * What the user has to agree to before anything is posted, and whether it will be the travellers' first order for the
+   * journey.
+   */
+  async #question({ isInDoubt }: Progress<Made>): Promise<Reply<{ question?: ModalOptions; isFirst?: boolean }>> {
     const product = this.#product
     if (!product.duplicate) {
       const content = product.isChange
         ? '请先在订单详情中查看改签结果，以免重复改签。'
         : '请先在“我的订单”中查看，以免重复下单。'
-      return answered(isInDoubt ? { title: maybeSent, content, confirmText: '仍要提交' } : undefined)
+      return answered(isInDoubt ? { question: { title: maybeSent, content, confirmText: '仍要提交' } } : {})
     }
     const reply = await product.duplicate(isInDoubt)
-    if (!reply.ok) return product.isDuplicateOptional && !isInDoubt ? answered(undefined) : reply
-    return answered(reply.value && isInDoubt ? { ...reply.value, title: maybeSent } : reply.value)
+    if (!reply.ok) return product.isDuplicateOptional && !isInDoubt ? answered({}) : reply
+    if (!reply.value) return answered({ isFirst: true })
+    return answered({ question: isInDoubt ? { ...reply.value, title: maybeSent } : reply.value })
   }
 
   /** The approvers are known before the order is posted, so that they follow it at once. */

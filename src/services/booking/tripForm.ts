@@ -1,5 +1,6 @@
 import { CostInfo, EmployeeInfo } from '~/services/company/company'
-import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { aside } from '~/services/core/async/aside'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { ReasonInfo } from '~/services/policies/policies'
@@ -60,35 +61,28 @@ function presetReason(reasons: readonly ReasonOption[], settled?: string | null)
     : { id: OWN_REASON, text: settled || null }
 }
 
-/** A list that only helps to fill in the form: the form works without it. */
-const helpful = <T>(reply: Reply<T>): Reply<Partial<T>> =>
-  reply.ok || reply.failure === 'signed-out' ? reply : answered({})
-
 /** The cost centre that an application has settled. The company's list may lack it: then the application's name stands. */
 async function settledCentre(CompanyCode: string, { costCenterID, costCenterInfo }: SettledForm) {
-  if (!costCenterID) return answered(undefined)
-  return mapReply(helpful(await CostInfo.getList({ CompanyCode })), ({ CostDetails }) => ({
-    CostCenterID: costCenterID,
-    CostCenterInfo:
-      CostDetails?.find(({ CostID }) => Number(CostID) === Number(costCenterID))?.CostName || costCenterInfo || null,
-  }))
+  if (!costCenterID) return undefined
+  const { CostDetails } = (await aside(CostInfo.getList({ CompanyCode }))) ?? {}
+  const known = CostDetails?.find(({ CostID }) => Number(CostID) === Number(costCenterID))
+  return { CostCenterID: costCenterID, CostCenterInfo: known?.CostName || costCenterInfo || null }
 }
 
-/** Travellers, reasons and cost centre, asked at once. */
+/** Travellers, reasons and cost centre, asked at once. Without the travellers there is no form, without the rest there is. */
 export async function loadTripForm(trip: Trip, user: AccountRecord): Promise<Reply<TripForm>> {
   const { isPrivate, isAgainstPolicy, preset } = trip
   const company = { CompanyCode: user.CorpCode }
-  const noReasons = answered({ Reasons: undefined })
-  const asked = await together({
-    employees: readEmployees(trip),
-    centre: settledCentre(user.CorpCode, preset ?? {}),
-    travelReasons: isPrivate ? noReasons : ReasonInfo.getTravelReasonList(company).then(helpful),
-    policyReasons: isAgainstPolicy ? ReasonInfo.getPolicyReasonList(company).then(helpful) : noReasons,
-  })
-  return mapReply(asked, ({ employees, centre, travelReasons, policyReasons }) => {
+  const [travellers, centre, travelReasons, policyReasons] = await Promise.all([
+    readEmployees(trip),
+    settledCentre(user.CorpCode, preset ?? {}),
+    isPrivate ? undefined : aside(ReasonInfo.getTravelReasonList(company)),
+    isAgainstPolicy ? aside(ReasonInfo.getPolicyReasonList(company)) : undefined,
+  ])
+  return mapReply(travellers, (employees) => {
     const [first] = employees
-    const travelReasonList = reasonOptions(travelReasons.Reasons ?? [])
-    const policyReasonList = reasonOptions(policyReasons.Reasons ?? [])
+    const travelReasonList = reasonOptions(travelReasons?.Reasons ?? [])
+    const policyReasonList = reasonOptions(policyReasons?.Reasons ?? [])
     const purpose = presetReason(travelReasonList, preset?.reason)
     const excuse = presetReason(policyReasonList)
     return {

@@ -212,7 +212,7 @@ export interface CompanyApproveContent {
 /** One approval level as it is written to an order. */
 export interface CusApproveRoutingPlan {
   /** The order, or one of its product orders. */
-  SOID?: number | ''
+  SOID?: number | string
   PSOID?: number
   /** 0 for approvers who are named one by one. */
   RoleID: number

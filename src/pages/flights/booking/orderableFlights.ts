@@ -3,6 +3,7 @@ import { settings } from '~/platform/settings'
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { type BookingApproval, bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
+import { findOrder } from '~/services/booking/findOrder'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised, newSaleOrder } from '~/services/booking/salesOrder'
 import { setPassengers } from '~/services/booking/setPassengers'
@@ -21,6 +22,8 @@ import { insuranceOrders } from './insuranceOrders'
 
 interface MadeFlights extends MadeOrder {
   PaymentMethodID: number
+  /** Where it was found after a lost answer; else the form says it. */
+  TotalAmount?: number
 }
 
 interface Ordered {
@@ -116,6 +119,17 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
     duplicate: changed
       ? undefined
       : () => bookedBefore(journals(booking), () => ({ content: '该旅客的航班信息已经下单，是否继续下单?' })),
+    find: changed
+      ? undefined
+      : (since) =>
+          findOrder(
+            {
+              category: categoryOf(booking.ticketType),
+              travellers: setPassengers(booking.employeeList, booking.passengers).map((each) => each.PassengerName),
+              departures: booking.flightList.map(({ DepartureDate }) => DepartureDate),
+            },
+            since,
+          ),
     // The company's authorisation pays what it would otherwise pay monthly.
     prepare: async () =>
       !changed && booking.payment.PaymentMethodID === PaymentMethod.Monthly
@@ -126,13 +140,13 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
         ? ticketChanges({ booking, user, approval }, changed)
         : [newOrder({ booking, user, approval }, isAuthorised)],
     async finish({ made, ...approval }) {
-      const [{ SOShortNr, PaymentMethodID }] = made
+      const [{ SOShortNr, PaymentMethodID, TotalAmount = booking.getTotalPrice }] = made
       // A storage that fails must not keep the user from his order.
       await Promise.allSettled([dropFlightBooking(), bookingSnapshot.drop()])
       openOrderSubmitted({
         ...approval,
         OrderNum: SOShortNr,
-        TotalAmount: booking.getTotalPrice,
+        TotalAmount,
         BookStateID: OrderStatus.Submitted,
         BookState: changed ? '改签申请提交成功' : '订单提交成功',
         PaymentMethodID,

@@ -1,7 +1,7 @@
 import type { Answered, Reply } from '~/services/core/backend/reply'
 
 /** By so much the phone's clock may be ahead of the backend's. */
-const CLOCK_SLACK = 5 * 60_000
+export const CLOCK_SLACK = 5 * 60_000
 
 /**
  * A request that must not arrive twice. When a try stays without an answer, what it may have made is looked for: at

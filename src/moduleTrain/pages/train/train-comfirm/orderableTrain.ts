@@ -2,6 +2,7 @@ import { pageUrl, redirectTo } from '~/platform/navigation'
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
+import { findOrder } from '~/services/booking/findOrder'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
@@ -26,7 +27,7 @@ import {
   userStore,
 } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
-import { cityOf, type OrderedTrain, type TrainFacts, trainOrder } from './trainOrder'
+import { cityOf, type OrderedTrain, setPassengers, type TrainFacts, trainOrder } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
 
@@ -150,6 +151,17 @@ export function orderableTrain(
         user,
       ),
     duplicate: changed ? undefined : (isInDoubt) => checkDuplicateOrder(booking, isInDoubt),
+    find: changed
+      ? undefined
+      : (since) =>
+          findOrder(
+            {
+              category: ProductCategory.Train,
+              travellers: setPassengers(booking).map(({ PassengerName }) => PassengerName),
+              departures: legsOf(booking).map(departureOf),
+            },
+            since,
+          ),
     isDuplicateOptional: true,
     async prepare() {
       if (momentOf(ticketTimeLimit(booking)) <= Date.now()) return refused('抢票截至时间已过，请返回重新选择')

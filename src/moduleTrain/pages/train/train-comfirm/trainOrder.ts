@@ -92,7 +92,7 @@ function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
   }
 }
 
-const setPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
+export const setPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
 
 const setPSOPassengers = ({ employees }: ChosenTrain) => passengerIndexes(employees)
 

@@ -1,6 +1,7 @@
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable } from '~/services/booking/Confirmation'
+import { findOrder } from '~/services/booking/findOrder'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised } from '~/services/booking/salesOrder'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -46,6 +47,11 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
       bookedBefore(
         guests.map((guest) => ({ Name: guestName(guest), CertNr: null, Segments })),
         () => ({ content: '该旅客的酒店信息已经下单，是否继续下单?' }),
+      ),
+    find: (since) =>
+      findOrder(
+        { category: ProductCategory.Hotel, travellers: guests.map(guestName), departures: [DepartureDate] },
+        since,
       ),
     // The form may have been left open for hours.
     prepare: async () => (isOver(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
