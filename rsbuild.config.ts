@@ -60,12 +60,16 @@ export default defineConfig(({ command }) => {
       port,
       strictPort: true,
       host,
+      // Local names and IP addresses alone: another site may have its own name lead here.
+      allowedHosts: [],
       printUrls: ({ urls }) => welcome(urls, backendUrl),
       ...(backendUrl && {
         proxy: { '/backend': { target: backendUrl, changeOrigin: true, pathRewrite: { '^/backend': '' } } },
       }),
       publicDir: false,
       setup: async (context) => {
+        // It would open any file of this machine for every site that the developer visits.
+        context.server.middlewares.use('/app/__open-in-editor', (_, response) => response.writeHead(404).end())
         const { standins } = await import('./standin/server')
         const startPage = async (entry: string) =>
           (context.action === 'dev' && (await context.server.environments.web?.getTransformedHtml(entry))) ||

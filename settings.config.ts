@@ -6,6 +6,11 @@ export const nextPort = 'http://next.port'
  * environment, under "QEL_" and the entry's name in capitals: `backendUrl` is QEL_BACKEND_URL. Lists are comma separated.
  */
 const development = {
+  /**
+   * Where these pages can be reached from outside: the pay centre and shared links lead there. Without it they lead to
+   * the address from which the host has loaded the page, which has to be a server then.
+   */
+  publicUrl: '',
   /** Base address of the main backend, ends with "/". */
   backendUrl: '/backend/',
 

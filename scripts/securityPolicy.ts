@@ -32,7 +32,8 @@ export function policyFor(page: string, settings: Settings): string {
     // The backend names pictures, videos and pages of information by their whole addresses.
     'img-src': ["'self'", 'https:', 'data:', 'blob:'],
     'media-src': ["'self'", 'https:', 'blob:'],
-    'frame-src': ["'self'", 'https:', ...hosts(settings.assistantUrl)],
+    // A telephone number in a page of others calls, and does not replace that page.
+    'frame-src': ["'self'", 'https:', 'tel:', 'mailto:', ...hosts(settings.assistantUrl)],
     'connect-src': ["'self'", ...services, ...vendors],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],

@@ -74,6 +74,26 @@ test('the chat opens on top of the messages; the back key ends the managing firs
   await top.getByRole('button', { name: '管理' }).waitFor()
 })
 
+test('in the chat a number is called, a file saved and a text copied, and the conversation stays', async () => {
+  const { top, page } = await openPhone({ as: '13800000001', at: '/pages/webview/chat/index' })
+  await page.context().grantPermissions(['clipboard-write'])
+  const chat = top.frameLocator('iframe')
+  await chat.getByLabel('问题').fill('发票')
+  await chat.getByRole('button', { name: '发送' }).click()
+  const refusals: string[] = []
+  page.on('console', (entry) => entry.type() === 'error' && refusals.push(entry.text()))
+  for (const name of ['400-000-0000', 'service@example.com']) await chat.getByRole('link', { name }).click()
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    chat.getByRole('link', { name: '行程确认单' }).click(),
+  ])
+  expect(file.suggestedFilename()).toBe('行程确认单.txt')
+  await chat.getByRole('button', { name: '复制' }).click()
+  await chat.getByRole('button', { name: '已复制' }).waitFor()
+  await chat.getByText('发票').waitFor()
+  expect(refusals).toEqual([])
+})
+
 test('an order card leads to the chat', async () => {
   const { top } = await openPhone({ as: '13800000001', at: '/packageAccount/pages/myOrder/myOrder' })
   await top.getByRole('button', { name: '在线客服' }).first().click()

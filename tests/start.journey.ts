@@ -1,3 +1,4 @@
+import { get } from 'node:http'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
 import { openPhone } from './phone'
@@ -28,6 +29,17 @@ test('every address of the app opens a page', { timeout: 300_000 }, async () => 
     await view.close()
   }
   expect(broken).toEqual([])
+})
+
+test('the server answers no name but its own, and opens no file for another site', async () => {
+  const { hostname, port } = new URL(inject('address'))
+  const statusOf = (path: string, host?: string) =>
+    new Promise((resolve) =>
+      get({ hostname, port, path, headers: host ? { host } : {} }, (answer) => resolve(answer.resume().statusCode)),
+    )
+  expect(await statusOf('/app/', 'rebound.example')).toBe(403)
+  expect(await statusOf('/app/__open-in-editor?file=package.json')).toBe(404)
+  expect(await statusOf('/app/')).toBe(200)
 })
 
 test('the bottom bar leads away from the home page and back to it', async () => {

@@ -1,3 +1,5 @@
+import { settings } from './settings'
+
 /** Its keys are the addresses of all pages, with leading "/": the route table adds them. */
 export interface Pages {}
 export type PagePath = keyof Pages
@@ -195,8 +197,8 @@ export function reLaunch(options: { url: PageUrl }): void {
 /** Puts another page in the place of the shown one. */
 export const redirectTo = view.redirectTo
 
-/** The full address of a page of ours, for a site outside that leads back to it. */
-export const addressOf = (url: string): string => `${location.origin}${location.pathname}#${url}`
+/** The full address of a page of ours, for sites and people outside. */
+export const addressOf = (url: string): string => `${settings.publicUrl || location.origin + location.pathname}#${url}`
 
 /** An address in the form in which it also works outside the app. */
 export const fullAddress = (address: string): string => new URL(address, location.href).href

@@ -116,5 +116,13 @@ addEventListener('message', ({ source, data }) => {
 })
 
 say(team.greeting)
+if (team === teams.chat) {
+  messages.append(find<HTMLTemplateElement>('template').content)
+  const copy = find('main button')
+  copy.addEventListener('click', async () => {
+    await navigator.clipboard.writeText('sorvik-service')
+    copy.textContent = '已复制'
+  })
+}
 const first = query.get('initMessage')
 if (first) ask(first)

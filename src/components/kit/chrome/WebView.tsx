@@ -11,6 +11,10 @@ interface WebViewProps {
   frame?: RefObject<HTMLIFrameElement | null>
 }
 
+/** The security policy leaves telephone and mail as the only apps that such a page can open. */
+const any = 'allow-scripts allow-forms allow-top-navigation-to-custom-protocols'
+const known = `${any} allow-modals allow-same-origin allow-downloads`
+
 /** A page of others that fills the rest of a `Page`. It cannot lead the app away, and is not told the app's address. */
 export function WebView({ src, title, isKnown, frame }: WebViewProps) {
   const [isLoaded, setLoaded] = useState(false)
@@ -21,7 +25,8 @@ export function WebView({ src, title, isKnown, frame }: WebViewProps) {
         ref={frame}
         className={styles.frame}
         title={title}
-        sandbox={isKnown ? 'allow-scripts allow-forms allow-modals allow-same-origin' : 'allow-scripts allow-forms'}
+        sandbox={isKnown ? known : any}
+        allow={isKnown ? 'clipboard-write' : undefined}
         referrerPolicy="no-referrer"
         src={src}
         onLoad={() => setLoaded(true)}
