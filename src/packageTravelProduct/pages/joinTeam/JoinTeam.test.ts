@@ -21,3 +21,15 @@ test.each([
   expect(item).toMatchObject(expected)
   expect(item?.Expenses[0]?.SalesPrice).toBe(page.book.value?.price)
 })
+
+test('nothing is booked for a day that has passed', async () => {
+  const { world } = tourWorld('13800000001')
+  const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1026')
+  if (group) group.day = '2026-05-05'
+  const openBooking = vi.fn()
+  const page = new JoinTeam(group?.members[0]?.booking ?? '', { openBooking })
+  await page.book.load()
+  await page.join()
+  expect([page.book.state, openBooking.mock.calls]).toEqual(['ready', []])
+  expect(document.body.textContent).toContain('使用日期已过')
+})
