@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
-import type { PassengerCredential } from '~/services/methods/company'
+import type { CertificateType, PassengerCredential } from '~/services/methods/company'
 import { PassengerChoice } from './PassengerChoice'
 import type { TravellingPassenger } from './records'
 
@@ -20,10 +20,14 @@ const ProofTypes = [
   { TypeCode: 'PP', Name: '护照' },
 ]
 
-async function open(chosen: TravellingPassenger[], list: Reply<{ Passengers: TravellingPassenger[] }>) {
+async function open(
+  chosen: TravellingPassenger[],
+  list: Reply<{ Passengers: TravellingPassenger[] }>,
+  types: Reply<{ ProofTypes: CertificateType[] }> = answered({ ProofTypes }),
+) {
   const choice = new PassengerChoice(chosen, 0, {
     getPassengers: async () => list,
-    getProofTypes: async () => answered({ ProofTypes }),
+    getProofTypes: async () => types,
     getUserInfo: () => undefined,
   })
   await choice.load()
@@ -55,4 +59,9 @@ test('somebody keeps the document that he has on the card or was given in the fo
 test('a list that cannot be read takes nobody off the card', async () => {
   const choice = await open([passenger('2', '贺兰舟')], unreachable)
   expect([choice.list.state, codes(choice)]).toEqual(['failed', ['2']])
+})
+
+test('the list is there without the types of documents', async () => {
+  const choice = await open([], answered({ Passengers: all }), unreachable)
+  expect([choice.shown.length, choice.shown[0]?.defaultCertificate]).toEqual([3, identityCard])
 })

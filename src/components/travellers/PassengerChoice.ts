@@ -82,21 +82,22 @@ export class PassengerChoice {
       getProofTypes({}),
       getProofTypes({ ProductCategoryID: categoryOf(this.#ticketType) }),
     ])
-    if (!accepted.ok) return accepted
-    const proofTypes = accepted.value.ProofTypes ?? []
+    const allTypes = (all.ok && all.value.ProofTypes) || []
+    // Where nobody can say what the product accepts, the form of the booking has to judge.
+    const proofTypes = (accepted.ok && accepted.value.ProofTypes) || undefined
     runInAction(() => {
       this.proofTypes = proofTypes
     })
     return mapReply(passengers, ({ Passengers }) =>
       (Passengers ?? []).map((passenger) => {
         const { PersonCode } = passenger
-        const Credentials = nameCertificates(passenger.Credentials, (all.ok && all.value.ProofTypes) || proofTypes)
+        const Credentials = nameCertificates(passenger.Credentials, [...(proofTypes ?? []), ...allTypes])
         return {
           ...passenger,
           Credentials,
           defaultCertificate:
             Credentials.find((certificate) => typeOf(certificate) === this.#types.get(PersonCode)) ??
-            getDefaultCertificate(Credentials, this.#ticketType, proofTypes),
+            getDefaultCertificate(Credentials, this.#ticketType, proofTypes ?? allTypes),
           ServiceItem: this.#chosen.find((other) => other.PersonCode === PersonCode)?.ServiceItem,
         }
       }),

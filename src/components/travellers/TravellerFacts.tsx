@@ -8,7 +8,7 @@ import styles from './TravellerFacts.module.css'
 
 interface TravellerFactsProps {
   traveller: TravellingEmployee | TravellingPassenger
-  /** The documents that the product accepts; nothing while they are asked. */
+  /** The documents that the product accepts; nothing while they are not known. */
   proofTypes?: readonly CertificateType[]
   /** The whole number, where the user must tell documents apart. */
   isNumberShown?: boolean
@@ -37,7 +37,7 @@ export function TravellerFacts({ traveller, proofTypes, isNumberShown, children 
       ))}
       {certificate && isFitting && (
         <p className={styles.document}>
-          {certificate.CertificateName}：
+          {certificate.CertificateName || '证件'}：
           {isNumberShown ? numberOf(certificate) : getCertificateDisplay(typeOf(certificate), numberOf(certificate))}
         </p>
       )}
