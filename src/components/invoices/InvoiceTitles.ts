@@ -3,6 +3,7 @@ import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
+import { sendChange } from '~/services/core/async/sendChange'
 import { mapReply, type Reply, withFallback } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { InvoiceInfo } from '~/services/invoices/invoices'
@@ -52,13 +53,13 @@ export class InvoiceTitles {
 
   async deleteInvoiceHeadD(ID: number): Promise<boolean> {
     if (!(await this.#use.showModal({ content: '是否删除当前发票抬头？' }))) return false
-    return this.#edit('删除', async () => {
-      const reply = await this.#use.InvoiceHeadDelete({ UserCode: this.#user, ID })
-      if (reply.ok) return reply
-      // A try before may have deleted it.
-      const now = await this.#read()
-      return now.ok && !now.value.some((title) => title.ID === ID) ? now : reply
-    })
+    const remove = () => this.#use.InvoiceHeadDelete({ UserCode: this.#user, ID })
+    return this.#edit('删除', () =>
+      sendChange(remove, async () => {
+        const now = await this.#read()
+        return now.ok && !now.value.some((title) => title.ID === ID)
+      }),
+    )
   }
 
   async #read(): Promise<Reply<InvoiceHead[]>> {

@@ -1,5 +1,6 @@
 import { showToast } from '~/platform/overlay'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { sendChange } from '~/services/core/async/sendChange'
+import { type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { PersonAccount } from '~/services/methods/account'
 import { AccountServices } from './account'
@@ -8,23 +9,23 @@ import { LoginUtil } from './LoginUtil'
 export type Binding = { Phone: string } | { Email: string }
 
 /** Binds a new phone number or e-mail address to the signed-in account; the backend checks the code that it sent there. */
-export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise<Reply<null>> {
+export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise<Reply<unknown>> {
   if (!vercode) return refused('输入验证码有误，请确认！')
   const record = AccountInfo.getUserInfo()
   if (!record) return refused('登录信息已过期，请重新登录')
   const bound = 'Phone' in value ? { BindAccountPhone: value.Phone } : { BindAccountEmail: value.Email }
-  const reply = await AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode })
-  if (!reply.ok) {
-    if (reply.failure === 'signed-out') return reply
-    // A try before may have arrived, and its code is good only once.
-    const now = await LoginUtil.uploadAccountInfo(record.EmpCode, record.Account)
-    const account = now.ok && now.value.MyInfo.Result.Account
-    if (!account || Object.entries(bound).some(([name, text]) => account[name as keyof PersonAccount] !== text))
-      return reply
-  }
+  const reply = await sendChange(
+    () => AccountServices.AccountUpdate({ Account: record.Account, ...value, SecurityCode: vercode }),
+    async () => {
+      const now = await LoginUtil.uploadAccountInfo(record.EmpCode, record.Account)
+      const account = now.ok && now.value.MyInfo.Result.Account
+      return account && Object.entries(bound).every(([name, text]) => account[name as keyof PersonAccount] === text)
+    },
+  )
+  if (!reply.ok) return reply
   const { MyInfo } = AccountInfo.getUserInfo() ?? record
   const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
   AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
   showToast({ title: `${'Phone' in value ? '手机号码' : '邮箱'}绑定成功!`, duration: 3000 })
-  return answered(null)
+  return reply
 }

@@ -4,6 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
+import { sendChange } from '~/services/core/async/sendChange'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import type { DeliveryAddress } from '~/services/methods/company'
 import { type AddressDraft, deliveryAddresses } from '~/services/places/deliveryAddresses'
@@ -57,17 +58,19 @@ export class AddressBook {
   /** The form keeps an address that it has taken. */
   async remove({ ID }: DeliveryAddress): Promise<void> {
     if (!(await this.#use.showModal({ title: '提示', content: '是否确认删除？' }))) return
-    if (!(await this.#submission.run<unknown>('删除中…', () => this.#delete(ID)))) return
+    if (!(await this.#submission.run('删除中…', () => this.#delete(ID)))) return
     this.addresses.set(this.addresses.rows.filter((address) => address.ID !== ID))
     this.#use.showToast({ title: '删除成功' })
   }
 
-  async #delete(ID: number): Promise<Reply<unknown>> {
-    const reply = await this.#use.remove(ID)
-    if (reply.ok) return reply
-    // A try before may have deleted it.
-    const now = await this.#use.read()
-    return now.ok && !now.value.some((address) => address.ID === ID) ? now : reply
+  #delete(ID: number): Promise<Reply<unknown>> {
+    return sendChange(
+      () => this.#use.remove(ID),
+      async () => {
+        const now = await this.#use.read()
+        return now.ok && !now.value.some((address) => address.ID === ID)
+      },
+    )
   }
 
   /** The form begins with the user's default address, or else his first. */

@@ -2,7 +2,7 @@ import { showLoading } from '~/platform/overlay'
 import { lighten } from '~/platform/pictures'
 import { settings } from '~/platform/settings'
 import { AccountServices } from '~/services/account/account'
-import { SentOnce } from '~/services/core/async/SentOnce'
+import { sendChange } from '~/services/core/async/sendChange'
 import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { chinaNow } from '~/services/core/values/dates'
@@ -31,10 +31,12 @@ export async function uploadAvatar(account: string, file: Blob): Promise<Reply<u
   if (!uploaded.ok) return uploaded
   const { url } = uploaded.value
   const UploadDate = chinaNow().format('YYYY-MM-DDTHH:mm:ss')
-  const reply = await new SentOnce().send<unknown>(
+  const reply = await sendChange(
     () => AccountServices.UserLogoCU({ UserCode: account, Logo: url, UploadDate }),
-    async () =>
-      mapReply(await AccountServices.UserFaceGet({ Account: account }), ({ Path }) => Path === url || undefined),
+    async () => {
+      const now = await AccountServices.UserFaceGet({ Account: account })
+      return now.ok && now.value.Path === url
+    },
   )
   const record = AccountInfo.getUserInfo()
   if (reply.ok && record?.Account === account) {

@@ -1,17 +1,16 @@
 import { makeAutoObservable } from 'mobx'
 import { AccountServices } from '~/services/account/account'
 import { tell } from '~/services/account/tell'
-import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { sendChange } from '~/services/core/async/sendChange'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
 
 /** A closed account is nobody's under its number or address. */
-async function findClosed({ Mobile, Email }: PersonAccount): Promise<Reply<true | undefined>> {
+async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
   const name = Mobile ? { Phone: Mobile } : { Email }
   const reply = await AccountServices.CheckAccountByPhone({ OrganizaType: 'US4', Source: 'forgetpw', ...name })
-  return mapReply(reply, ({ UserCode }) => UserCode === '' || undefined)
+  return reply.ok && reply.value.UserCode === ''
 }
 
 /** The user closes his account for good, once he has accepted what that means. */
@@ -20,7 +19,6 @@ export class Cancellation {
   showRemind = false
   agreeClause = false
   readonly #submission = new Submission(tell)
-  readonly #once = new SentOnce()
   readonly #account
 
   constructor(account: PersonAccount) {
@@ -41,9 +39,9 @@ export class Cancellation {
     this.showRemind = false
     const { PersonCode, OrganizaType } = this.#account
     const send = () =>
-      this.#once.send<unknown>(
+      sendChange(
         () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType }),
-        () => findClosed(this.#account),
+        () => isClosed(this.#account),
       )
     if (!(await this.#submission.run('账户注销中...', send))) return
     tell('账号注销成功！')
