@@ -1,21 +1,13 @@
 import { AccountServices, accountOf } from '~/services/account/account'
-import { encryptRSA } from '~/services/account/encryptRSA'
 import { relatedCompanies } from '~/services/account/LoginUtil'
-import { LoginBy } from '~/services/codes/accounts'
+import { passwordLogin } from '~/services/account/passwordLogin'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { PersonAccount } from '~/services/methods/account'
-import { stranger } from './registration'
 
 // What a registration without an answer has made: by now whoever sent it can sign in.
 
 async function findAccount(phone: string, password: string): Promise<Reply<PersonAccount | undefined>> {
-  const asked = {
-    Account: phone,
-    AccountType: LoginBy.Mobile,
-    OrganizaType: 'US4',
-    IsPasswordEncrypted: false,
-  } as const
-  const reply = await AccountServices.Login({ ...asked, Password: await encryptRSA(password) }, stranger)
+  const { reply } = await passwordLogin(phone, password)
   return reply.ok || reply.failure === 'unreachable' ? mapReply(reply, accountOf) : answered(undefined)
 }
 
