@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { BlockItem } from '~/components/kit/forms/BlockItem'
@@ -9,13 +8,14 @@ import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
 interface CompanyPopupProps {
   user: AccountRecord
   companies: readonly RelatedCompany[]
+  /** The person code that he has in the ticked company. The page keeps it: the tick stays when this is opened again. */
+  changePerson: string
+  onMark: (person: string) => void
   onClose: () => void
 }
 
 /** The user chooses in which of his companies he goes on; the home page follows. */
-export default function CompanyPopup({ user, companies, onClose }: CompanyPopupProps) {
-  // The person code that he has in the ticked company.
-  const [changePerson, setChangePerson] = useState(user.EmpCode)
+export default function CompanyPopup({ user, companies, changePerson, onMark, onClose }: CompanyPopupProps) {
   function confirm(): void {
     onClose()
     void changeCompany(user, changePerson)
@@ -37,7 +37,7 @@ export default function CompanyPopup({ user, companies, onClose }: CompanyPopupP
           icon="building"
           label={CompanyCName}
           isSelected={PersonCode === changePerson}
-          onSelect={() => setChangePerson(PersonCode)}
+          onSelect={() => onMark(PersonCode)}
         />
       ))}
     </FloatLayout>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { storage } from '~/platform/storage'
+import { within } from '~/services/core/async/within'
 import { sessionState } from '~/services/core/session/sessionState'
 
 /**
@@ -17,7 +18,7 @@ export function useKeptPicture(
   useEffect(
     () =>
       afterDrawing(async () => {
-        const current = await ask()
+        const current = await within(5000, ask())
         if (current !== undefined) storage.keep(key, current)
         setAddress((known) => current ?? known ?? '')
       }),

@@ -8,7 +8,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { onShow } from '~/platform/visibility'
 import { Latest } from '~/services/core/async/Latest'
 import type { AccountRecord } from '~/services/methods/account'
-import { aheadLists } from './aheadLists'
+import { aheadLists, PATIENCE } from './aheadLists'
 import styles from './home.module.css'
 import { Journeys } from './Journeys'
 import { PendingApproval } from './PendingApproval'
@@ -34,10 +34,16 @@ export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) 
     }
   }, [user])
 
-  // A part is drawn when those above it are settled: nothing moves under the thumb.
+  const [isPatient, setPatient] = useState(true)
+  useEffect(() => {
+    const timer = setTimeout(setPatient, PATIENCE, false)
+    return () => clearTimeout(timer)
+  }, [])
+
+  // A part is drawn when those above it are settled: nothing moves under the thumb. One that stays silent holds up none.
   const isOpen = ({ state }: (typeof lists)[number]) => state === 'idle' || state === 'loading'
   const open = lists.findIndex(isOpen)
-  const shown = open < 0 ? lists : lists.slice(0, open)
+  const shown = open < 0 || !isPatient ? lists : lists.slice(0, open)
   const failed = lists.filter(({ state }) => state === 'failed')
   const [pending] = approvals.rows
   return (
@@ -52,7 +58,7 @@ export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) 
           <Skeleton rows={2} avatar={false} action={false} />
         </Card>
       )}
-      {open < 0 && failed[0] && (
+      {(open < 0 || !isPatient) && failed[0] && (
         <p className={styles.failure} role="alert">
           {failed[0].message}
           <Button kind="row-second" onClick={() => failed.forEach((list) => void list.loadMore())}>

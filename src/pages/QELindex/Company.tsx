@@ -23,6 +23,7 @@ function CompanyLogo({ code }: { code: string }) {
 export function Company({ user }: { user: AccountRecord }) {
   const [companies, setCompanies] = useState(storedCompanies)
   const [isOpen, setOpen] = useState(false)
+  const [changePerson, setChangePerson] = useState(user.EmpCode)
   useEffect(() => afterDrawing(async () => setCompanies(await getCompanyList(user.Account))), [user])
   const name = <span className={styles.name}>{user.CorpName}</span>
   return (
@@ -41,7 +42,15 @@ export function Company({ user }: { user: AccountRecord }) {
       ) : (
         name
       )}
-      {isOpen && <CompanyPopup user={user} companies={companies} onClose={() => setOpen(false)} />}
+      {isOpen && (
+        <CompanyPopup
+          user={user}
+          companies={companies}
+          changePerson={changePerson}
+          onMark={setChangePerson}
+          onClose={() => setOpen(false)}
+        />
+      )}
     </header>
   )
 }

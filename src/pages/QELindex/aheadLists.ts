@@ -3,7 +3,8 @@ import { noteList } from '~/services/applications/noteList'
 import { ApplicationStatus, TaskStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
 import { PagedList } from '~/services/core/async/PagedList'
-import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { within } from '~/services/core/async/within'
+import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { journeyKey, readJourneys, upcomingWindow } from '~/services/orders/journeys'
@@ -18,20 +19,27 @@ async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJ
 type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &
   Pick<typeof CostInfo, 'getApproveRoutingPlanQueryPending'>
 
-/** The newest order or application that waits for the user's approval. */
+/** For so many milliseconds one part of the page waits for another. */
+export const PATIENCE = 5000
+
+const inTime = async <T>(asked: Promise<Reply<T>>): Promise<Reply<T>> => (await within(PATIENCE, asked)) ?? unreachable
+
+/** The newest order or application that waits for the user's approval. They come from two systems: one is enough. */
 export async function nextApproval(
   { Account }: AccountRecord,
   use: Waiting = { ...OrderInfo, ...CostInfo },
 ): Promise<Reply<PendingItem[]>> {
   const [orders, applications] = await Promise.all([
-    use.getQelSalesOrderByCondition({ PSOCARPUserCode: Account, PageCount: 1, PageSize: 1 }),
-    use.getApproveRoutingPlanQueryPending({
-      PageCount: 1,
-      PageSize: 200,
-      UserCode: Account,
-      StatusID: TaskStatus.Waiting,
-      BusinessDocTypeIDs: [7],
-    }),
+    inTime(use.getQelSalesOrderByCondition({ PSOCARPUserCode: Account, PageCount: 1, PageSize: 1 })),
+    inTime(
+      use.getApproveRoutingPlanQueryPending({
+        PageCount: 1,
+        PageSize: 200,
+        UserCode: Account,
+        StatusID: TaskStatus.Waiting,
+        BusinessDocTypeIDs: [7],
+      }),
+    ),
   ])
   const order = orders.ok ? orders.value.SalesOrders?.[0] : undefined
   const application = applications.ok ? applications.value.PendingApproveList?.at(-1) : undefined

@@ -1,4 +1,5 @@
 import { settings } from '~/platform/settings'
+import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { type CallOptions, NodeService, ServingClient } from '~/services/core/backend/ServingClient'
 import { forgetAccount, forgetPerson } from '~/services/core/session/accountData'
@@ -9,17 +10,16 @@ import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from '~/s
 
 /** `known` is shown as long as no other one can be asked for. */
 async function faceOf(account: string, { token, known }: { token?: string; known?: string }): Promise<string> {
-  const reply = await ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token })
-  if (!reply.ok && known) return known
-  const path = reply.ok && (reply.value.Path || reply.value.UserFaces?.[0]?.Path)
-  return settings.faceImageHost + (path || '/face.png')
+  const found = await aside(ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token }))
+  if (!found && known) return known
+  return settings.faceImageHost + (found?.Path || found?.UserFaces?.[0]?.Path || '/face.png')
 }
 
 /** The companies in which a person has an account; none when that could not be learnt. */
 export async function relatedCompanies(userCode: string, token: string): Promise<RelatedCompany[]> {
   const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
-  const reply = await ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token })
-  return (reply.ok && reply.value.List) || []
+  const found = await aside(ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token }))
+  return found?.List ?? []
 }
 
 interface SignInOptions {

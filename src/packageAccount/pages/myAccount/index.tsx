@@ -53,6 +53,7 @@ const AvatarItem = ({ url, onChange }: { url: string; onChange: (file: File) => 
 
 export default HOC()(function MyAccountPage() {
   const [page] = useState(() => new MyAccount(AccountInfo.getUserInfo() as AccountRecord))
+  const [changePerson, setChangePerson] = useState(() => page.user.EmpCode)
   useEffect(() => {
     QlpTrack('我的账号')
     void page.departments.ask(page.askDepartments)
@@ -138,7 +139,13 @@ export default HOC()(function MyAccountPage() {
         <Button onClick={page.save}>保存</Button>
       </BottomBar>
       {page.changeCompany && (
-        <CompanyPopup user={user} companies={page.companyList} onClose={() => page.showCompanies(false)} />
+        <CompanyPopup
+          user={user}
+          companies={page.companyList}
+          changePerson={changePerson}
+          onMark={setChangePerson}
+          onClose={() => page.showCompanies(false)}
+        />
       )}
     </Page>
   )

@@ -3,6 +3,7 @@ import { AccountServices } from '~/services/account/account'
 import { tell } from '~/services/account/tell'
 import { Submission } from '~/services/core/async/Submission'
 import { sendChange } from '~/services/core/async/sendChange'
+import { getGlobalData, setGlobalData } from '~/services/core/logs/QlpTrack'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
 
@@ -17,12 +18,14 @@ async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
 export class Cancellation {
   /** The agreement is shown. */
   showRemind = false
-  agreeClause = false
+  /** Accepted once, the terms stay so while the app runs. */
+  agreeClause: boolean
   readonly #submission = new Submission(tell)
   readonly #account
 
   constructor(account: PersonAccount) {
     this.#account = account
+    this.agreeClause = getGlobalData(this.#clause) === true
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
@@ -30,8 +33,13 @@ export class Cancellation {
     this.showRemind = isShown
   }
 
+  get #clause(): string {
+    return `agreeClause/${this.#account.PersonCode}`
+  }
+
   toggleAgreement(): void {
     this.agreeClause = !this.agreeClause
+    setGlobalData(this.#clause, this.agreeClause)
   }
 
   async submit(): Promise<void> {
