@@ -130,3 +130,14 @@ test('journeys by air, by train and in hotels; others have no card', () => {
   })
   expect(journey(809, {})).toBeUndefined()
 })
+
+test('an application is told of while the orders stay silent', async () => {
+  vi.useFakeTimers()
+  const waiting = nextApproval({ Account: 'U1' } as AccountRecord, {
+    getQelSalesOrderByCondition: () => new Promise(() => {}),
+    getApproveRoutingPlanQueryPending: async () =>
+      answered({ PendingApproveList: [application('2026-05-01T10:00:00')] }),
+  })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await waiting).toMatchObject({ ok: true, value: [{ DocID: 7 }] })
+})
