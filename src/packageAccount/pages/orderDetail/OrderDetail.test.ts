@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { installNavigator } from '~/platform/navigation'
 import type { TrainLeg } from '~/services/afterSales/order/trainView'
-import { answered } from '~/services/core/backend/reply'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
 import { fee, loaded, type Sample, seat, ticket, train, traveller, trip } from '../../../../tests/orderSamples'
@@ -41,6 +41,14 @@ test.each<[string, Sample, 'booker' | 'approver' | 'colleague', string, ('change
   const page = new OrderDetail({}, store)
   if (mode) page.trains.begin(mode, store.trainInfo[0] as TrainLeg)
   expect(page.buttons.map(({ text }) => text).join(' ')).toBe(buttons)
+})
+
+test('an order that cannot be read after something was done to it offers only to be read', async () => {
+  const { store, answers } = await loaded(issued)
+  answers.QelNewSalesOrderDetailTrain = () => unreachable
+  store.reloadAfter(0)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(new OrderDetail({}, store).buttons.map(({ text }) => text)).toEqual(['重新加载'])
 })
 
 test('the right that takes train changes away does', async () => {
