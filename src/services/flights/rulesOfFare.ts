@@ -1,13 +1,17 @@
+import { within } from '~/services/core/async/within'
 import type { FareOffer } from './fareOffers'
 import type { CabinFare } from './flightSelection'
 import { RuleInfo } from './flights'
 
 type Rules = Pick<CabinFare, 'FareRule' | 'Rule'>
 
+/** Nobody who books waits longer than this for the rules. */
+const PATIENCE = 10_000
+
 /** Refund and change of a fare abroad, as one text. */
 async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
-  const reply = await RuleInfo.getFareRule({ Agency, ABFareIds: [ABFareId] })
-  const rule = reply.ok ? reply.value.Rules?.[0] : undefined
+  const reply = await within(PATIENCE, RuleInfo.getFareRule({ Agency, ABFareIds: [ABFareId] }))
+  const rule = reply?.ok ? reply.value.Rules?.[0] : undefined
   if (!rule) return { Rule: '退改签条款以航空公司规定为准，详情请咨询旅行顾问' }
   const { MinStay, MaxStay, Change, Refund, Noshow } = rule
   const terms = { 最短停留: MinStay, 最长停留: MaxStay, 改期规定: Change, 退票规定: Refund, Noshow }
@@ -19,7 +23,7 @@ async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
 async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rules> {
   if (!flight) return {}
   const [adult, child] = fare.TicketPricings
-  const reply = await RuleInfo.GetFareRuleDetailServing({
+  const asked = RuleInfo.GetFareRuleDetailServing({
     Departure: flight.Departure.airportCode,
     Arrival: flight.Arrival.airportCode,
     FlightNumber: flight.FlightNumber,
@@ -31,7 +35,8 @@ async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rul
       ChildBasePrice: child?.BasePrice,
     })),
   })
-  return reply.ok ? { FareRule: reply.value.Cabins[0] ?? null } : {}
+  const reply = await within(PATIENCE, asked)
+  return reply?.ok ? { FareRule: reply.value.Cabins[0] ?? null } : {}
 }
 
 /** The refund and change rules of a fare, as the pages show them. */

@@ -1,5 +1,6 @@
 import { Booking, type BookingEntries, type BookingTerms } from '~/components/flights/booking/Booking'
 import { showNotice } from '~/platform/dialog'
+import { hideLoading, showLoading } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
 import { within } from '~/services/core/async/within'
 import { mapReply } from '~/services/core/backend/reply'
@@ -41,6 +42,11 @@ export class FillIn {
   }
 
   async next(): Promise<void> {
+    if (!this.store.serviceFeeConfig) {
+      showLoading()
+      await this.fees.load()
+      hideLoading()
+    }
     const fault = bookingFault(this.store)
     if (fault) return void showNotice(fault)
     const { props, entries } = this.store

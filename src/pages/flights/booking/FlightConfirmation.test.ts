@@ -53,7 +53,7 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
     { passengers: [passenger('2', 'CHD')], ages: { lowest: 16, highest: null } },
     '抱歉，贵公司允许预订的年龄段为：16岁及以上，您所选乘机人年龄不在规定范围内。',
   ],
-  ['nobody knows the service fee', { serviceFeeConfig: undefined }, '未能取得服务费，请重试后再预订'],
+  ['nobody knows the service fee', { serviceFeeConfig: undefined }, '未能取得服务费，请稍后重试'],
   [
     'all else is in order, though nobody knows which documents are accepted',
     { proofTypes: undefined, ages: { lowest: 16, highest: null } },

@@ -39,13 +39,13 @@ const FillInPage = observer(({ booking }: { booking: FlightBookingHandoff }) => 
     <Page>
       <Navbar>填写资料</Navbar>
       <Cards>
+        {ready.state === 'ready' && fees.state === 'failed' && (
+          <Tips tone="red" text="未能取得服务费，暂时不能预订" onRetry={fees.load} />
+        )}
         <RouteBox booking={store} />
         <AskedView asked={ready} placeholder={<Coming />}>
           {() => <BookInfo store={store} form={form} />}
         </AskedView>
-        {ready.state === 'ready' && fees.state === 'failed' && (
-          <Tips tone="red" text="未能取得服务费，暂时不能预订" onRetry={() => void fees.load()} />
-        )}
       </Cards>
       {ready.state === 'ready' && (
         <BookToolbar showZero isEditing store={store} onSubmit={() => form.validateFields() && void page.next()} />
