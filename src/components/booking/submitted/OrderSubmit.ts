@@ -1,11 +1,13 @@
 import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { reLaunch } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import type { BookStateInfo } from '~/services/booking/orderSubmitted'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { PaymentMethod } from '~/services/codes/payments'
+import { aside } from '~/services/core/async/aside'
 import { Countdown } from '~/services/core/async/Countdown'
-import { mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { homePage } from '~/services/core/routes'
 import { OrderInfo } from '~/services/orders/orders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
@@ -17,8 +19,8 @@ interface OrderState {
   IsPayable: boolean
   /** What is still to be paid. */
   BalanceAmount: number
-  /** The costs are shared between cost centres. */
-  IsSplit: boolean
+  /** The costs are shared between cost centres; nothing while that could not be read. */
+  IsSplit?: boolean
 }
 
 const outside = { ...OrderInfo, paymentEvent }
@@ -117,26 +119,27 @@ export class OrderSubmit {
     const { OrderNum } = this.info
     const trade = await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account })
     if (!trade.ok) return trade
-    const detail = await this.#use.getQelSalesOrderDetail({ SOShortNr: OrderNum, BookerID: this.#account })
     const { Orders, IsPayable, BalanceAmount } = trade.value.Trade ?? {}
     const order = Orders?.find(({ OrderID }) => OrderID === number) ?? Orders?.[0]
     if (!order) return refused('未找到该订单')
     const { StatusID, StatusName } = order
-    return mapReply(detail, ({ CostCenter }) => ({
-      StatusID,
-      StatusName,
-      IsPayable,
-      BalanceAmount,
-      IsSplit: (CostCenter ?? []).length > 0,
-    }))
+    return answered({ StatusID, StatusName, IsPayable, BalanceAmount, IsSplit: await this.#readSplit() })
+  }
+
+  async #readSplit(): Promise<boolean | undefined> {
+    const asked = { SOShortNr: this.info.OrderNum, BookerID: this.#account }
+    const detail = await aside(this.#use.getQelSalesOrderDetail(asked))
+    return detail && (detail.CostCenter ?? []).length > 0
   }
 
   async pay(): Promise<void> {
+    const split = this.state?.IsSplit ?? (await this.#readSplit())
+    if (split === undefined) return showToast({ title: '订单信息获取失败，请稍后重试' })
     await this.#use.paymentEvent({
       ordernr: this.info.OrderNum,
       accountnr: this.#account,
       BookerID: this.#account,
-      split: this.state?.IsSplit,
+      split,
     })
   }
 

@@ -9,6 +9,7 @@ import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
+import { aside } from '~/services/core/async/aside'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
@@ -85,10 +86,10 @@ export class RequestNoteDetailStore {
   async #read(): Promise<Reply<Read>> {
     const [note, flows] = await Promise.all([
       readApplication({ ID: this.id, OperationUserCode: this.#account }),
-      CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }),
+      aside(CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id })),
     ])
     if (isBarred(note)) return answered({ barred: note.message })
-    return mapReply(note, (read) => ({ ...read, flows: flows.ok ? (flows.value.Flows ?? []) : undefined }))
+    return mapReply(note, (read) => ({ ...read, flows: flows && (flows.Flows ?? []) }))
   }
 
   /** The user has decided on it, or cancelled it: what is shown no longer holds. */
