@@ -101,8 +101,10 @@ test('a page of known hotels is passed over, and an answer that says nothing end
   expect([shown(list), list.state, asked.length]).toEqual(['a', 'ready', 5])
 })
 
-test('a filter that is tapped while prices are collected takes no other filter away', async () => {
+test('a filter that is tapped while prices are collected takes no other filter away, nor do days without a room', async () => {
   const { list } = open({ condition: standardOptions })
+  await find('')
+  list.setDates({ CheckInDate: '2027-03-19', CheckOutDate: '2027-03-20' })
   await find('a', { IsCompleted: false, brands: 'xy' })
   list.toggleChecked(list.optionsOf('Brands')[0] as FilterOption)
   await find('a', { brands: 'x' })

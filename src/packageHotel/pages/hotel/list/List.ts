@@ -65,7 +65,7 @@ export class List {
   /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
   #pages = 0
   #received = 0
-  /** The filters are those of the first whole answer that nothing has narrowed; until then they only grow. */
+  /** The filters are those of the first whole answer with hotels that nothing has narrowed; until then they only grow. */
   #isTreeDue = true
   #seed: HotelListHandoff['condition']
   #stopPoll = () => {}
@@ -220,7 +220,7 @@ export class List {
     if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
     this.totalResults = TotalCount ?? this.data.length
     if (!isWhole) return false
-    this.#isTreeDue &&= this.isNarrowed
+    this.#isTreeDue &&= this.isNarrowed || this.data.length === 0
     if (this.locationTypes.state === 'idle') {
       this.locationTypes.expect()
       afterDrawing(() => this.#readMore())
