@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { password } from '../standin/host/accounts'
-import { openPhone } from './phone'
+import { loseAnswer, openPhone } from './phone'
 import { inStatus, openOrder, seededOrder } from './seededOrder'
 import { address, answer, arrives, button, home } from './steps'
 
@@ -43,6 +43,7 @@ test('the booker can remind his approver, who finds the order on his home page a
 
   const at = seededOrder('13800000021', '深圳-成都', inStatus(2)).address
   const second = await openPhone({ as: '13800000008', at, beside: booker })
+  await loseAnswer(second, 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd')
   await button(second.top, '审批通过').click()
   await answer(second.top, '确定审批通过吗？')
   await second.top.getByText('订单审批通过').waitFor()
@@ -52,7 +53,8 @@ test('the booker can remind his approver, who finds the order on his home page a
 }, 120_000)
 
 test('an order stays as it was when its cancellation is refused or it cannot be read anew, and is cancelled then', async () => {
-  const { top, backend, read } = await openOrder(employee, '北京-深圳', inStatus(3))
+  const phone = await openOrder(employee, '北京-深圳', inStatus(3))
+  const { top, backend, read } = phone
   await backend('fault', { method: 'QelApi.Tundral.TDSalesOrderCancel', times: 1, message: '订单正在处理中' })
   await button(top, '取消订单').click()
   await answer(top, '确定是否取消订单？')
@@ -62,6 +64,7 @@ test('an order stays as it was when its cancellation is refused or it cannot be 
   await top.getByText('订单服务维护中').waitFor()
   await arrives(top, '待付款')
 
+  await loseAnswer(phone, 'QelApi.Tundral.TDSalesOrderCancel')
   await button(top, '取消订单').click()
   await answer(top, '确定是否取消订单？')
   await top.getByText('取消订单已提交，稍后可刷新查看取消情况!').waitFor()

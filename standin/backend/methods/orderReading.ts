@@ -1,6 +1,6 @@
 import type { CusApproveRouting, OrderNotice } from '~/services/methods/orders'
 import { mayRead, ownOrder, readableOrder } from '../rules/access'
-import { awaitedLevel, levelsOf } from '../rules/approval'
+import { awaitedLevel, isAwaited, levelsOf } from '../rules/approval'
 import { cancelStay, enter } from '../rules/orders'
 import { statusName } from '../rules/statuses'
 import { bookingStatus } from '../rules/tours'
@@ -56,7 +56,8 @@ answer('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', (asked, { world, caller
           ApproveUserCode: code,
           ApproveUserName: person?.name ?? '',
           ApproveUserPhone: person?.phone ?? '',
-          IsLatestApprove: level === awaited,
+          // Nobody is awaited for an order that was cancelled meanwhile.
+          IsLatestApprove: level === awaited && isAwaited(order, line?.levels.length ? line : undefined, code),
           StatusID: isDecided ? 13 : 12,
           StatusName: isDecided ? (level.decision?.isPass ? '审批通过' : '审批拒绝') : '待审批',
           IsPass: level.decision?.isPass ?? false,
