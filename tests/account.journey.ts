@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { visit } from '../standin/backend/visit'
-import { openPhone, type Phone } from './phone'
+import { loseAnswer, openPhone, type Phone } from './phone'
 import { button, home, reads, tap } from './steps'
 
 const mine = '/packageAccount/pages/index/index'
@@ -116,6 +116,7 @@ test('after a change of the password only the new one signs in', async () => {
   await top.getByRole('status').getByText('请设置为8-18位含有大小写字母、数字、特殊符号的密码').waitFor()
   await change('Demo', 'Berlin2026')
   await reads(phone.top, '原密码错误')
+  await loseAnswer(phone, 'QelApi.CRM.AccountPwdUpdate')
   await change('Demo1234', 'Berlin2026')
   await reads(phone.top, '密码修改成功！')
   await signIn(phone, '13800000002', 'Demo1234')

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
+import { loseAnswer, openPhone } from './phone'
 import { searchFlights } from './searchFlights'
 
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
-  const { top } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
+  const phone = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
+  const { top } = phone
   const travellers = top.getByRole('button', { name: /选择员工/ })
   const picker = top.getByRole('dialog', { name: '选择员工' })
   await travellers.click()
@@ -31,6 +32,8 @@ test('colleagues are chosen under one policy, and a new one is entered and found
   await choose('审批规则', /无需审批/)
   await choose('成本中心', /费用/)
   await choose('员工角色', /员工/)
+  // He exists all the same, and so does his account.
+  for (const method of ['InsertClientManInfo', 'ClientManNoInsert']) await loseAnswer(phone, `QelApi.CRM.${method}`)
   await step.getByRole('button', { name: '下一步' }).click()
   await step.getByRole('textbox', { name: '手机号码' }).fill('13911112222')
   await step.getByLabel('账号密码', { exact: true }).fill('Abcd1234!')
