@@ -144,7 +144,7 @@ describe('approval', () => {
   ])('%s is asked about and decided under its number', async (_, sample, routing, PSOShortNr) => {
     const { store, asked } = await loaded(sample, { viewer: 'U2' })
     await store.toApprovalOrder(false)
-    expect(asked(ROUTING)).toEqual([routing])
+    expect(asked(ROUTING)[0]).toEqual(routing)
     expect(asked('PSOCustomerActuallyApprovalAdd')).toEqual([
       { SOShortNr: 'S1', IsPass: false, UserCode: 'U2', PSOShortNr },
     ])

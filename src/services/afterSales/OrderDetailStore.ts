@@ -12,19 +12,17 @@ import {
   awaitedNumber,
   getApprovalFinishInfo,
   getApprovalInfo,
-  hasDecided,
   type OrderRouting,
 } from '~/services/afterSales/order/orderRouting'
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
 import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
-import { ApproveInfo } from '~/services/approvals/approvals'
+import { decideOrder } from '~/services/approvals/decisions'
 import { awaitsPayment } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
-import { sendChange } from '~/services/core/async/sendChange'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { momentOf, toDay } from '~/services/core/values/dates'
@@ -257,13 +255,8 @@ export class OrderDetailStore {
     const { orderInfo, orderID: SOShortNr } = this
     if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
     const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
-    const decision = { SOShortNr, IsPass, UserCode: this.#account, PSOShortNr }
-    const done = await this.#submission.run('提交中...', () =>
-      sendChange(
-        () => ApproveInfo.PSOCustomerActuallyApprovalAdd(decision),
-        () => hasDecided(this.routing.value, this.#account, IsPass),
-      ),
-    )
+    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
+    const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, this.#account))
     if (!done) {
       this.reloadAfter(0)
       return false

@@ -35,25 +35,27 @@ export const decideNote = (decision: { DocID: number | string; Result: DecisionR
   )
 
 /** An order, or the change of one that waits for its own approval. */
-type Decided = { SOShortNr: string } | { PSOShortNr: string; SOShortNr?: null }
+type Decided = { SOShortNr: string } | { PSOShortNr: string; SOShortNr?: string | null }
 
-async function hasDecidedOrder(decided: Decided, isPass: boolean): Promise<boolean> {
+async function hasDecidedOrder(decided: Decided, isPass: boolean, account: string): Promise<boolean> {
   const asked = 'PSOShortNr' in decided ? { PSOShortNr: decided.PSOShortNr } : { SOShortNr: decided.SOShortNr }
   const reply = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)
-  const his = ((reply.ok && reply.value.CusApproveRoutings) || []).filter((entry) => isUser(entry.ApproveUserCode))
+  const his = ((reply.ok && reply.value.CusApproveRoutings) || []).filter((entry) =>
+    sameId(entry.ApproveUserCode, account),
+  )
   const isAwaited = his.some(({ IsLatestApprove, StatusID }) => IsLatestApprove && StatusID !== LevelStatus.Decided)
   return !isAwaited && his.some((entry) => entry.StatusID === LevelStatus.Decided && Boolean(entry.IsPass) === isPass)
 }
 
 /** The signed-in user decides on an order. */
-export const decideOrder = (decided: Decided, isPass: boolean, Remark?: string) =>
+export const decideOrder = (decided: Decided, isPass: boolean, Remark?: string, account = sessionState.account ?? '') =>
   sendChange(
     () =>
       ApproveInfo.PSOCustomerActuallyApprovalAdd({
         ...decided,
         IsPass: isPass,
         Remark,
-        UserCode: sessionState.account ?? '',
+        UserCode: account,
       }),
-    () => hasDecidedOrder(decided, isPass),
+    () => hasDecidedOrder(decided, isPass, account),
   )

@@ -7,11 +7,8 @@ import { sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
-type Routed = { SOShortNr: string } | { PSOShortNr: string }
-
 /** Who approves an order, and the part of the signed-in user in it. */
 export interface OrderRouting {
-  asked: Routed
   /** The order, or the product order, that is approved. */
   appSOShortNr: string
   /** Level after level, each with its approvers. */
@@ -47,9 +44,12 @@ export function readRouting(entries: readonly CusApproveRouting[], account: stri
   return { CusApproveRoutings: groupBy(approvers, ({ SeqNr }) => SeqNr), isAro, userIsPass }
 }
 
-async function askRouting(asked: Routed, account: string, isFinished: boolean): Promise<Reply<OrderRouting>> {
+async function askRouting(
+  asked: { SOShortNr: string } | { PSOShortNr: string },
+  account: string,
+  isFinished: boolean,
+): Promise<Reply<OrderRouting>> {
   return mapReply(await AfterSales.getRouting(asked), ({ CusApproveRoutings }) => ({
-    asked,
     appSOShortNr: 'PSOShortNr' in asked ? asked.PSOShortNr : asked.SOShortNr,
     ...readRouting(CusApproveRoutings ?? [], account, isFinished),
   }))
@@ -64,20 +64,3 @@ export function getApprovalInfo(SOShortNr: string, order: Order, account: string
 /** The approval of the order as a whole, for somebody who looks back on his decision. */
 export const getApprovalFinishInfo = (SOShortNr: string, account: string): Promise<Reply<OrderRouting>> =>
   askRouting({ SOShortNr }, account, true)
-
-/** Whether the order system has a decision that was awaited when `routing` was read. */
-export async function hasDecided(routing: OrderRouting | undefined, account: string, isPass: boolean) {
-  const { asked, CusApproveRoutings = [] } = routing ?? {}
-  const isHis = ({ ApproveUserCode }: CusApproveRouting) => sameId(ApproveUserCode, account)
-  const awaited = CusApproveRoutings.flat().find((entry) => isHis(entry) && entry.IsLatestApprove)
-  if (!asked || !awaited) return false
-  const reply = await AfterSales.getRouting(asked)
-  const entries = (reply.ok && reply.value.CusApproveRoutings) || []
-  return entries.some(
-    (entry) =>
-      isHis(entry) &&
-      entry.SeqNr === awaited.SeqNr &&
-      entry.StatusID === LevelStatus.Decided &&
-      Boolean(entry.IsPass) === isPass,
-  )
-}
