@@ -64,7 +64,7 @@ export default function SeatPop({ booking, selectedTrains, selectedSeats, onConf
                 position="right"
                 checked={isBooked || isChosen}
                 isEditing={!isBooked}
-                actions={verdict.contentStatus && <BreachMark verdict={verdict} />}
+                renderWarn={verdict.contentStatus && <BreachMark verdict={verdict} />}
                 onChange={toggle}
               >
                 <span className={styles.class}>
