@@ -114,7 +114,8 @@ answer('QelApi.AirTickets.SimpleAir.GetSegments', (query, { world, caller, ok })
     PageCount: isFinished ? Math.ceil(wanted.length / query.PageSize) : 0,
     Segments: found
       .slice(start, start + query.PageSize)
-      .map(({ journey, fare, more }) => toSegment(journey, fare, more)),
+      .map(({ journey, fare, more }) => toSegment(journey, fare, more))
+      .map((row) => (question.isSideBySide ? { ...row, BasePrice: row.TotalPrice, Tax: 0 } : row)),
     ...choicesOf(rows),
     policy: listRules(rulesFor(world, question, caller)),
   })
@@ -272,6 +273,7 @@ answer('TicketAir.Shopping.searchQelRTGo', (request, { world, ok }) => {
     isOnBusiness: !request.isPrivate,
     traveller: request.clientCode ?? null,
     chosen: [],
+    isSideBySide: true,
   }
   const JobId = startJob(world, question)
   return ok({ SessionId: JobId, JobId })

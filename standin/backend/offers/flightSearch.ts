@@ -20,6 +20,8 @@ export interface FlightQuestion {
   /** Segments that were chosen before this job began. */
   chosen: string[]
   oldTicket?: OldTicket
+  /** Both ways are listed side by side: their prices include the taxes. */
+  isSideBySide?: true
 }
 
 export interface Row {

@@ -4,7 +4,8 @@ import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import { backend, signedIn } from '../../../../../tests/session'
 import { DomesticList } from './DomesticList'
 
-const Segments = [{ SegmentCode: 'A', TotalFlightTime: '2:05', Flights: [{ DepartureDate: '2026-05-20 10:00:00' }] }]
+const Flights = [{ DepartureDate: '2026-05-20 10:00:00' }]
+const Segments = [{ SegmentCode: 'A', BasePrice: 1300, Tax: 90, TotalPrice: 1390, TotalFlightTime: '2:05', Flights }]
 
 test('a size of aircraft narrows the way there, and the way back that is searched after it', async () => {
   signedIn()
@@ -31,4 +32,7 @@ test('a size of aircraft narrows the way there, and the way back that is searche
     ['Go', ''],
     ['Back', ''],
   ])
+  const [wayBack] = back.flights
+  if (wayBack) page.choose('back', wayBack)
+  expect(page.getTotalAmount).toBe(1300)
 })
