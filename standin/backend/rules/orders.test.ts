@@ -53,6 +53,28 @@ test('a room that is being given up is not taken back by a second cancellation',
   expect(refund.status).toBe(13)
 })
 
+test('a changed train holds its seats until the difference is paid under its own number', () => {
+  const booker = person('03')
+  const [order, line] = [...world.orders.values()].flatMap((each): [Order, Line][] =>
+    each.lines.flatMap((one) =>
+      each.booker === booker.userCode && one.train && canFollowUp(world, each, one, 0) ? [[each, one]] : [],
+    ),
+  )[0] as [Order, Line]
+  const change = followUp(world, order, line, {
+    ...line.posted,
+    PSOTypeID: 2,
+    CustomerDocStatusID: 13,
+    PaymentMethodID: 1,
+    SettlementTypeID: 11,
+    TotalAmount: 40,
+  })
+  later(MINUTE)
+  expect(statuses(change)).toEqual([13, 17, 21, 22, 23])
+  pay(world, change.number, 40_00)
+  later(MINUTE)
+  expect(statuses(change)?.slice(5)).toEqual([28, 26, 11])
+})
+
 describe('an order', () => {
   test('is approved level by level, paid once and issued', () => {
     const order = bookFlight({ CustomerApproveStatusID: 25 })
