@@ -197,3 +197,9 @@ test('an outside traveller is added, chosen, corrected, unticked and removed', a
   await button(top, '编辑旅客').click()
   expect(await editor.getByLabel('姓名').inputValue()).toBe('周砚清')
 })
+
+test('a link shows an order in the back office, without a search before', async () => {
+  const at = '/moduleTrain/pages/train/train-view/train-view?orderId=2700001&bookerID=U1001'
+  const { top } = await openPhone({ as: '13800000001', at })
+  await top.getByText('商旅后台').waitFor()
+})

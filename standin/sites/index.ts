@@ -15,10 +15,15 @@ const mapScript: Handler = (request, response) => {
 // What the client tells of its use is heard and forgotten.
 const sink: Handler = (_, response) => send(response, 'application/json', '{}')
 
+/** The service's back office, to which the client hands an order over. */
+const office: Handler = (_, response) =>
+  send(response, '.html', '<!doctype html><html lang="zh-CN"><title>商旅后台</title><p>商旅后台</p></html>')
+
 /** What others offer on the network and the client uses: pictures, maps, captcha and so on. */
 export const sites: [path: string, handler: Handler][] = [
   ['/sites/map/api/js', mapScript],
   ['/sites/pay', payCentre],
+  ['/sites/office', office],
   ['/sites/pictures', pictureHost],
   ['/sites/faces', faceHost],
   ['/sites/avatar', faceHost],
