@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { backend, signedIn } from '../../../../tests/session'
 import { type CarPlace, distanceOf, SearchStore } from './SearchStore'
 
@@ -17,6 +17,20 @@ test.each([
   [null as never, '1公里'],
 ])('a place %d metres away', (_distance, text) => {
   expect(distanceOf(place({ _distance, distanceDesc: '1公里' }))).toBe(text)
+})
+
+test.each([
+  ['nothing', null, []],
+  [
+    'a place without a name',
+    { city: '上海市', MapAddressInfos: [{ ...place(), Address: null }, place()] },
+    ['人民广场'],
+  ],
+])('the map finds %s', async (_, data, names) => {
+  signedIn()
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data })))
+  const found = await new SearchStore(31, 121, '上海市').fetch_address()
+  expect(found.ok && found.value.map(({ Address }) => Address)).toEqual(names)
 })
 
 test('a place is remembered once, and only when the earlier ones are known', async () => {

@@ -25,6 +25,9 @@ interface MapAnswer {
 export const distanceOf = ({ _distance, distanceDesc }: CarPlace): string | undefined =>
   typeof _distance === 'number' && _distance < 1000 ? `${Math.trunc(_distance)}m` : distanceDesc
 
+/** Nobody could tell a driver where the others are. */
+const namedPlaces = (places: readonly CarPlace[] | null | undefined) => (places ?? []).filter(({ Address }) => Address)
+
 /** Finds the ends of a ride: near a position, by a word, among those used before. */
 export class SearchStore {
   /** The searched city, as the map names it. */
@@ -43,7 +46,7 @@ export class SearchStore {
 
   /** The last places in the searched city. */
   get historys(): CarPlace[] {
-    return (this.#history.historys ?? []).map((place) => ({ ...place, CityName: place.City }))
+    return namedPlaces((this.#history.historys ?? []).map((place) => ({ ...place, CityName: place.City })))
   }
 
   /** Places round the position, or in the middle of the chosen city. */
@@ -81,11 +84,12 @@ export class SearchStore {
 
   async #ask(method: string, asked: object): Promise<Reply<CarPlace[]>> {
     const { chosenCity } = this
-    const reply = await QlpCarApi.invokeServerAsync<MapAnswer>(method, { location: this.#position, ...asked }, 'GET')
+    const values = { location: this.#position, ...asked }
+    const reply = await QlpCarApi.invokeServerAsync<MapAnswer | undefined>(method, values, 'GET')
     if (reply.ok && chosenCity === this.chosenCity)
       runInAction(() => {
-        this.city = reply.value.city || this.city
+        this.city = reply.value?.city || this.city
       })
-    return mapReply(reply, ({ MapAddressInfos }) => MapAddressInfos ?? [])
+    return mapReply(reply, (found) => namedPlaces(found?.MapAddressInfos))
   }
 }

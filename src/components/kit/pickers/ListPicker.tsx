@@ -77,7 +77,7 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
     () =>
       new RowSearch<Row>({
         keyOf,
-        matches: props.matches ?? ((row, text) => textOf(row).toUpperCase().includes(text.toUpperCase())),
+        matches: props.matches ?? ((row, text) => (textOf(row) ?? '').toUpperCase().includes(text.toUpperCase())),
         search: props.search,
         chosen: props.multiple ? props.value : undefined,
       }),

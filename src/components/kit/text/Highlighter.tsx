@@ -1,7 +1,8 @@
 import styles from './Highlighter.module.css'
 
 interface HighlighterProps {
-  textToHighlight: string
+  /** A backend may have left it out. */
+  textToHighlight: string | null | undefined
   /** The text to mark, in whatever case. */
   searchWords: string
   className?: string
@@ -24,7 +25,7 @@ function split(text: string, word: string): string[] {
 /** A text in which what the user searches for is marked. */
 export const Highlighter = ({ textToHighlight, searchWords, className }: HighlighterProps) => (
   <span className={className}>
-    {split(textToHighlight, searchWords).map((piece, index) =>
+    {split(textToHighlight ?? '', searchWords).map((piece, index) =>
       index % 2 > 0 ? (
         <mark key={index} className={styles.mark}>
           {piece}
