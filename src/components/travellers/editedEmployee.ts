@@ -13,7 +13,7 @@ const noCard = { Name: null, Value: null, Issuer: null }
 function draftOf(employee: EmployeeRecord): TravellerDraft {
   const phone = employee.Annts?.find(({ Name }) => isPhone(Name))
   return {
-    name: employee.PersonName,
+    name: employee.PersonName ?? '',
     lastNameEn: employee.PersonLastNameEN ?? '',
     firstNameEn: employee.PersonFirstNameEN ?? '',
     sex: readSex(employee.Sex),
