@@ -15,6 +15,8 @@ export interface OrderedTrip {
   travellers: readonly string[]
   /** "YYYY-MM-DDTHH:mm" of every flight or train; for a stay its first day. */
   departures: readonly string[]
+  /** The name of a tour: somebody may order several for the same day. */
+  product?: string
 }
 
 interface FoundOrder extends MadeOrder {
@@ -31,7 +33,10 @@ const gone: readonly number[] = [
 
 const listed = (names: readonly string[]) => [...new Set(names)].sort().join()
 
-function isFor({ category, travellers, departures }: OrderedTrip, { ProductSalesOrders }: ListedOrder): boolean {
+function isFor(
+  { category, travellers, departures, product }: OrderedTrip,
+  { ProductSalesOrders }: ListedOrder,
+): boolean {
   const tickets = ProductSalesOrders.filter(({ ProductCategoryID }) => ProductCategoryID === category)
   const names = tickets.flatMap(({ PSOPassengers }) => (PSOPassengers ?? []).map(({ PassengerName }) => PassengerName))
   const times = tickets.map(({ FirstDepartureDate }) => (FirstDepartureDate ?? '').replace(' ', 'T'))
@@ -41,6 +46,7 @@ function isFor({ category, travellers, departures }: OrderedTrip, { ProductSales
     listed(names) === listed(travellers) &&
     times.every((time) => planned.some((each) => time.startsWith(each))) &&
     times.some((time) => first && time.startsWith(first)) &&
+    (!product || tickets.every(({ Intro, DisplayName }) => [Intro, DisplayName].includes(product))) &&
     !tickets.some(({ CustomerDocStatusID }) => gone.includes(CustomerDocStatusID))
   )
 }

@@ -1,13 +1,13 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { MadeOrder, Orderable } from '~/services/booking/Confirmation'
+import { findOrder } from '~/services/booking/findOrder'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
-import { chinaNow, momentOf, toDay } from '~/services/core/values/dates'
-import { OrderInfo, salesOrderAddServer } from '~/services/orders/orders'
-import { endOfDay, readSalesOrders, startOfDay } from '~/services/orders/salesOrders'
+import { salesOrderAddServer } from '~/services/orders/orders'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
-import { ownCode, TourInfo } from '~/services/tours/tours'
+import { TourInfo } from '~/services/tours/tours'
 import { travelProduct } from '~/services/tours/travelProduct'
 import type { TravelBookingStore } from './TravelBookingStore'
 import { groupBookingOrder, saleOrder } from './tourOrders'
@@ -43,32 +43,6 @@ async function takePlace(store: TravelBookingStore): Promise<Reply<unknown>> {
   return answered(null)
 }
 
-/** The user's order for the same product, day and amount, made after the moment `since`. */
-async function findOrder(
-  { item, payable, getTotalPrice }: TravelBookingStore,
-  since: number,
-): Promise<Reply<MadeOrder | undefined>> {
-  const period = { StartDate: startOfDay(toDay(chinaNow(since))), EndDate: endOfDay(toDay()) }
-  const listed = await readSalesOrders({ BookerID: ownCode(), ...period })
-  if (!listed.ok) return listed
-  const found = listed.value.find(
-    ({ OrderDate, TotalAmount, ProductSalesOrders }) =>
-      momentOf(OrderDate) > since &&
-      // A list may name the amount before coupons.
-      [payable, getTotalPrice].includes(Number(TotalAmount)) &&
-      ProductSalesOrders.some(
-        ({ Intro, DisplayName, FirstDepartureDate }) =>
-          [Intro, DisplayName].includes(item.Name) && toDay(FirstDepartureDate) === toDay(item.StartDate),
-      ),
-  )
-  if (!found) return answered(undefined)
-  const { SOShortNr } = found
-  return mapReply(await OrderInfo.getQelSalesOrderDetail({ SOShortNr }), ({ OrderRise }) => ({
-    SOShortNr,
-    ID: Number(OrderRise.ID),
-  }))
-}
-
 /** Whoever has bought needs no reminder of the presale. The order stands whatever the answer is. */
 async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore): Promise<void> {
   showLoading({ title: sending })
@@ -78,7 +52,7 @@ async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore)
 
 /** A travel product on its way to the order. */
 export function orderableTour(store: TravelBookingStore): Orderable {
-  const { Code, SaleModeID, StartDate, Expenses } = store.item
+  const { Code, Name, SaleModeID, StartDate, Expenses } = store.item
   const sent = new SentOnce()
   return {
     subject: [Code, SaleModeID, StartDate, Expenses.map(({ VendorCode }) => VendorCode)].join(),
@@ -87,19 +61,21 @@ export function orderableTour(store: TravelBookingStore): Orderable {
     posts(approval) {
       if (!store.paymentMethod) return []
       const order = saleOrder(store, store.paymentMethod, approval)
+      const post = async (): Promise<Reply<MadeOrder>> => {
+        const SaleOrder = { ...order, ...store.held }
+        const reply = await salesOrderAddServer({ SaleOrder, IsBook: true, IsAsynch: false })
+        return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
+      }
+      const trip = {
+        category: ProductCategory.Tour,
+        travellers: store.getPassengers().map(({ PassengerName }) => PassengerName),
+        departures: [StartDate],
+        product: Name,
+      }
       return [
         async () => {
           const taken = await takePlace(store)
-          if (!taken.ok) return taken
-          const SaleOrder = { ...order, ...store.held }
-          return sent.send<MadeOrder>(
-            async () =>
-              mapReply(
-                await salesOrderAddServer({ SaleOrder, IsBook: true, IsAsynch: false }),
-                ({ ID, SOShortNr }) => ({ ID, SOShortNr }),
-              ),
-            (since) => findOrder(store, since),
-          )
+          return taken.ok ? sent.send(post, (since) => findOrder(trip, since)) : taken
         },
       ]
     },
