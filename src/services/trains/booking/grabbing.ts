@@ -35,8 +35,7 @@ export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain
 
 const orElse = <T>(chosen: readonly T[], booked: T): readonly T[] => (chosen.length > 0 ? chosen : [booked])
 
-type SoldSeat = Pick<TrainSeat | TrainSeatOffer, 'SeatName' | 'SeatCnt' | 'Price'> &
-  Partial<Pick<TrainSeat | TrainSeatOffer, 'CanHb'>>
+type SoldSeat = Pick<TrainSeat | TrainSeatOffer, 'SeatName' | 'SeatCnt' | 'Price' | 'CanHb'>
 
 /** A train as it was booked, or as the list of alternates names it. */
 export interface SeatedTrain {
@@ -59,7 +58,7 @@ function triesOf(booking: ChosenTrain) {
   const trains = selectedTrainList.length > 0 ? selectedTrainList : [datas.train_data]
   const tries = trains.flatMap((train) => {
     const details: readonly SoldSeat[] = train.trainSeatDetails ?? []
-    const sold = details.length > 0 ? details : [{ SeatName: items.type ?? '', Price: items.price }]
+    const sold = details.length > 0 ? details : [{ SeatName: items.type ?? '', Price: items.price, CanHb: 0 as const }]
     const named = (name: string | undefined) => sold.find(({ SeatName, Price }) => SeatName === name && Price > 0)
     const seats = new Set(classes.flatMap((name) => named(name) ?? named(items.type) ?? []))
     return [...seats].flatMap((seat) =>
