@@ -19,7 +19,7 @@ async function faceOf(account: string, { token, known }: { token?: string; known
 export async function relatedCompanies(userCode: string, token: string): Promise<RelatedCompany[]> {
   const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
   const found = await aside(ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token }))
-  return found?.List ?? []
+  return (found?.List ?? []).filter(({ PersonCode }) => PersonCode)
 }
 
 interface SignInOptions {
