@@ -8,6 +8,7 @@ import { Login } from '~/pages/login/Login'
 import { storage } from '~/platform/storage'
 import { LoginUtil } from '~/services/account/LoginUtil'
 import { readOpenCities } from '~/services/cars/search/carCities'
+import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { storedCompanies } from '~/services/core/session/storedCompanies'
 import { getRegion } from '~/services/places/getRegion'
@@ -49,6 +50,7 @@ test.each<[key: string, read: () => unknown, nothing: unknown, more?: unknown[]]
   ['hotels-key-words-history-v1', () => new HotelKeywordStore(undefined).historyList, []],
   ['_SEARCHHISTORY', trainCityStore.history, []],
   ['travel_search_history', () => new ProductSearch().history, []],
+  ['cacheStore/Booking', () => new HandOff('Booking').read(), undefined],
   // Those that are asked for when nothing is kept: here nobody answers.
   ['_HOTCITY', async () => (await trainCityStore.fetch_hot_citys()).ok, false],
   ['_CARCITYS', async () => (await readOpenCities()).ok, false],
