@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage, view } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { endMarker, startMarker } from '~/services/cars/map/mapPieces'
 import type { CarOffer, RideStatus } from '~/services/methods/cars'
 import { backend, signedIn } from '../../../../tests/session'
@@ -88,6 +89,21 @@ const saved: SavedCarSearch = {
   payWay: 5,
   Markers: [startMarker(point), endMarker(point)],
 }
+
+test('a failure that lasts is told once, and the next one again', async () => {
+  const store = new WaitStore(saved)
+  const results: Record<string, unknown> = {}
+  answer(results)
+  vi.mocked(showToast).mockClear()
+  const told = []
+  for (const isWell of [false, false, true, false]) {
+    results.SimOrderGet = isWell ? { Order: { StatusID: 23 } } : undefined
+    results.UpdateOrderStatus = {}
+    await inCarStep(store, 'driverArrived')
+    told.push(vi.mocked(showToast).mock.calls.length)
+  }
+  expect(told).toEqual([1, 1, 1, 2])
+})
 
 test.each<[string, OlderStep, Partial<Record<RideStatus, string>>]>([
   [
