@@ -8,7 +8,9 @@ const rounds = Number(process.env.ROUNDS || 15)
 const wanted = process.env.PAGES?.split(',') ?? ['']
 const SLOWDOWN = 6
 /** Times the empty document: above the first a page is marked, above the second it fails. */
-const [BAR, LIMIT] = [3, 4]
+const [BAR, LIMIT] = [3, 3.5]
+/** A call on a phone's network, in milliseconds. What a page needs beyond its calls in a row is its own time. */
+const CALL = 100
 /** While calls are counted each takes this long: far longer than the script between two of them. */
 const SLOW_CALL = 500
 
@@ -29,33 +31,47 @@ beforeAll(async () => {
 afterEach(() => Promise.all(browser.contexts().map((context) => context.close())))
 afterAll(() => browser.close())
 
+interface Times {
+  drawn: number
+  /** When the first call to the backend has left; undefined for a page that needs none. */
+  asked?: number
+}
+
 /** Runs in the page, which tells by itself: asking it from outside would cost more than an empty document does. */
-function tellWhenDrawn(pattern: string): void {
+function tellWhenDrawn([pattern, delay]: [string, number]): void {
   window.prompt = () => ''
+  const times: Partial<Times> = {}
+  const { fetch } = window
+  window.fetch = async (address, options) => {
+    if (!String(address).includes('/backend/')) return fetch(address, options)
+    times.asked ??= performance.now()
+    const [answer] = await Promise.all([fetch(address, options), new Promise((resolve) => setTimeout(resolve, delay))])
+    return answer
+  }
   const content = new RegExp(location.pathname.startsWith('/app/') ? pattern : '.')
   const watch = new MutationObserver(() => {
     if (!content.test(document.getElementById('app')?.textContent ?? '')) return
     watch.disconnect()
     // The timer fires when the frame that holds the content has been painted.
-    requestAnimationFrame(() => setTimeout(() => console.info('drawn', performance.now())))
+    requestAnimationFrame(() => setTimeout(() => console.info(JSON.stringify({ ...times, drawn: performance.now() }))))
   })
   watch.observe(document, { childList: true, characterData: true, subtree: true })
 }
 
-async function newPage({ content, stored }: Visit): Promise<Page> {
+async function newPage({ content, stored }: Visit, delay = CALL): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 375, height: 812 }, storageState: stored })
-  await page.addInitScript(tellWhenDrawn, content.source)
+  await page.addInitScript(tellWhenDrawn, [content.source, delay] as [string, number])
   return page
 }
 
-/** Opens an address in a new document; answers after how many milliseconds its content was drawn. */
-async function timeOf(page: Page, address: string): Promise<number> {
+/** Opens an address in a new document; answers after how many milliseconds it has asked and drawn its content. */
+async function timesOf(page: Page, address: string): Promise<Times> {
   await page.goto('about:blank')
   const [told] = await Promise.all([
-    page.waitForEvent('console', (message) => message.text().startsWith('drawn')),
+    page.waitForEvent('console', (message) => message.text().startsWith('{"')),
     page.goto(inject('address') + address),
   ])
-  return Number(told.text().split(' ')[1])
+  return JSON.parse(told.text())
 }
 
 /** Makes the backend slow, and answers how to read the longest chain of calls that have waited for each other. */
@@ -73,32 +89,34 @@ export async function countCalls(page: Page): Promise<() => number> {
 const median = (times: number[]) => times.toSorted((one, other) => one - other)[Math.floor(times.length / 2)] ?? 0
 
 async function measureVisit(visit: Visit): Promise<void> {
-  const page = await newPage(visit)
   const address = `/app/#${visit.address}`
+  const counted = await newPage(visit, 0)
+  const calls = await countCalls(counted)
+  await timesOf(counted, address)
+  await counted.close()
+
+  const page = await newPage(visit)
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-  const rows: { empty: number; drawn: number }[] = []
+  const rows: { empty: number; own: number; asked: number }[] = []
   // The first rounds fill the cache, compiled scripts included.
   for (let round = -4; round < rounds; round++) {
-    const [empty, drawn] = [await timeOf(page, '/phone/empty.html'), await timeOf(page, address)]
-    if (round >= 0) rows.push({ empty, drawn })
+    const { drawn: empty } = await timesOf(page, '/phone/empty.html')
+    const { drawn, asked = 0 } = await timesOf(page, address)
+    if (round >= 0) rows.push({ empty, own: drawn - calls() * CALL, asked })
   }
   await page.close()
 
-  const counted = await newPage(visit)
-  const calls = await countCalls(counted)
-  await timeOf(counted, address)
-
   // Neighbours in time are compared: whatever else the machine does slows both.
-  const ratio = median(rows.map(({ empty, drawn }) => drawn / empty))
-  const ms = (time: 'empty' | 'drawn') =>
+  const ratio = median(rows.map(({ empty, own }) => own / empty))
+  const ms = (time: 'empty' | 'own' | 'asked') =>
     median(rows.map((row) => row[time]))
       .toFixed(0)
-      .padStart(5)
+      .padStart(4)
   const [path = ''] = visit.address.split('?')
-  const figures = `${ms('drawn')} ms, empty${ms('empty')} ms, ratio ${ratio.toFixed(2)}, calls in a row ${calls()}`
+  const first = calls() > 0 ? `first call${ms('asked')} ms, ` : ''
+  const figures = `${ms('own')} ms, empty${ms('empty')} ms, ratio ${ratio.toFixed(2)}, ${first}calls in a row ${calls()}`
   console.log(`${path.padEnd(58)}${figures}${ratio > BAR ? `  ▲ above ${BAR}` : ''}`)
-  await counted.close()
   expect.soft(ratio, path).toBeLessThan(LIMIT)
 }
 

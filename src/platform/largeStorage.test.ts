@@ -27,3 +27,14 @@ test('the newest text is found, whether it is short or long and whether the stor
   await largeStorage.clear()
   expect(await largeStorage.get('key')).toBeUndefined()
 })
+
+test('what is nowhere is looked for once', async () => {
+  expect(await largeStorage.get('never left')).toBeUndefined()
+  await largeStorage.set('used up', 'long'.repeat(10_000))
+  await largeStorage.remove('used up')
+  const look = vi.spyOn(database, 'get')
+  expect([await largeStorage.get('never left'), await largeStorage.get('used up')]).toEqual([undefined, undefined])
+  expect(look).not.toHaveBeenCalled()
+  await largeStorage.set('used up', 'long'.repeat(10_000))
+  expect(await largeStorage.get('used up')).toHaveLength(40_000)
+})

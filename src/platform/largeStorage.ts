@@ -6,6 +6,8 @@ const prefix = 'cacheStore/'
 const database = typeof indexedDB === 'undefined' ? undefined : createStore('cache', 'cacheStore')
 /** Up to so many characters a text is short. */
 const SHORT = 16_000
+/** Stands in the key/value storage for a text that is nowhere: a page need not open the database to learn of it. */
+const ABSENT = false
 
 /**
  * Texts of any length. A short one lies in the key/value storage, where the next page finds it before its first frame;
@@ -13,8 +15,13 @@ const SHORT = 16_000
  */
 export const largeStorage = {
   async get(key: string): Promise<string | undefined> {
-    const text: unknown = storage.get<string>(prefix + key, '') ?? (database && (await get(key, database)))
-    return typeof text === 'string' ? text : undefined
+    const short = storage.get(prefix + key)
+    if (typeof short === 'string') return short
+    if (short === ABSENT || !database) return undefined
+    const long: unknown = await get(key, database)
+    if (typeof long === 'string') return long
+    storage.keep(prefix + key, ABSENT)
+    return undefined
   },
 
   /** Fails when the text is not kept for good. */
@@ -23,13 +30,17 @@ export const largeStorage = {
     storage.remove(prefix + key)
     if (text.length <= SHORT) storage.keep(prefix + key, text)
     // Long, or the storage is full.
-    if (storage.get(prefix + key) === undefined) await set(key, text, database)
-    else del(key, database).catch(debug)
+    if (storage.get(prefix + key) !== undefined) return void del(key, database).catch(debug)
+    await set(key, text, database)
+    // A page that looked for it meanwhile has found nothing.
+    storage.remove(prefix + key)
   },
 
   async remove(key: string): Promise<void> {
     storage.remove(prefix + key)
-    if (database) await del(key, database)
+    if (!database) return
+    await del(key, database)
+    storage.keep(prefix + key, ABSENT)
   },
 
   async clear(): Promise<void> {

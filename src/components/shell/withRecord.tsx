@@ -22,14 +22,21 @@ export const withRecord = <Record,>(
   Content: FunctionComponent<{ booking: Record }>,
 ) =>
   HOC()(function RecordPage() {
-    // The storage looks for it while the page is drawn.
     const [reading] = useState(read)
     const [found, setFound] = useState<{ record?: Record }>()
+    // Most records are there before the first frame; only while the database looks for one does the page say so.
+    const [isSlow, setSlow] = useState(false)
     useEffect(() => {
-      void reading.then((record) => setFound({ record }))
+      const timer = setTimeout(() => setSlow(true))
+      void reading.then((record) => {
+        clearTimeout(timer)
+        setFound({ record })
+      })
       if (track) QlpTrack(track)
+      return () => clearTimeout(timer)
     }, [reading])
     if (found?.record) return <Content booking={found.record} />
+    if (!found && !isSlow) return null
     return (
       <Page>
         <Navbar>{title}</Navbar>

@@ -9,6 +9,7 @@ import { NoData } from './NoData'
 import type { RowsProps } from './Row'
 import { Rows } from './Rows'
 import { Skeleton } from './Skeleton'
+import { useFirstScreen } from './useFirstScreen'
 import { useListEnd } from './useListEnd'
 import { useTopRow } from './useTopRow'
 
@@ -63,7 +64,9 @@ export function ListView<T>({
   renderEmpty,
   skeleton,
 }: ListViewProps<T>) {
-  const end = useListEnd(data, isLoading || failure ? undefined : onScrollToLower)
+  const shown = useFirstScreen(data, reveal !== undefined)
+  const isWhole = shown.length === data.length
+  const end = useListEnd(data, isLoading || failure || !isWhole ? undefined : onScrollToLower)
   const list = useTopRow(data.length > 0 ? onTopRow : undefined, reveal)
   if (data.length === 0) {
     if (failure) return <FailedState text={failure} onRetry={onRetry} />
@@ -76,25 +79,29 @@ export function ListView<T>({
   }
   return (
     <div ref={list} className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
-      <Rows data={data} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
+      <Rows data={shown} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
-      {isLoading && <Loading />}
-      {onLoadMore && !isLoading && !failure && (
-        <button type="button" className={classes(styles.foot, styles.more)} onClick={() => onLoadMore()}>
-          点击加载更多
-          <Iconfont icon="arrow-down" size={12} />
-        </button>
-      )}
-      {endText && <p className={styles.foot}>{endText}</p>}
-      {failure && (
-        <p className={styles.foot} role="alert">
-          {failure}
-          {onRetry && (
-            <Button kind="link" onClick={onRetry}>
-              重试
-            </Button>
+      {isWhole && (
+        <>
+          {isLoading && <Loading />}
+          {onLoadMore && !isLoading && !failure && (
+            <button type="button" className={classes(styles.foot, styles.more)} onClick={() => onLoadMore()}>
+              点击加载更多
+              <Iconfont icon="arrow-down" size={12} />
+            </button>
           )}
-        </p>
+          {endText && <p className={styles.foot}>{endText}</p>}
+          {failure && (
+            <p className={styles.foot} role="alert">
+              {failure}
+              {onRetry && (
+                <Button kind="link" onClick={onRetry}>
+                  重试
+                </Button>
+              )}
+            </p>
+          )}
+        </>
       )}
     </div>
   )

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Page } from '~/components/kit/chrome/Page'
+import { useModel } from '~/components/kit/useModel'
 import { TrainPageHead } from '~/components/trains/results/TrainPageHead'
 import { CalendarNar } from '~/components/trains/search/CalendarNar'
 import { TrainProcedure } from '~/components/trains/TrainProcedure'
@@ -17,9 +18,11 @@ const TITLE = '火车票列表'
 const ways = [{ title: '火车直达' }, { title: '智能中转' }]
 
 const Trains = observer(({ booking }: { booking: TrainSearchFilter }) => {
-  const [page] = useState(() => new TrainList(booking))
+  const page = useModel(
+    () => new TrainList(booking),
+    (made) => made.show(),
+  )
   useEffect(() => {
-    page.show()
     const forget = onShow(() => {
       page.show()
       QlpTrack(TITLE)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect } from 'react'
 import { withHotelRecord } from '~/components/hotels/withHotelRecord'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -11,6 +11,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { AtScrollView } from '~/components/kit/popups/AtScrollView'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
+import { useModel } from '~/components/kit/useModel'
 import { currentPage } from '~/platform/navigation'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { type HotelListHandoff, type HotelListRow, hotelListHandOff } from '~/services/hotels/handOffs'
@@ -70,12 +71,12 @@ const Hotels = observer(({ page }: { page: HotelList }) => {
 })
 
 const HotelListPage = observer(({ booking }: { booking: HotelListHandoff }) => {
-  const [page] = useState(() => new HotelList(booking))
+  const page = useModel(
+    () => new HotelList(booking),
+    ({ store }) => store.getHotelList(),
+  )
   const { sourceTypeID = '' } = currentPage().query
-  useEffect(() => {
-    page.store.getHotelList()
-    return page.store.stop
-  }, [page])
+  useEffect(() => page.store.stop, [page])
   useEffect(() => {
     QlpAPI.setSourceTypeID(sourceTypeID)
     QlpAPI.setPlatform(booking.platform)

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react'
+
+/** No screen holds more rows. */
+const SCREEN = 12
+
+/**
+ * The rows to draw now. Those of the first screen are painted before the others are drawn, which follow at once: only
+ * they are what the user waits for. A list that opens at a row further down is drawn as a whole.
+ */
+export function useFirstScreen<T>(data: readonly T[], isRevealing: boolean): readonly T[] {
+  const [isPainted, setPainted] = useState(isRevealing)
+  const isEmpty = data.length === 0
+
+  useEffect(() => {
+    if (isEmpty) return setPainted(isRevealing)
+    let timer: ReturnType<typeof setTimeout>
+    const frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => setPainted(true))
+    })
+    return () => {
+      cancelAnimationFrame(frame)
+      clearTimeout(timer)
+    }
+  }, [isEmpty, isRevealing])
+
+  return isPainted || data.length <= SCREEN ? data : data.slice(0, SCREEN)
+}
