@@ -1,3 +1,4 @@
+import { untracked } from 'mobx'
 import { useState } from 'react'
 
 /**
@@ -5,10 +6,13 @@ import { useState } from 'react'
  * answers are on their way while the page is put on the screen. An effect would send them only after that.
  */
 export function useModel<Model>(make: () => Model, ask?: (model: Model) => unknown): Model {
-  const [model] = useState(() => {
-    const made = make()
-    ask?.(made)
-    return made
-  })
+  // What only the first questions read is nothing that the page would have to be drawn anew for.
+  const [model] = useState(() =>
+    untracked(() => {
+      const made = make()
+      ask?.(made)
+      return made
+    }),
+  )
   return model
 }
