@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { MapH5 } from '~/components/cars/map/MapH5'
 import { MapBanner, MapPanel, MapScreen } from '~/components/cars/map/MapScreen'
 import { CarPay } from '~/components/cars/ride/CarPay'
 import { RideQuestion } from '~/components/cars/ride/RideQuestion'
 import { Tips } from '~/components/kit/display/Tips'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { CarIngIndex } from './CarIngIndex'
@@ -20,11 +21,11 @@ const panels = {
 }
 
 export default HOC()(function CarTrip() {
-  const [page] = useState(() => new CarIngIndex())
-  useEffect(() => {
-    page.follow()
-    return page.close
-  }, [page])
+  const page = useModel(
+    () => new CarIngIndex(),
+    (made) => made.follow(),
+  )
+  useEffect(() => page.close, [page])
   const { order, stage, map, payment } = page
   const Panel = stage && panels[stage]
   return (

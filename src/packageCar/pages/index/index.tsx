@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Figures, liftOf, MapH5 } from '~/components/cars/map/MapH5'
 import { MapScreen } from '~/components/cars/map/MapScreen'
 import { CarPay } from '~/components/cars/ride/CarPay'
+import { useModel } from '~/components/kit/useModel'
 import { MapBubble } from '~/components/places/maps/MapBubble'
 import { HOC } from '~/components/shell/HOC'
 import { distanceText } from '~/services/cars/map/mapPieces'
@@ -55,11 +56,11 @@ const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
 })
 
 export default HOC()(function CarHome() {
-  const [page] = useState(() => new CarIndex())
-  useEffect(() => {
-    void page.open()
-    return page.close
-  }, [page])
+  const page = useModel(
+    () => new CarIndex(),
+    (made) => made.open(),
+  )
+  useEffect(() => page.close, [page])
   const { carData, payment } = page.estimate
   return (
     <MapScreen title="叫车" map={<RouteMap page={page} />} onBack={page.onBack}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -13,6 +13,7 @@ import { InputNumber } from '~/components/kit/forms/InputNumber'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BookedTour } from '~/components/tours/booking/BookedTour'
 import { EmployeePicker } from '~/components/travellers/employees/EmployeePicker'
@@ -111,8 +112,7 @@ function open(): Bebook | undefined {
 }
 
 export default HOC()(function TravelProductBebook() {
-  const [page] = useState(open)
-  useEffect(() => void page?.book.load(), [page])
+  const page = useModel(open, (made) => made?.book.load())
   return (
     <Page>
       <Navbar>预约确认</Navbar>

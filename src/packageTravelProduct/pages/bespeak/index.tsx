@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
 import { ConsultBar } from '~/components/tours/detail/ConsultBar'
@@ -13,12 +14,12 @@ import { onShow } from '~/platform/visibility'
 import { Bespeak } from './Bespeak'
 
 export default HOC()(function TravelProductBespeak() {
-  const [page] = useState(() => new Bespeak(currentPage().query))
-  useEffect(() => {
-    void page.product.load()
-    // The days are read anew: a user often comes back because his day has filled up.
-    return onShow(() => void page.calendar.load())
-  }, [page])
+  const page = useModel(
+    () => new Bespeak(currentPage().query),
+    ({ product }) => product.load(),
+  )
+  // The days are read anew: a user often comes back because his day has filled up.
+  useEffect(() => onShow(() => void page.calendar.load()), [page])
   return (
     <Page>
       <Navbar>预约使用</Navbar>

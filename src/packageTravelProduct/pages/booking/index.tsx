@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -7,6 +7,7 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { PaymentCard } from '~/components/payments/PaymentCard'
 import { withRecord } from '~/components/shell/withRecord'
 import { keepBackKey } from '~/platform/layers'
@@ -54,9 +55,11 @@ const Terms = observer(({ store }: { store: TravelBookingStore }) => {
 })
 
 const Booking = observer(({ booking }: { booking: TravelProductBookingItem }) => {
-  const [page] = useState(() => new TravelProductBooking(booking, AccountInfo.getUserInfo() as AccountRecord))
+  const page = useModel(
+    () => new TravelProductBooking(booking, AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.open(),
+  )
   const { store, isEditing } = page
-  useEffect(() => void page.open(), [page])
   useEffect(() => {
     scrollTo(0, 0)
     return isEditing ? undefined : keepBackKey(page.edit)

@@ -9,6 +9,7 @@ import { Price } from '~/components/kit/display/Price'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { prepareRichText, RichText } from '~/components/kit/text/RichText'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
 import { OptionLocs } from '~/components/tours/detail/OptionLocs'
@@ -94,11 +95,13 @@ function BackToTop() {
 }
 
 export default HOC()(function TravelProductDetail() {
-  const [store] = useState(() => new TravelDetailStore(currentPage().query))
+  const store = useModel(
+    () => new TravelDetailStore(currentPage().query),
+    (made) => made.fetch(),
+  )
   const [purchase] = useState(() => new Purchase(store))
   const [teamGourpsVisible, setGroupsVisible] = useState(false)
   useEffect(() => {
-    void store.fetch()
     prepareRichText().catch(() => undefined)
     // Meanwhile the user may have opened or joined a group.
     return onShow(() => void store.team.Data.load())

@@ -1,5 +1,5 @@
 import { Observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BackBar, HomeBar } from '~/components/kit/chrome/BackBar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
@@ -10,6 +10,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { CityList } from '~/components/places/CityList'
 import { HOC } from '~/components/shell/HOC'
 import { Remind } from '~/components/tours/catalogue/Remind'
@@ -25,9 +26,11 @@ import { TravelIndexStore } from './TravelIndexStore'
 const cityImgs = [1, 2, 3].map((number) => staticPicture(`travelproducts/banner${number}.png`))
 
 export default HOC()(function TravelProductIndex() {
-  const [store] = useState(() => new TravelIndexStore())
+  const store = useModel(
+    () => new TravelIndexStore(),
+    (made) => made.fetch(),
+  )
   const [popup, setPopup] = useState<'city' | 'search'>()
-  useEffect(() => void store.fetch(), [store])
   const { products, reminders } = store
   const close = () => setPopup(undefined)
 

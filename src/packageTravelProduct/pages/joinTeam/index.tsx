@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -8,6 +8,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { GroupRules } from '~/components/tours/GroupRules'
 import { GroupSteps } from '~/components/tours/GroupSteps'
@@ -85,10 +86,12 @@ const Invited = ({ page, book }: { page: JoinTeam; book: Invitation }) => (
 )
 
 export default HOC()(function TravelProductJoinTeam() {
-  const [page] = useState(() => new JoinTeam(currentPage().query.nr ?? ''))
+  const page = useModel(
+    () => new JoinTeam(currentPage().query.nr ?? ''),
+    ({ book }) => book.load(),
+  )
   useEffect(() => {
     document.title = '参与拼团'
-    void page.book.load()
     return onShow(page.book.load)
   }, [page])
   return (

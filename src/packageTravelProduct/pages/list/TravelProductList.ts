@@ -50,6 +50,10 @@ export class TravelProductList {
     return Object.values(this.selectedItems).some((values) => values.length > 0)
   }
 
+  load(): Promise<void> {
+    return this.isGeneral ? this.products.reload() : this.fetchSales()
+  }
+
   async fetchSales(): Promise<void> {
     const { productType } = this
     if (productType !== ProductType.General) await this.sales.ask(() => readSales(productType, pageSize))

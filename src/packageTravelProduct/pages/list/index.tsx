@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
@@ -9,6 +9,7 @@ import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { ProductRow, SaleProductRow } from '~/components/tours/catalogue/ProductRow'
 import { Remind } from '~/components/tours/catalogue/Remind'
@@ -28,9 +29,11 @@ const nothing = (
 )
 
 export default HOC()(function TravelProductListPage() {
-  const [page] = useState(() => new TravelProductList(currentPage().query))
+  const page = useModel(
+    () => new TravelProductList(currentPage().query),
+    (made) => made.load(),
+  )
   const [popup, setPopup] = useState<'filter' | 'search'>()
-  useEffect(() => void page.fetchSales(), [page])
   const close = () => setPopup(undefined)
 
   if (!page.isGeneral)

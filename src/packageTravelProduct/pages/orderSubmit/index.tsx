@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { OrderFacts, OrderState } from '~/components/booking/submitted/OrderState'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -10,6 +10,7 @@ import { CountDown } from '~/components/kit/display/CountDown'
 import { Price } from '~/components/kit/display/Price'
 import { Tips } from '~/components/kit/display/Tips'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { ShareTeam } from '~/components/tours/ShareTeam'
 import { keepBackKey } from '~/platform/layers'
@@ -86,11 +87,11 @@ const Result = observer(({ store, trade }: ResultProps) => {
 })
 
 export default HOC()(function TravelProductOrderSubmit() {
-  const [store] = useState(() => new TravelOrderStore(currentPage().query))
-  useEffect(() => {
-    void store.getOrder()
-    return onShow(store.getOrder)
-  }, [store])
+  const store = useModel(
+    () => new TravelOrderStore(currentPage().query),
+    (made) => made.getOrder(),
+  )
+  useEffect(() => onShow(store.getOrder), [store])
   // The form that was sent lies below: going back there would only lead to a second order.
   useEffect(() => keepBackKey(store.goHome), [store])
   const isShown = store.trade.value !== undefined

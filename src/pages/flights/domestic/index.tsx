@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect } from 'react'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
 import { PolicyBanner } from '~/components/flights/PolicyBanner'
@@ -13,19 +13,20 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { StatePicture } from '~/components/kit/lists/StatePicture'
+import { useModel } from '~/components/kit/useModel'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { DomesticFlight } from './DomesticFlight'
 import styles from './domestic.module.css'
 
 const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff }) => {
-  const [page] = useState(() => new DomesticFlight(booking))
+  const page = useModel(
+    () => new DomesticFlight(booking),
+    (made) => made.results.searchFlight(),
+  )
   const { results, against } = page
   const row = useCallback((flight: FlightSelection) => <FlightItem data={flight} onItemClick={page.choose} />, [page])
-  useEffect(() => {
-    void results.searchFlight()
-    return results.stop
-  }, [results])
+  useEffect(() => results.stop, [results])
   return (
     <Page>
       <Navbar>{page.title}</Navbar>

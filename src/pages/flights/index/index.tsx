@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { History } from '~/components/booking/search/History'
 import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
@@ -17,12 +18,12 @@ import { SearchForm } from './SearchForm'
 const Calendar = lazySheet(async () => ({ default: (await import('~/components/kit/calendar/Calendar')).Calendar }))
 
 export default HOC()(function FlightSearch() {
-  const [page] = useState(() => new FlightIndex())
+  const page = useModel(
+    () => new FlightIndex(),
+    ({ opening }) => opening.load(),
+  )
   const { store } = page
-  useEffect(() => {
-    QlpTrack('机票搜索页面')
-    void page.opening.load()
-  }, [page])
+  useEffect(() => QlpTrack('机票搜索页面'), [])
   return (
     <Page>
       {currentPage().query.hideheaderbar === undefined && <Navbar>机票</Navbar>}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect } from 'react'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { FlightItem } from '~/components/flights/FlightItem'
 import { IntlDetail } from '~/components/flights/IntlDetail'
@@ -14,6 +14,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Accordion } from '~/components/kit/display/Accordion'
 import { Card } from '~/components/kit/display/Card'
 import type { FilterTab } from '~/components/kit/filters/FliterTabBar'
+import { useModel } from '~/components/kit/useModel'
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -66,7 +67,10 @@ function tabsOf({ results, isChange, isTaxMarked, sortBy, orderByIncludingTax }:
 }
 
 const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => {
-  const [page] = useState(() => new IntlFlight(booking))
+  const page = useModel(
+    () => new IntlFlight(booking),
+    (made) => made.results.searchFlight(),
+  )
   const { results, against } = page
   const { param, employee } = booking
   // The key keeps a row from passing its open detail on to the flight that takes its place.
@@ -74,10 +78,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
     (flight: FlightSelection) => <Row key={flight.Segment.SegmentCode} page={page} flight={flight} />,
     [page],
   )
-  useEffect(() => {
-    void results.searchFlight()
-    return results.stop
-  }, [results])
+  useEffect(() => results.stop, [results])
   useEffect(() => afterDrawing(() => void page.getSituationList()), [page])
 
   return (

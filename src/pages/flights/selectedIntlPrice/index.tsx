@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { FlightVoyage } from '~/components/flights/FlightVoyage'
 import { CabinItem } from '~/components/flights/fares/CabinItem'
 import { CabinList } from '~/components/flights/fares/CabinList'
@@ -12,6 +11,7 @@ import { Accordion } from '~/components/kit/display/Accordion'
 import { Card } from '~/components/kit/display/Card'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { useModel } from '~/components/kit/useModel'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -49,9 +49,11 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
 }
 
 const IntlFares = observer(({ booking }: { booking: FlightBookingHandoff }) => {
-  const [page] = useState(() => new SelectedIntlPrice(booking))
+  const page = useModel(
+    () => new SelectedIntlPrice(booking),
+    (made) => made.fares.reload(),
+  )
   const { fares } = page
-  useEffect(() => void fares.reload(), [fares])
   return (
     <Page>
       <Navbar>选择舱位</Navbar>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { Fragment, useEffect, useState } from 'react'
+import { Fragment, useEffect } from 'react'
 import { AgainstPopup } from '~/components/flights/AgainstPopup'
 import { CabinItem } from '~/components/flights/fares/CabinItem'
 import { CabinList } from '~/components/flights/fares/CabinList'
@@ -11,6 +11,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Tag } from '~/components/kit/display/Tag'
+import { useModel } from '~/components/kit/useModel'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import { type FlightSelection, flightsOf } from '~/services/flights/flightSelection'
 import { SelectedPrice } from './SelectedPrice'
@@ -42,12 +43,12 @@ function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string })
 }
 
 const DomesticFares = observer(({ booking }: { booking: FlightBookingHandoff }) => {
-  const [page] = useState(() => new SelectedPrice(booking))
+  const page = useModel(
+    () => new SelectedPrice(booking),
+    (made) => made.load(),
+  )
   const { against } = page
-  useEffect(() => {
-    page.load()
-    return page.stop
-  }, [page])
+  useEffect(() => page.stop, [page])
   return (
     <Page>
       <Navbar>{page.title}</Navbar>

@@ -10,6 +10,7 @@ import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
+import { useModel } from '~/components/kit/useModel'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { TrainCalendar } from '~/components/trains/search/TrainCalendar'
@@ -80,11 +81,11 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
 })
 
 export default HOC()(function TrainSearch() {
-  const [page] = useState(() => new TrainIndex())
-  useEffect(() => {
-    void page.load()
-    QlpTrack('火车票')
-  }, [page])
+  const page = useModel(
+    () => new TrainIndex(),
+    (made) => made.load(),
+  )
+  useEffect(() => QlpTrack('火车票'), [])
   return (
     <Page>
       <Navbar>火车票</Navbar>

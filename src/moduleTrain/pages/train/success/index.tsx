@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { OrderFacts, OrderState } from '~/components/booking/submitted/OrderState'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -9,6 +9,7 @@ import { Tips } from '~/components/kit/display/Tips'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Loading } from '~/components/kit/lists/Loading'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { goHome, NoOrder } from '~/components/trains/booking/NoOrder'
 import { currentPage } from '~/platform/navigation'
@@ -48,9 +49,8 @@ function storeOfAddress(): TrainOrderStore | undefined {
 }
 
 export default HOC()(function Success() {
-  const [store] = useState(storeOfAddress)
+  const store = useModel(storeOfAddress, (made) => made?.trade.start())
   useEffect(() => {
-    store?.trade.start()
     QlpTrack('火车票-订单状态')
     return store?.trade.stop
   }, [store])

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { OrderState } from '~/components/booking/submitted/OrderState'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -12,6 +12,7 @@ import { ProgressBar } from '~/components/kit/display/ProgressBar'
 import { Tips } from '~/components/kit/display/Tips'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { NoOrder } from '~/components/trains/booking/NoOrder'
 import { keepBackKey } from '~/platform/layers'
@@ -100,14 +101,14 @@ const Content = observer(({ page }: PageProps) => {
 })
 
 export default HOC()(function TicketIssuePage() {
-  const [page] = useState(() => {
-    const { orderID } = currentPage().query
-    return orderID ? new TicketIssue(orderID, sessionState.account ?? '') : undefined
-  })
-  useEffect(() => {
-    page?.getOrderInfo()
-    return page?.close
-  }, [page])
+  const page = useModel(
+    () => {
+      const { orderID } = currentPage().query
+      return orderID ? new TicketIssue(orderID, sessionState.account ?? '') : undefined
+    },
+    (made) => made?.getOrderInfo(),
+  )
+  useEffect(() => page?.close, [page])
   useEffect(() => keepBackKey(openOrders), [])
   return (
     <Page>

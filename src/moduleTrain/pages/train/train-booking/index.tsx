@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ContactCard } from '~/components/booking/form/ContactCard'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Tips } from '~/components/kit/display/Tips'
 import { Form } from '~/components/kit/forms/Form'
+import { useModel } from '~/components/kit/useModel'
 import { FreeVerfy } from '~/components/trains/booking/FreeVerfy'
 import { InsurItem } from '~/components/trains/booking/InsurItem'
 import { TimeTable } from '~/components/trains/booking/TimeTable'
@@ -25,9 +26,11 @@ import { Travellers } from './Travellers'
 const SEATS_PARTIES = 'JX'
 
 const TrainBookingPage = observer(({ chosen, user }: ChosenTrainProps) => {
-  const [store] = useState(() => new TrainBookingStore(chosen, user))
+  const store = useModel(
+    () => new TrainBookingStore(chosen, user),
+    (made) => made.fetch(),
+  )
   const [form] = useState(() => new Form())
-  useEffect(() => void store.fetch(), [store])
   const { booking } = store
   const { filter } = booking
   return (

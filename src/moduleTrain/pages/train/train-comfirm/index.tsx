@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { ContactCard } from '~/components/booking/form/ContactCard'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -9,6 +9,7 @@ import { Form } from '~/components/kit/forms/Form'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { PaymentCard } from '~/components/payments/PaymentCard'
 import { FreeVerfy } from '~/components/trains/booking/FreeVerfy'
 import { InsurItem } from '~/components/trains/booking/InsurItem'
@@ -93,9 +94,11 @@ function SeatWishes({ filter: { bunkSelections = [], transferDatas } }: { filter
 }
 
 const TrainComfirm = observer(({ chosen: filter, user }: ChosenTrainProps) => {
-  const [store] = useState(() => new TrainComfirmStore(filter, user, AccountInfo.getUserInfo() as AccountRecord))
+  const store = useModel(
+    () => new TrainComfirmStore(filter, user, AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.fetch(),
+  )
   const [form] = useState(() => new Form())
-  useEffect(() => void store.fetch(), [store])
   const { booking, confirmation } = store
   const travellers = (title: string, employees: TrainTraveller[]) =>
     employees.length > 0 && (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { classes } from '~/components/kit/classes'
@@ -10,6 +10,7 @@ import { AskedView } from '~/components/kit/lists/AskedView'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { BreachMark } from '~/components/trains/results/BreachMark'
 import { BuyWays } from '~/components/trains/results/BuyWays'
 import { TrainPageHead } from '~/components/trains/results/TrainPageHead'
@@ -71,11 +72,11 @@ const SeatClasses = observer(({ page, fees }: { page: TrainDetail; fees: TrainSe
 })
 
 const Train = observer(({ booking }: { booking: TrainSearchFilter }) => {
-  const [page] = useState(() => new TrainDetail(booking))
-  useEffect(() => {
-    void page.load()
-    return page.offer.clear
-  }, [page])
+  const page = useModel(
+    () => new TrainDetail(booking),
+    (made) => made.load(),
+  )
+  useEffect(() => page.offer.clear, [page])
   const { offer, terms, filter } = page
   const userPolicy = terms.value?.userPolicy
   return (

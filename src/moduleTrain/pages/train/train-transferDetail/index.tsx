@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Card } from '~/components/kit/display/Card'
@@ -9,6 +8,7 @@ import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { useModel } from '~/components/kit/useModel'
 import { BreachMark } from '~/components/trains/results/BreachMark'
 import { BuyWays } from '~/components/trains/results/BuyWays'
 import { TrainPageHead } from '~/components/trains/results/TrainPageHead'
@@ -99,8 +99,10 @@ const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTrans
 ))
 
 const Journey = observer(({ booking }: { booking: TrainSearchFilter }) => {
-  const [page] = useState(() => new TrainTransferDetail(booking))
-  useEffect(() => void page.transfer.load(), [page])
+  const page = useModel(
+    () => new TrainTransferDetail(booking),
+    ({ transfer }) => transfer.load(),
+  )
   const userPolicy = page.transfer.value?.terms.userPolicy
   return (
     <Page>

@@ -7,6 +7,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { ListView } from '~/components/kit/lists/ListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { type SelectedHotelHandoff, selectedHotelHandOff } from '~/services/hotels/handOffs'
 import { Detail } from './Detail'
 import styles from './detail.module.css'
@@ -63,11 +64,11 @@ const Rooms = observer(({ store }: { store: Detail }) => {
 })
 
 function HotelDetailPage({ booking }: { booking: SelectedHotelHandoff }) {
-  const [store] = useState(() => new Detail(booking))
-  useEffect(() => {
-    store.start()
-    return store.stop
-  }, [store])
+  const store = useModel(
+    () => new Detail(booking),
+    (made) => made.start(),
+  )
+  useEffect(() => store.stop, [store])
   return (
     <Page className={styles.page}>
       <TitleBar />

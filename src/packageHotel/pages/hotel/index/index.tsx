@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
 import { History } from '~/components/booking/search/History'
 import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { useModel } from '~/components/kit/useModel'
 import { Banner } from '~/components/shell/Banner'
 import { HOC } from '~/components/shell/HOC'
 import { settings } from '~/platform/settings'
@@ -12,9 +12,11 @@ import { getHistoryItemText } from './HotelSearchStore'
 import { SearchForm } from './SearchForm'
 
 export default HOC()(function Index() {
-  const [page] = useState(() => new HotelIndex())
+  const page = useModel(
+    () => new HotelIndex(),
+    ({ opening }) => opening.load(),
+  )
   const { store } = page
-  useEffect(() => void page.opening.load(), [page])
   return (
     <Page>
       <Navbar>酒店</Navbar>

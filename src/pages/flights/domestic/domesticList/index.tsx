@@ -10,6 +10,7 @@ import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
+import { useModel } from '~/components/kit/useModel'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import { getSituation } from '~/services/places/getSituation'
 import { DomesticItem } from './DomesticItem'
@@ -21,16 +22,16 @@ import { Equipment } from './Equipment'
 const Notice = lazyPart(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
 
 const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
-  const [page] = useState(() => new DomesticList(booking))
+  const page = useModel(
+    () => new DomesticList(booking),
+    (made) => made.search(),
+  )
   const { param, against, getTotalAmount } = page
   const [from, to] = [param.departures[0], param.arrivals[0]]
   const [outbound = '', back = ''] = param.departureDates
   const [situation, setSituation] = useState<string>()
   useEffect(() => void getSituation(to?.cityCode).then(setSituation), [to])
-  useEffect(() => {
-    page.search()
-    return page.stop
-  }, [page])
+  useEffect(() => page.stop, [page])
   return (
     <Page className={styles.page}>
       <Navbar>
