@@ -91,8 +91,10 @@ const median = (times: number[]) => times.toSorted((one, other) => one - other)[
 async function measureVisit(visit: Visit): Promise<void> {
   const address = `/app/#${visit.address}`
   const counted = await newPage(visit, 0)
-  const calls = await countCalls(counted)
+  const count = await countCalls(counted)
   await timesOf(counted, address)
+  // What the page asks when its content stands is not counted.
+  const calls = count()
   await counted.close()
 
   const page = await newPage(visit)
@@ -103,7 +105,7 @@ async function measureVisit(visit: Visit): Promise<void> {
   for (let round = -4; round < rounds; round++) {
     const { drawn: empty } = await timesOf(page, '/phone/empty.html')
     const { drawn, asked = 0 } = await timesOf(page, address)
-    if (round >= 0) rows.push({ empty, own: drawn - calls() * CALL, asked })
+    if (round >= 0) rows.push({ empty, own: drawn - calls * CALL, asked })
   }
   await page.close()
 
@@ -114,8 +116,8 @@ async function measureVisit(visit: Visit): Promise<void> {
       .toFixed(0)
       .padStart(4)
   const [path = ''] = visit.address.split('?')
-  const first = calls() > 0 ? `first call${ms('asked')} ms, ` : ''
-  const figures = `${ms('own')} ms, empty${ms('empty')} ms, ratio ${ratio.toFixed(2)}, ${first}calls in a row ${calls()}`
+  const first = calls > 0 ? `first call${ms('asked')} ms, ` : ''
+  const figures = `${ms('own')} ms, empty${ms('empty')} ms, ratio ${ratio.toFixed(2)}, ${first}calls in a row ${calls}`
   console.log(`${path.padEnd(58)}${figures}${ratio > BAR ? `  ▲ above ${BAR}` : ''}`)
   expect.soft(ratio, path).toBeLessThan(LIMIT)
 }
