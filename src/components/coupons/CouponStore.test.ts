@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
-import type { CouponKind, CouponRecord } from '~/services/coupons/coupons'
+import { activateCoupon, type CouponKind, type CouponRecord } from '~/services/coupons/coupons'
 import type { CouponActivation } from '~/services/methods/payments'
+import { backend } from '../../../tests/session'
 import { CouponStore } from './CouponStore'
 
 const coupon = (CcpCode: string): CouponRecord => ({ CcpCode, PlanName: '立减券', CcpAmounts: 20 })
@@ -73,4 +74,23 @@ test('a list that cannot be read again stays', async () => {
   use.orderCoupons.mockResolvedValue(refused('系统繁忙'))
   await choice.load()
   expect([choice.coupons.state, choice.coupons.message, codes(choice)]).toEqual(['failed', '系统繁忙', ['A']])
+})
+
+test('a cash coupon that was activated without an answer is found by the next tap, not refused', async () => {
+  let isOnline = false
+  const calls = backend(({ method }) => {
+    if (!isOnline) return undefined
+    if (method.includes('Recharge')) return { body: { Code: 0, Result: { Code: -1, Msg: '优惠券已被激活' } } }
+    return {
+      body: { Code: 0, Result: { CashCoupons: [{ cashcoupon: 'CASH246810', statusid: 1, cashcoupontypeid: 6 }] } },
+    }
+  })
+  const { use } = open('cash', [])
+  const choice = new CouponStore('cash', product, [], { ...use, activateCoupon })
+  choice.setCode('CASH246810')
+  await choice.activate()
+  isOnline = true
+  await choice.activate()
+  expect(use.showNotice.mock.calls).toEqual([['激活失败，请重试'], ['激活成功']])
+  expect(calls.filter(({ method }) => method.includes('Recharge'))).toHaveLength(1)
 })

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -13,6 +14,7 @@ import {
   isTour,
   orderCoupons,
 } from '~/services/coupons/coupons'
+import type { CouponActivation } from '~/services/methods/payments'
 
 const codes = {
   cash: { isComplete: (code: string) => code.length === 10, missing: '请输入10位数券码激活' },
@@ -29,6 +31,7 @@ export class CouponStore {
   /** Numbers of coupons: a list that is read again keeps its ticks. */
   ticked: readonly string[]
   readonly #activation = new Submission()
+  #once = new SentOnce()
   readonly #kind
   readonly #product
   readonly #use
@@ -61,6 +64,7 @@ export class CouponStore {
 
   setCode(text: string): void {
     this.code = text
+    this.#once = new SentOnce()
   }
 
   load(): Promise<void> {
@@ -86,7 +90,7 @@ export class CouponStore {
     const done = await this.#activation.run('激活中...', async () => {
       const code = this.code.trim()
       if (!code) return refused(tourPrompts[this.#kind])
-      const reply = await this.#use.activateCoupon(this.#kind, code, { Account: sessionState.account ?? '' })
+      const reply = await this.#post(code)
       return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg || '激活失败，请重试') : reply
     })
     if (!done) return
@@ -98,10 +102,12 @@ export class CouponStore {
     })
   }
 
+  #post(code: string): Promise<Reply<CouponActivation>> {
+    return this.#use.activateCoupon(this.#kind, code, { Account: sessionState.account ?? '' }, this.#once)
+  }
+
   async #send(): Promise<Reply<string>> {
-    const reply = await this.#use.activateCoupon(this.#kind, this.code, {
-      Account: sessionState.account ?? '',
-    })
+    const reply = await this.#post(this.code)
     if (reply.ok) return answered(reply.value.Msg)
     return reply.failure === 'signed-out' ? reply : answered('激活失败，请重试')
   }

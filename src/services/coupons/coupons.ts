@@ -1,5 +1,5 @@
 import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
-import { SentOnce } from '~/services/core/async/SentOnce'
+import type { SentOnce } from '~/services/core/async/SentOnce'
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, momentOf, toDay } from '~/services/core/values/dates'
@@ -105,13 +105,17 @@ async function getCcpByBookId(kind: CouponKind): Promise<Reply<CouponRecord[]>> 
 export const isCoupon = ({ CcpCode }: CouponRecord, code: string): boolean =>
   CcpCode.toUpperCase() === code.trim().toUpperCase()
 
-/** A cash coupon has a code of ten characters, a discount coupon the number of its plan. A refusal lies in the result. */
+/**
+ * A cash coupon has a code of ten characters, a discount coupon the number of its plan. A refusal lies in the result.
+ * `once` belongs to the code that was typed.
+ */
 export const activateCoupon = (
   kind: CouponKind,
   code: string,
   { Account }: { Account: string },
+  once: SentOnce,
 ): Promise<Reply<CouponActivation>> =>
-  new SentOnce().send(
+  once.send(
     () =>
       kind === 'cash'
         ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })
