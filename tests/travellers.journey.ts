@@ -32,7 +32,7 @@ test('colleagues are chosen under one policy, and a new one is entered and found
   await choose('审批规则', /无需审批/)
   await choose('成本中心', /费用/)
   await choose('员工角色', /员工/)
-  // He exists all the same, and so does his account.
+  // The colleague exists all the same, and so does the account.
   for (const method of ['InsertClientManInfo', 'ClientManNoInsert']) await loseAnswer(phone, `QelApi.CRM.${method}`)
   await step.getByRole('button', { name: '下一步' }).click()
   await step.getByRole('textbox', { name: '手机号码' }).fill('13911112222')

@@ -113,7 +113,7 @@ export function editedPassenger(
   async function add(draft: FilledDraft, document: DocumentDraft): Promise<Reply<TravellingPassenger>> {
     const form = change(nobody, draft, document, account)
     const reply = await adding.send(
-      // Somebody new has his birth date only under the name by which it is written.
+      // Somebody new has a birth date only under the name by which it is written.
       () => use.addPassenger({ ...form, BirthDay: undefined }),
       async () =>
         mapReply(

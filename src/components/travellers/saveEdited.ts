@@ -11,7 +11,7 @@ interface Saving<Stored, Saved> {
   /** A record as the form shows it. */
   formOf: (record: Stored) => Pick<EditedTraveller<unknown>, 'draft' | 'certificates'>
   write: (now: Stored, ...typed: Typed) => Promise<Reply<unknown>>
-  /** The traveller as he was saved. */
+  /** The traveller's record as it was saved. */
   savedOf: (now: Stored, ...typed: Typed) => Saved
 }
 

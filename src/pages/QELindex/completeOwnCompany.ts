@@ -1,7 +1,7 @@
 import { newCompany } from '~/services/account/registration/newCompany'
 import type { AccountRecord } from '~/services/methods/account'
 
-/** Saves what is missing where the signed-in user has registered his company on this phone. Nobody waits for it. */
+/** Saves what is missing where the signed-in user has registered the company on this phone. Nobody waits for it. */
 export async function completeOwnCompany({ Tel, Phone, CorpCode, CorpName }: AccountRecord): Promise<void> {
   const phone = [Tel, Phone].find(newCompany.get)
   const company = phone && newCompany.get(phone)

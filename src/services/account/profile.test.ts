@@ -55,6 +55,14 @@ test('a phone number that was emptied is still known', async () => {
   expect(AccountInfo.getUserInfo()).toMatchObject({ Phone: '13800000001', Sex: 'F' })
 })
 
+test('an address that is kept as "Email" is changed, with none added beside it', async () => {
+  const colleague = { ...known, Annts: [{ Name: 'Email', Value: 'lei@firm.cn' }] }
+  signedIn(colleague)
+  const written = writing(colleague)
+  await save({ Email: 'li@firm.info' })
+  expect(written()).toMatchObject([{ Annts: [{ Name: 'Email', Value: 'li@firm.info' }] }])
+})
+
 test('what another phone or the company has changed since the sign-in stays', async () => {
   signedIn(known)
   const Proofs = [{ Name: 'PP', Value: 'E1' }]

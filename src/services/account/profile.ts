@@ -87,7 +87,7 @@ const isSaved = (record: AccountRecord, change: (record: AccountRecord) => Accou
 }
 
 /**
- * Saves what the signed-in user changes in his record, first with the backend, then for the other pages. The backend
+ * Saves what the signed-in user changes in their record, first with the backend, then for the other pages. The backend
  * takes only whole records. `change` is made to the one that holds now: other phones and the company write it too.
  */
 export async function uploadPersonInfo(

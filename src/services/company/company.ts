@@ -43,7 +43,7 @@ export const EmployeeInfo = {
   },
 }
 
-/** One employee as his company has him now, with his role. */
+/** An employee's record as the company has it now, with the role. */
 export async function readEmployee(PersonCode: string): Promise<Reply<EmployeeRecord>> {
   const reply = await EmployeeInfo.getList({ PersonCode, RoleResourceID: 10 })
   if (!reply.ok) return reply

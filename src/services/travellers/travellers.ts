@@ -18,14 +18,14 @@ export const PassengerInfo = facade({
   checkPassengerJournal: 'QelApi.Tundral.CheckPassengerJournal',
 })
 
-/** An outside traveller as he is known now. */
+/** An outside traveller's record as it is now. */
 export async function readPassenger(PersonCode: string): Promise<Reply<PassengerRecord>> {
   const reply = await PassengerInfo.getByCode({ PersonCode })
   if (!reply.ok) return reply
   return reply.value.Passenger ? answered(reply.value.Passenger) : refused('未找到该乘客')
 }
 
-/** Somebody of the account's own list, by the name and the document with which he was entered. */
+/** Somebody of the account's own list, by the name and the document that were entered. */
 export const findPassenger = async (
   AccountCode: string,
   name: string,

@@ -162,7 +162,7 @@ const travellerOf = ({ PersonCode, Annts, Proofs }: EmployeeRecord): TrainTravel
   ...{ Annts, Proofs: Proofs ?? [] },
 })
 
-/** An employee's record in the books of his company. It is written as a whole, with role and rules as they are now. */
+/** An employee's record in the company's books. It is written as a whole, with role and rules as they are now. */
 export function editedEmployee(employee: EmployeeRecord, store = employeeEditStore): EditedPerson {
   const { PersonCode } = employee
   const formOfRecord = (record: EmployeeRecord) => formOf({ ...record, Proofs: record.Proofs ?? [] })

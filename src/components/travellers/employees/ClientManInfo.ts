@@ -74,7 +74,7 @@ const newEmployee = (): NewEmployee => ({
   cards: [newCard()],
 })
 
-/** The new colleague, where his creation has stayed without an answer. */
+/** The new colleague, where the creation has stayed without an answer. */
 async function findEmployee({
   CompanyCode,
   DepartmentCode,
@@ -194,7 +194,7 @@ export class ClientManInfo {
         this.personCode = created.value
       })
       this.#saved = this.#sent
-      // Whoever was found after a lost answer is as he was typed then.
+      // Whoever was found after a lost answer has the record that was typed then.
       return this.save()
     }
     const corrected = await this.submission.run('保存中...', () =>

@@ -11,7 +11,7 @@ async function findAccount(phone: string, password: string): Promise<Reply<Perso
   return reply.ok || reply.failure === 'unreachable' ? mapReply(reply, accountOf) : answered(undefined)
 }
 
-/** The company of that name to which he belongs. */
+/** The company of that name to which the account belongs. */
 export async function findCompany(
   phone: string,
   password: string,
@@ -23,7 +23,7 @@ export async function findCompany(
   return answered(companies.find(({ CompanyCName }) => CompanyCName === name))
 }
 
-/** An access token that signs him in. */
+/** An access token that signs the new colleague in. */
 export async function findEmployee(
   phone: string,
   password: string,

@@ -5,7 +5,10 @@ export function accountRecord(person: PersonInfo, face: string): AccountRecord {
   const { Account, Company, Information, CustomerPermission } = person
   const has = (right: string) =>
     CustomerPermission?.DataAccessPermissions?.some(({ SysKey }) => SysKey === right) ?? false
-  const contact = (name: string) => person.Annts?.find(({ Name }) => Name === name)?.Value ?? ''
+  // Colleagues who were entered in the app may have an "Email" or a "Phone".
+  const contact = (name: string) =>
+    (person.Annts?.find(({ Name }) => Name === name) ?? person.Annts?.find(({ Name }) => Name?.toUpperCase() === name))
+      ?.Value ?? ''
   return {
     Account: Account.AccountNo,
     CorpCode: Company.CompanyCode,
