@@ -7,8 +7,9 @@ import { getGlobalData, setGlobalData } from '~/services/core/logs/QlpTrack'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
 
-/** A closed account is nobody's under its number or address. */
+/** A closed account is nobody's under its number or address. Without either nobody can tell. */
 async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
+  if (!Mobile && !Email) return false
   const name = Mobile ? { Phone: Mobile } : { Email }
   const reply = await AccountServices.CheckAccountByPhone({ OrganizaType: 'US4', Source: 'forgetpw', ...name })
   return reply.ok && reply.value.UserCode === ''
