@@ -1,14 +1,20 @@
 import { AccountServices, accountOf } from '~/services/account/account'
-import { relatedCompanies } from '~/services/account/LoginUtil'
 import { passwordLogin } from '~/services/account/passwordLogin'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
-import type { PersonAccount } from '~/services/methods/account'
+import type { PersonAccount, PersonInfo } from '~/services/methods/account'
 
 // What a registration without an answer has made: by now whoever sent it can sign in.
 
-async function findAccount(phone: string, password: string): Promise<Reply<PersonAccount | undefined>> {
+async function findAccount(
+  phone: string,
+  password: string,
+): Promise<Reply<(PersonAccount & { company?: PersonInfo['Company'] }) | undefined>> {
   const { reply } = await passwordLogin(phone, password)
-  return reply.ok || reply.failure === 'unreachable' ? mapReply(reply, accountOf) : answered(undefined)
+  if (!reply.ok && reply.failure !== 'unreachable') return answered(undefined)
+  return mapReply(reply, (answer) => {
+    const account = accountOf(answer)
+    return account && { ...account, company: 'Company' in answer ? answer.Company : undefined }
+  })
 }
 
 /** The company of that name to which the account belongs. */
@@ -19,8 +25,13 @@ export async function findCompany(
 ): Promise<Reply<{ CompanyCode: string } | undefined>> {
   const reply = await findAccount(phone, password)
   if (!reply.ok || !reply.value) return reply as Reply<undefined>
-  const companies = await relatedCompanies(reply.value.AccountNo, reply.value.Sign)
-  return answered(companies.find(({ CompanyCName }) => CompanyCName === name))
+  const { AccountNo, Sign, company } = reply.value
+  // Nobody needs to list the companies of somebody who has one alone.
+  if (company?.CompanyName === name) return answered(company)
+  const asked = { UserCode: AccountNo, OTypeCode: 'US4' } as const
+  return mapReply(await AccountServices.RelateUserByUserCode(asked, { token: Sign }), ({ List }) =>
+    List?.find(({ CompanyCName }) => CompanyCName === name),
+  )
 }
 
 /** An access token that signs the new colleague in. */

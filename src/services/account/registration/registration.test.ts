@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { completeOwnCompany } from '~/pages/QELindex/completeOwnCompany'
 import { storage } from '~/platform/storage'
 import type { AccountRecord } from '~/services/methods/account'
-import { type Answer, type Asked, backend, signedIn } from '../../../../tests/session'
+import { type Answer, type Asked, backend, person, signedIn } from '../../../../tests/session'
 import { AddCompanyStore } from './AddCompanyStore'
 
 const form = {
@@ -59,6 +59,12 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
     'is there',
     { body: { Code: 0, Result: { ULoginInfo: { AccountNo: 'U1', Sign: 's' } } } },
     { value: 'C7', message: '' },
+    7,
+  ],
+  [
+    'is there, as the login itself tells,',
+    { body: { Code: 0, Result: { ...person(), Company: { CompanyCode: 'C8', CompanyName: form.companyName } } } },
+    { value: 'C8', message: '' },
     7,
   ],
   ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: '网络异常，请稍后重试' }, 0],
