@@ -8,6 +8,7 @@ import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { tripDays } from '~/services/applications/applicationRecord'
 import { numberOf } from '~/services/applications/applications'
+import { ApplicationStatus } from '~/services/codes/approvals'
 import { hasRight } from '~/services/core/session/permissions'
 import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import { subtract } from '~/services/core/values/money'
@@ -28,7 +29,11 @@ interface BusinessInfoProps {
   children?: ReactNode
 }
 
-const tones: Record<number, Tone> = { 2: 'amber', 8: 'red', 9: 'green' }
+const tones: Record<number, Tone> = {
+  [ApplicationStatus.Waiting]: 'amber',
+  [ApplicationStatus.Refused]: 'red',
+  [ApplicationStatus.Approved]: 'green',
+}
 
 const period = (note: RequestNote) =>
   `${formatTime(note.StartDate, 'YYYY年MM月DD日')}-${monthAndDay(note.EndDate)}(共${tripDays(note)}天)`

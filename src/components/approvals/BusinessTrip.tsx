@@ -7,7 +7,7 @@ import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { isBookable, numberOf, readApplication } from '~/services/applications/applications'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
 import { applicationOf } from '~/services/approvals/applicationTasks'
-import { TaskStatus } from '~/services/codes/approvals'
+import { ApplicationStatus, TaskStatus } from '~/services/codes/approvals'
 import { Submission } from '~/services/core/async/Submission'
 import { hasRight } from '~/services/core/session/permissions'
 import { toDay } from '~/services/core/values/dates'
@@ -22,8 +22,13 @@ export interface BusinessTripProps {
   onOutdated?: () => void
 }
 
-// A task has a status of its own: 4 waits for the reader, 5 is decided.
-const tones: Record<number, Tone> = { 2: 'amber', 4: 'amber', 8: 'red', 9: 'green' }
+const tones: Record<number, Tone> = {
+  [ApplicationStatus.Waiting]: 'amber',
+  [ApplicationStatus.Refused]: 'red',
+  [ApplicationStatus.Approved]: 'green',
+  // An approver's task has numbers of its own.
+  [TaskStatus.Waiting]: 'amber',
+}
 
 /** A business-trip application in a list: decided on by its approver, booked from by those who travel. */
 export function BusinessTrip({ item, onOutdated }: BusinessTripProps) {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
+import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
 import { NO_AMOUNT, subtract, sum } from '~/services/core/values/money'
@@ -65,7 +66,10 @@ const products: Partial<Record<number, Product>> = {
   [ProductCategory.Insurance]: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
 }
 
-const payments: Partial<Record<number, string>> = { 1: '现付', 5: '月结' }
+const payments: Partial<Record<number, string>> = {
+  [PaymentMethod.Now]: '现付',
+  [PaymentMethod.Monthly]: '月结',
+}
 const passengers: Record<PassengerType, string> = { ADT: '成人', CHD: '儿童', INF: '婴儿' }
 
 export function approvalTitle([first]: readonly ProductOrderSummary[]): string {

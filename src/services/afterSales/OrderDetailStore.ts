@@ -15,10 +15,10 @@ import {
   type OrderRouting,
 } from '~/services/afterSales/order/orderRouting'
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
-import { awaitsSeat, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
+import { hasTicketPage, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
 import { decideOrder } from '~/services/approvals/decisions'
-import { awaitsPayment } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
+import { awaitsPayment } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
@@ -319,7 +319,7 @@ export class OrderDetailStore {
       if (isCurrent() && this.orderInfo) this.#say(this.order.message)
       return
     }
-    if (awaitsSeat(order)) {
+    if (hasTicketPage(order)) {
       this.close()
       const url = pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: order.OrderRise.SOShortNr })
       return this.#use.redirectTo({ url })

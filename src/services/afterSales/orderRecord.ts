@@ -1,5 +1,4 @@
 import { documentKindOf } from '~/services/account/documentKinds'
-import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { type Id, idOf, sameId } from '~/services/core/values/ids'
@@ -61,9 +60,6 @@ export const isFollowUp = ({ PSOTypeID }: { PSOTypeID: number }): boolean =>
 
 export const isOneOf = (status: number | undefined, ...statuses: number[]): boolean =>
   statuses.some((each) => each === status)
-
-export const awaitsApproval = ({ CustomerDocStatusID }: { CustomerDocStatusID?: number }): boolean =>
-  isOneOf(CustomerDocStatusID, OrderStatus.AwaitingApproval, OrderStatus.InApproval)
 
 /** A sum for the screen: none where one of its parts is missing. */
 export const totalOf = (...amounts: (number | null | undefined)[]): number | undefined =>

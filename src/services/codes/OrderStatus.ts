@@ -65,7 +65,3 @@ export const OrderStatus = {
   SecondConfirmation: 63,
   DoubleTag: 64,
 } as const
-
-/** Its payment is due: a train's seats are held until then. */
-export const awaitsPayment = (status: number | undefined): boolean =>
-  status === OrderStatus.AwaitingPayment || status === OrderStatus.SeatConfirmed

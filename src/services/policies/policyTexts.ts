@@ -1,4 +1,5 @@
 import { getCabinName } from '~/services/codes/cabins'
+import { PolicyProduct } from '~/services/codes/policies'
 import { trainMapping } from '~/services/codes/trainSeats'
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import type { AirPolicyRules, HotelPolicyRules, TrainPolicyRules } from '~/services/methods/policy'
@@ -79,20 +80,18 @@ const trainLines = (rules: TrainPolicyRules): Line[] => [
 ]
 
 interface RuleSets {
-  /** Domestic and international flights: the whole set, or one rule that a fare breaks, with its `Value`. */
-  0: AirPolicyRules & { Value?: number | string }
-  1: AirPolicyRules & { Value?: number | string }
-  /** Hotels. */
-  2: HotelPolicyRules
-  /** Trains. */
-  3: TrainPolicyRules
+  /** The whole set, or one rule that a fare breaks, with its `Value`. */
+  [PolicyProduct.DomesticFlight]: AirPolicyRules & { Value?: number | string }
+  [PolicyProduct.InternationalFlight]: AirPolicyRules & { Value?: number | string }
+  [PolicyProduct.Hotel]: HotelPolicyRules
+  [PolicyProduct.Train]: TrainPolicyRules
 }
 
 const describe: { [Type in keyof RuleSets]: (rules: RuleSets[Type]) => Line[] } = {
-  0: (rules) => flightLines(rules, false),
-  1: (rules) => flightLines(rules, true),
-  2: hotelLines,
-  3: trainLines,
+  [PolicyProduct.DomesticFlight]: (rules) => flightLines(rules, false),
+  [PolicyProduct.InternationalFlight]: (rules) => flightLines(rules, true),
+  [PolicyProduct.Hotel]: hotelLines,
+  [PolicyProduct.Train]: trainLines,
 }
 
 const said = (lines: Line[]) => lines.filter((line): line is string => typeof line === 'string' && line !== '')

@@ -65,10 +65,28 @@ export const QlpTravelApi = {
 
     productTypeEnums: ProductType,
     productTitleEnums: {
-      4: { title: '', timeName: '', buttonName: '', textName: '' },
-      3: { title: '预售', timeName: '抢鲜', buttonName: '抢购', textName: '抢鲜', remindName: '抢鲜' },
-      2: { title: '拼团', timeName: '拼团', buttonName: '拼团', textName: '拼团', remindName: '开拼' },
-      1: { title: '秒杀', timeName: '开抢', buttonName: '秒杀', textName: '秒杀', remindName: '开抢' },
+      [ProductType.General]: { title: '', timeName: '', buttonName: '', textName: '' },
+      [ProductType.Advance]: {
+        title: '预售',
+        timeName: '抢鲜',
+        buttonName: '抢购',
+        textName: '抢鲜',
+        remindName: '抢鲜',
+      },
+      [ProductType.Group]: {
+        title: '拼团',
+        timeName: '拼团',
+        buttonName: '拼团',
+        textName: '拼团',
+        remindName: '开拼',
+      },
+      [ProductType.Spike]: {
+        title: '秒杀',
+        timeName: '开抢',
+        buttonName: '秒杀',
+        textName: '秒杀',
+        remindName: '开抢',
+      },
     } as Record<number, SaleTitles>,
 
     /** Where an order comes from. */

@@ -2,6 +2,7 @@ import { type AmountRow, timesPersons } from '~/components/afterSales/AmountRows
 import { isFollowUpNumber, isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
+import { hasFailed } from '~/services/codes/orderStates'
 import { formatTime } from '~/services/core/values/dates'
 import { divide, roundToCent } from '~/services/core/values/money'
 import type { TrainFee } from '~/services/methods/orderSections'
@@ -77,10 +78,8 @@ export function progressTexts(info: RebookRecord, sta: number, isChange = false,
   const isRefund = sta === AfterSalesKind.Refund
   const word = info.PSOTypeID === OrderKind.Change ? '改签' : '退票'
   const { CustomerDocStatusID: status, CustomerDocStatusCName } = info
-  const { Cancelled, ApprovalRefused, SeatFailed, ChangeFailed, RefundFailed, Refunded } = OrderStatus
   // What has ended without a new ticket is not under way either.
-  const isOpen =
-    isChange && !isOneOf(status, Cancelled, ApprovalRefused, SeatFailed, ChangeFailed, RefundFailed, Refunded)
+  const isOpen = isChange && !hasFailed(status) && status !== OrderStatus.Refunded
   const state = isOpen ? `${word}中，请稍后查看` : CustomerDocStatusCName
   return {
     word,

@@ -2,9 +2,10 @@ import { makeAutoObservable } from 'mobx'
 import { showModal } from '~/platform/dialog'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { awaitsApproval, isFollowUpNumber } from '~/services/afterSales/orderRecord'
+import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
 import { decideOrder } from '~/services/approvals/decisions'
 import { TaskStatus } from '~/services/codes/approvals'
+import { awaitsApproval } from '~/services/codes/orderStates'
 import { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -68,7 +69,9 @@ export class ApprovalOrderStore {
   async toApprovalOrder(IsPass: boolean, { SOShortNr, ProductSalesOrders }: ListedOrder): Promise<void> {
     const word = IsPass ? '通过' : '拒绝'
     if (!(await this.#use.showModal({ title: '提示', content: `确定审批${word}吗？` }))) return
-    const change = ProductSalesOrders.find((each) => awaitsApproval(each) && isFollowUpNumber(each.PSOShortNr))
+    const change = ProductSalesOrders.find(
+      (each) => awaitsApproval(each.CustomerDocStatusID) && isFollowUpNumber(each.PSOShortNr),
+    )
     const decided = change ? { SOShortNr: null, PSOShortNr: change.PSOShortNr } : { SOShortNr }
     if (!(await this.#submission.run('提交中...', () => decideOrder(decided, IsPass)))) return this.waiting.reload()
     this.#say(`订单审批${word}`)

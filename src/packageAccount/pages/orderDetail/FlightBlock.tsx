@@ -15,10 +15,11 @@ import { Prompt } from '~/components/kit/popups/Prompt'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { type FlightLeg, legLabel, priceOf, type TicketLine } from '~/services/afterSales/order/flightView'
-import { awaitsApproval, isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
+import { isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
+import { awaitsApproval } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { dayOffset, formatTime, timeOfDay } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
@@ -222,7 +223,8 @@ function Travellers({ store, leg }: LegProps) {
 const isCurrent = (leg: FlightLeg) =>
   leg.Highlight ||
   (leg.Level === 1 &&
-    (awaitsApproval(leg) || isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
+    (awaitsApproval(leg.CustomerDocStatusID) ||
+      isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
 
 /** All flights of the order; of several only the first until the user asks for more. */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {

@@ -5,8 +5,8 @@ import { showToast } from '~/platform/overlay'
 import { TrainChoice } from '~/services/afterSales/changes/TrainChoice'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { cancelledThing } from '~/services/afterSales/order/cancellation'
-import { awaitsApproval } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { awaitsApproval } from '~/services/codes/orderStates'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
@@ -69,7 +69,7 @@ export class OrderDetail {
       { text: '提前离店', isShow: showCheckOut, onClick: this.checkOut },
       {
         text: '催TA一下',
-        isShow: isBooker && awaitsApproval(order) && !isAro && isFree,
+        isShow: isBooker && awaitsApproval(order.StatusID) && !isAro && isFree,
         onClick: store.toCallApproveUserPhone,
       },
       {

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { Awaited } from '~/services/afterSales/order/OrderNotify'
-import { awaitsApproval, isOneOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { awaitsApproval, isBeingIssued } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import styles from './OrderDetail.module.css'
 
@@ -31,12 +31,12 @@ const Notice = observer(({ store }: { store: OrderDetailStore }) => {
 /** Where the order stands, and what it waits for. */
 export const StatusHead = observer(({ store }: { store: OrderDetailStore }) => {
   const { orderTitleInfo: order, isBooker } = store
-  const { AwaitingPayment, Ticketing, Paid } = OrderStatus
+  const status = order?.StatusID
   // The notice comes later than the order: where one is usual, its room is kept.
   const isTold = isBooker && order?.ProductCategoryID !== ProductCategory.Ride
   const expectsNotice =
-    order && isTold && (awaitsApproval(order) || isOneOf(order.StatusID, AwaitingPayment, Ticketing, Paid))
-  const picture = order?.StatusName === '审批拒绝' ? 116 : order?.StatusID
+    isTold && (awaitsApproval(status) || status === OrderStatus.AwaitingPayment || isBeingIssued(status))
+  const picture = order?.StatusName === '审批拒绝' ? 116 : status
   return (
     <div className={styles.head}>
       <div className={styles.ground} style={{ backgroundImage: `url("${settings.imageDomain}basicBg.png")` }} />

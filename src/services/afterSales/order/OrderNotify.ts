@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, when } from 'mobx'
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { isFollowUpNumber, isOneOf } from '~/services/afterSales/orderRecord'
-import { OrderStatus } from '~/services/codes/OrderStatus'
+import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
+import { isBeingIssued } from '~/services/codes/orderStates'
 import { Countdown } from '~/services/core/async/Countdown'
 import { Latest } from '~/services/core/async/Latest'
 import { poll } from '~/services/core/async/poll'
@@ -63,7 +63,7 @@ export class OrderNotify {
     const latest = orders.findLast(({ OrderID }) => isFollowUpNumber(OrderID))
     const speaker = isFollowUpNumber(first?.OrderID) ? first : (latest ?? first)
     if (!speaker) return
-    const isIssuing = isOneOf(speaker.StatusID, OrderStatus.Ticketing, OrderStatus.Paid)
+    const isIssuing = isBeingIssued(speaker.StatusID)
     let znState: string | undefined
     const ask = async () => {
       const reply = await AfterSales.getNotices({ PSOShortNr: speaker.OrderID })

@@ -1,6 +1,7 @@
 import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightType, OrderKind } from '~/services/codes/orderKinds'
+import { hasFailed } from '~/services/codes/orderStates'
 import { momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -132,16 +133,10 @@ function connected(legs: FlightLeg[]): FlightLeg[] {
 
 const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
 
-/** A change or refund in these has not replaced its ticket. */
-const notThrough = [
-  OrderStatus.ApprovalRefused,
-  OrderStatus.ManualTicketing,
-  OrderStatus.Cancelled,
-  OrderStatus.SeatFailed,
-  OrderStatus.Changing,
-  OrderStatus.ChangeFailed,
-  OrderStatus.RefundFailed,
-]
+/** A change or refund that has not replaced its ticket. */
+const isFruitless = ({ PSOTypeID, CustomerDocStatusID: status }: FlightLeg) =>
+  PSOTypeID !== OrderKind.First &&
+  (hasFailed(status) || isOneOf(status, OrderStatus.ManualTicketing, OrderStatus.Changing))
 
 function highlight(journey: FlightLeg[]): void {
   let followsChange = false
@@ -151,10 +146,7 @@ function highlight(journey: FlightLeg[]): void {
     const isValid = followsChange || isOneOf(status, Ticketed, SeatConfirmed, TicketKept)
     leg.Highlight = isOneOf(status, AwaitingPayment, Paid) || (leg.Level === 1 && !leg.IsRefund && isValid)
   }
-  const fruitless = journey.filter(
-    ({ PSOTypeID, CustomerDocStatusID }) =>
-      PSOTypeID !== OrderKind.First && isOneOf(CustomerDocStatusID, ...notThrough),
-  )
+  const fruitless = journey.filter(isFruitless)
   for (const leg of fruitless) leg.Highlight = false
   // Their tickets are valid, but for a flight that another change has replaced.
   const replacing = journey.filter(({ PSOTypeID, Highlight }) => PSOTypeID !== OrderKind.First && Highlight)

@@ -1,7 +1,8 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { awaitsApproval, type Order } from '~/services/afterSales/orderRecord'
+import type { Order } from '~/services/afterSales/orderRecord'
 import { LevelStatus } from '~/services/codes/approvals'
 import { OrderKind } from '~/services/codes/orderKinds'
+import { awaitsApproval } from '~/services/codes/orderStates'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -26,7 +27,9 @@ export function awaitedNumber(order: Order, { onlyFollowUps = false } = {}): str
       ? [order.TicketTrip, order.PassengerTicketNumber]
       : [order.TrainTrip, order.TrainPassenger]
   return trips
-    .filter((trip) => awaitsApproval(trip) && !(onlyFollowUps && trip.PSOTypeID === OrderKind.First))
+    .filter(
+      (trip) => awaitsApproval(trip.CustomerDocStatusID) && !(onlyFollowUps && trip.PSOTypeID === OrderKind.First),
+    )
     .map((trip) => lines.find(({ PSOID }) => sameId(PSOID, trip.PSOID))?.PSOShortNr)
     .find(Boolean)
 }

@@ -1,7 +1,8 @@
-import { awaitsApproval, isOneOf, type Order, travellerOf } from '~/services/afterSales/orderRecord'
+import { isOneOf, type Order, travellerOf } from '~/services/afterSales/orderRecord'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
+import { awaitsApproval, awaitsSeat } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { sameId } from '~/services/core/values/ids'
 import type { OrderPassenger, TrainFee, TrainPassenger, TrainTrip } from '~/services/methods/orderSections'
@@ -50,12 +51,12 @@ export function setTrainInfo(order: Order): TrainLeg[] {
   return runs.flatMap((run) => run.sort((one, other) => one.SegmentNr - other.SegmentNr))
 }
 
-const { Submitted, AwaitingPayment, Approved, BookingSubmitted, AwaitingSeat, Waitlisted, SeatConfirmed } = OrderStatus
+const { Submitted, AwaitingPayment, Approved, BookingSubmitted, AwaitingSeat, Waitlisted } = OrderStatus
 
 /** The system is still trying to get the tickets. */
 export const isGrabbing = ({ OrderRise }: Order): boolean =>
   OrderRise.BusinessModeID === BusinessMode.Grabbing &&
-  (awaitsApproval(OrderRise) ||
+  (awaitsApproval(OrderRise.CustomerDocStatusID) ||
     isOneOf(
       OrderRise.CustomerDocStatusID,
       Submitted,
@@ -67,9 +68,9 @@ export const isGrabbing = ({ OrderRise }: Order): boolean =>
     ))
 
 /** A new ticket whose seat is being secured has a page of its own. */
-export const awaitsSeat = ({ OrderRise, TrainTrip }: Order): boolean =>
+export const hasTicketPage = ({ OrderRise, TrainTrip }: Order): boolean =>
   OrderRise.ProductCategoryID === ProductCategory.Train &&
-  isOneOf(OrderRise.CustomerDocStatusID, AwaitingSeat, Waitlisted, SeatConfirmed) &&
+  awaitsSeat(OrderRise.CustomerDocStatusID) &&
   OrderRise.CustomerApproveStatusID === ApproveStatus.NotNeeded &&
   TrainTrip.every(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
 

@@ -24,7 +24,7 @@ export const offersAlternates = ({ preData, datas, isChange }: ChosenTrain): boo
   Boolean(preData && datas && !isChange)
 
 /** The order keeps trying for more than the one train, class and day. */
-export function isGrabbing(booking: ChosenTrain): boolean {
+export function hasAlternates(booking: ChosenTrain): boolean {
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)
   return offersAlternates(booking) && selectedTravelTime.length + selectedTrainList.length + selectedSeats.length > 0
 }
@@ -49,7 +49,7 @@ export interface SeatedTrain {
  */
 function triesOf(booking: ChosenTrain) {
   const { datas, items, travel_time } = booking
-  if (!datas || !isGrabbing(booking)) return []
+  if (!datas || !hasAlternates(booking)) return []
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)
   const classes = orElse(
     selectedSeats.map(({ seatName }): string | undefined => seatName),
@@ -150,4 +150,4 @@ export function deadlineOf(booking: ChosenTrain): number | undefined {
 
 /** Until when the order keeps trying; nothing for one that has its tickets at once. */
 export const ticketTimeLimit = (booking: ChosenTrain): string | undefined =>
-  isWaiting(booking) || isGrabbing(booking) ? limitAt(booking, alternatesOf(booking).deadlineMinute) : undefined
+  isWaiting(booking) || hasAlternates(booking) ? limitAt(booking, alternatesOf(booking).deadlineMinute) : undefined

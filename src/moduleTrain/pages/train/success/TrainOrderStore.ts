@@ -1,7 +1,7 @@
 import { pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
-import { isOneOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { awaitsSeat, hasFailed } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
@@ -11,8 +11,7 @@ import { bookingTexts } from '~/services/texts/bookingTexts'
 import { FollowedOrder } from '~/services/trains/booking/FollowedOrder'
 import { qlpws } from '~/services/trains/trains'
 
-const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, Cancelled, SeatFailed } = OrderStatus
-const { AwaitingSeat, Waitlisted, SeatConfirmed, ApprovalRefused, ChangeFailed } = OrderStatus
+const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, SeatFailed } = OrderStatus
 
 const remarks: [status: number, remark: string, paidBy?: number][] = [
   [Submitted, '正在努力为你订座中，请稍等...'],
@@ -63,7 +62,7 @@ export class TrainOrderStore {
   }
 
   get hasFailed(): boolean {
-    return isOneOf(this.line?.StatusID, Cancelled, SeatFailed, ApprovalRefused, ChangeFailed)
+    return hasFailed(this.line?.StatusID)
   }
 
   get amount(): number | undefined {
@@ -84,7 +83,7 @@ export class TrainOrderStore {
   #isMoving({ TradeID: orderID, Orders }: Trade): boolean {
     const first = Orders?.[0]
     if (!first) return false
-    if (!isOneOf(first.StatusID, AwaitingSeat, Waitlisted, SeatConfirmed)) return true
+    if (!awaitsSeat(first.StatusID)) return true
     const url = pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID, psid: first.OrderID })
     if (!this.#address.changeId) this.#use.redirectTo({ url })
     return false

@@ -6,7 +6,7 @@ import type { TrainInsurance } from '~/services/methods/company'
 import {
   alternatesOf,
   deadlineOf,
-  isGrabbing,
+  hasAlternates,
   isWaiting,
   offersAlternates,
   setTrainRowData,
@@ -158,9 +158,9 @@ export class TrainBookingStore {
   /** What keeps an order from waiting for tickets. */
   #waitingFault(): string | undefined {
     const { filter } = this.booking
-    if (!isWaiting(filter) && !isGrabbing(filter)) return undefined
+    if (!isWaiting(filter) && !hasAlternates(filter)) return undefined
     if (deadlineOf(filter) === undefined) return TOO_LATE
-    if (!isGrabbing(filter)) return undefined
+    if (!hasAlternates(filter)) return undefined
     if (setTrainRowData(filter).length === 0) return `所选备选车次没有${filter.items.type}，请选择备选座席`
     return barredText(verdictOf(filter).contentStatus)
   }
@@ -172,7 +172,7 @@ export class TrainBookingStore {
     const { deadlineMinute } = alternatesOf(filter)
     this.changeAlternates({ deadlineMinute: deadlineOf(filter) ?? deadlineMinute })
     // Without any alternate the order waits for the one train, as an ordinary one.
-    if (offersAlternates(filter)) this.booking.change({ preData: isGrabbing(filter) })
+    if (offersAlternates(filter)) this.booking.change({ preData: hasAlternates(filter) })
     await this.#use.openTrainPage(routeConfig.routes.TrainComfirm(), this.booking.filter)
   }
 }

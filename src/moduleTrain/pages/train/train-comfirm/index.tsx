@@ -22,7 +22,7 @@ import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/with
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
-import { alternatesOf, isGrabbing } from '~/services/trains/booking/grabbing'
+import { alternatesOf, hasAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
 import { isEmployee } from '~/services/trains/passengers/trainTravellers'
@@ -109,7 +109,7 @@ const TrainComfirm = observer(({ chosen: filter, user }: ChosenTrainProps) => {
       <Navbar>确认资料</Navbar>
       <Cards>
         <Payments store={store} />
-        {isGrabbing(filter) ? <Alternates filter={filter} /> : <TimeTable filter={filter} />}
+        {hasAlternates(filter) ? <Alternates filter={filter} /> : <TimeTable filter={filter} />}
         {travellers('出差员工', filter.employees.filter(isEmployee))}
         {travellers(
           '非员工旅客',

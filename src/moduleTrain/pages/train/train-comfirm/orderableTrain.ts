@@ -11,7 +11,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { InsuranceRate } from '~/services/methods/insurance'
 import type { PassengerJournal } from '~/services/methods/orders'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
-import { isGrabbing, isWaiting, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
+import { hasAlternates, isWaiting, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -179,7 +179,7 @@ export function orderableTrain(
       // A storage that fails must not keep the user from his order.
       await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
       const isSeatedNow =
-        !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !isGrabbing(booking) && !isWaiting(booking)
+        !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !hasAlternates(booking) && !isWaiting(booking)
       redirectTo({
         url: isSeatedNow
           ? pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: SOShortNr })

@@ -19,7 +19,13 @@ import type {
   TrainDetail,
 } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
-import { isGrabbing, isWaiting, setTrainRowData, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
+import {
+  hasAlternates,
+  isWaiting,
+  setTrainRowData,
+  ticketTimeLimit,
+  verdictOf,
+} from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf, type TrainLeg } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance, getOtherFee, getTicketPrice } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -162,7 +168,7 @@ function singleTrip(booking: ChosenTrain, ticket: PSOTicket): Partial<ProductSal
     PriceRecord: booking.datas?.queryKey,
     PSOTicket: { ...ticket, TicketTimeLimit: ticketTimeLimit(booking) },
     BusinessModeID: isWaiting(booking) ? BusinessMode.Grabbing : undefined,
-    PSOPurchaseOrder: isGrabbing(booking)
+    PSOPurchaseOrder: hasAlternates(booking)
       ? { Action: 1, RawData: JSON.stringify(setTrainRowData(booking)) }
       : undefined,
   }

@@ -1,0 +1,97 @@
+import { OrderStatus } from './OrderStatus'
+
+type Status = (typeof OrderStatus)[keyof typeof OrderStatus]
+type Stage = 'approval' | 'seat' | 'issuing' | 'issued' | 'settled' | 'failed' | 'open'
+
+/** What each status means for the user. A new one does not compile until it has its stage. */
+const stages: Record<Status, Stage> = {
+  [OrderStatus.Submitted]: 'open',
+  [OrderStatus.AwaitingApproval]: 'approval',
+  [OrderStatus.AwaitingPayment]: 'open',
+  [OrderStatus.PaidOffline]: 'open',
+  [OrderStatus.AwaitingTicket]: 'open',
+  [OrderStatus.Approved]: 'open',
+  [OrderStatus.ApprovalRefused]: 'failed',
+  [OrderStatus.PaymentFailed]: 'open',
+  [OrderStatus.PaymentSucceeded]: 'open',
+  [OrderStatus.ManualTicketing]: 'open',
+  [OrderStatus.Ticketed]: 'issued',
+  [OrderStatus.CancellationRequested]: 'open',
+  [OrderStatus.RefundOrChangeRequested]: 'open',
+  [OrderStatus.Cancelled]: 'failed',
+  [OrderStatus.SeatFailed]: 'failed',
+  [OrderStatus.BookingSubmitted]: 'open',
+  [OrderStatus.Changing]: 'open',
+  [OrderStatus.Changed]: 'settled',
+  [OrderStatus.RefundingMoney]: 'open',
+  [OrderStatus.MoneyRefunded]: 'settled',
+  [OrderStatus.AwaitingSeat]: 'seat',
+  [OrderStatus.Waitlisted]: 'seat',
+  [OrderStatus.SeatConfirmed]: 'seat',
+  [OrderStatus.QuoteToConfirm]: 'open',
+  [OrderStatus.QuoteConfirmed]: 'open',
+  [OrderStatus.Ticketing]: 'issuing',
+  [OrderStatus.DepositPaid]: 'open',
+  [OrderStatus.Paid]: 'issuing',
+  [OrderStatus.Completed]: 'issued',
+  [OrderStatus.InsuranceToSubmit]: 'open',
+  [OrderStatus.InsuranceSubmitted]: 'settled',
+  [OrderStatus.ClaimRequested]: 'open',
+  [OrderStatus.ClaimSettled]: 'open',
+  [OrderStatus.DocumentsToSubmit]: 'open',
+  [OrderStatus.DocumentsSubmitted]: 'open',
+  [OrderStatus.SentForVisa]: 'open',
+  [OrderStatus.VisaGranted]: 'open',
+  [OrderStatus.VisaRefused]: 'open',
+  [OrderStatus.Delivering]: 'open',
+  [OrderStatus.Delivered]: 'open',
+  [OrderStatus.QuoteFailed]: 'open',
+  [OrderStatus.RentalSubmitted]: 'open',
+  [OrderStatus.RentalToSubmit]: 'open',
+  [OrderStatus.Draft]: 'open',
+  [OrderStatus.Cancelling]: 'open',
+  [OrderStatus.InApproval]: 'approval',
+  [OrderStatus.TicketKept]: 'issued',
+  [OrderStatus.ChangeFailed]: 'failed',
+  [OrderStatus.RefundFailed]: 'failed',
+  [OrderStatus.Refunded]: 'settled',
+  [OrderStatus.Refunding]: 'open',
+  [OrderStatus.DeductedFromEmployee]: 'open',
+  [OrderStatus.ReservingSeat]: 'open',
+  [OrderStatus.TicketingToConfirm]: 'open',
+  [OrderStatus.TicketingConfirmed]: 'open',
+  [OrderStatus.InsuranceRefunded]: 'settled',
+  [OrderStatus.AwaitingCustomerPayment]: 'open',
+  [OrderStatus.DocumentsReceived]: 'open',
+  [OrderStatus.DocumentsInReview]: 'open',
+  [OrderStatus.DocumentsReturned]: 'open',
+  [OrderStatus.VisaIssued]: 'open',
+  [OrderStatus.MoneyRefundFailed]: 'open',
+  [OrderStatus.SecondConfirmation]: 'open',
+  [OrderStatus.DoubleTag]: 'open',
+}
+
+const isAt =
+  (...meant: Stage[]) =>
+  (status: number | undefined): boolean =>
+    meant.includes(stages[status as Status])
+
+export const awaitsApproval = isAt('approval')
+
+/** The railway still looks for a seat, or holds one until the ticket is paid. */
+export const awaitsSeat = isAt('seat')
+
+/** Its payment is due: a train's seats are held until then. */
+export const awaitsPayment = (status: number | undefined): boolean =>
+  status === OrderStatus.AwaitingPayment || status === OrderStatus.SeatConfirmed
+
+export const isBeingIssued = isAt('issuing')
+
+/** It can be used, changed or refunded. */
+export const isIssued = isAt('issued')
+
+/** Nothing came of it. */
+export const hasFailed = isAt('failed')
+
+/** Nothing more will happen to it by itself. */
+export const hasEnded = isAt('issued', 'settled', 'failed')
