@@ -1,4 +1,7 @@
 import type { IncomingMessage } from 'node:http'
+import { ApplicationStatus, ApproveStatus } from '../../src/services/codes/approvals'
+import { OrderStatus } from '../../src/services/codes/OrderStatus'
+import { ProductCategory } from '../../src/services/codes/productCategory'
 import { findApplication } from './rules/applications'
 import { enter, pay } from './rules/orders'
 import { moveRide } from './rules/rides'
@@ -57,11 +60,12 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
     const ride = world.rides.get(number)
     if (ride?.due) return moveRide(world, ride, ride.due.status)
     const application = findApplication(world, number)
-    if (application && !world.orders.has(number)) application.status = status ?? 9
+    if (application && !world.orders.has(number)) application.status = status ?? ApplicationStatus.Approved
     const order = world.findOrder(number)
     for (const line of order?.lines ?? []) {
-      const next = status ?? line.due?.status ?? (line.status === 2 ? 6 : undefined)
-      if (next && line.category !== 4 && (line.number === number || order?.number === number))
+      const next =
+        status ?? line.due?.status ?? (line.status === OrderStatus.AwaitingApproval ? OrderStatus.Approved : undefined)
+      if (next && line.category !== ProductCategory.Insurance && (line.number === number || order?.number === number))
         enter(world, order as Order, line, next)
     }
   },
@@ -81,7 +85,7 @@ const commands: { [K in keyof Commands]: (world: World, values: Commands[K], req
   suspicions: (world) => [
     ...world.suspicions,
     ...[...world.orders.values()]
-      .filter(({ approvalStatus, levels }) => approvalStatus === 25 && levels.length === 0)
+      .filter(({ approvalStatus, levels }) => approvalStatus === ApproveStatus.Needed && levels.length === 0)
       .map(({ number }) => `Order ${number} needs an approval and names no approver`),
   ],
   reset: (_, __, request) => {

@@ -1,4 +1,6 @@
 import type { ConfiguredInsurance, ProductConfiguration } from '~/services/methods/company'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { TrainBuyWay } from '../../../src/services/codes/trainSeats'
 
 /** The ticket agencies whose fares the flight searches offer. Only the first one's tickets are refunded by machine. */
 export const agencies = ['1E', 'QLA'] as const
@@ -20,10 +22,10 @@ export interface InsurancePlan {
   insurer: string
 }
 
-/** Plans by product category: 8 domestic flights, 9 foreign ones, 3 trains; prices in yuan. */
+/** Plans by product category; prices in yuan. */
 export const insurancePlans: InsurancePlan[] = [
   {
-    category: 8,
+    category: ProductCategory.DomesticFlight,
     product: 'AIR30',
     name: '航空意外险',
     plan: 'A',
@@ -32,7 +34,7 @@ export const insurancePlans: InsurancePlan[] = [
     insurer: 'ANHE',
   },
   {
-    category: 8,
+    category: ProductCategory.DomesticFlight,
     product: 'AIRDL',
     name: '航班延误险',
     plan: 'A',
@@ -41,7 +43,7 @@ export const insurancePlans: InsurancePlan[] = [
     insurer: 'ANHE',
   },
   {
-    category: 9,
+    category: ProductCategory.InternationalFlight,
     product: 'INT90',
     name: '境外旅行险',
     plan: 'A',
@@ -51,7 +53,7 @@ export const insurancePlans: InsurancePlan[] = [
     insurer: 'LINC',
   },
   {
-    category: 9,
+    category: ProductCategory.InternationalFlight,
     product: 'INTMD',
     name: '境外紧急救援险',
     plan: 'A',
@@ -60,7 +62,7 @@ export const insurancePlans: InsurancePlan[] = [
     insurer: 'ANHE',
   },
   {
-    category: 3,
+    category: ProductCategory.Train,
     product: 'TRN10',
     name: '火车意外险',
     plan: 'A',
@@ -74,7 +76,7 @@ export const INSURANCE_CATEGORY = 601
 
 const configuredInsurances: ConfiguredInsurance[] = agencies.flatMap((agency) =>
   insurancePlans
-    .filter(({ category }) => category === 8)
+    .filter(({ category }) => category === ProductCategory.DomesticFlight)
     .map(({ product, name, plan, planName, price, insurer }) => ({
       ProductCode: product,
       ProductName: name,
@@ -112,13 +114,18 @@ export const productConfiguration: ProductConfiguration = {
   ProductExtraContent: {
     DomesticInsures: configuredInsurances,
     FlightServiceConfig: agencies.flatMap((agency) => [
-      { DataSource: agency, ProductCategoryID: 8, ServicePrice: 10 },
-      { DataSource: agency, ProductCategoryID: 9, ServicePrice: 30 },
+      { DataSource: agency, ProductCategoryID: ProductCategory.DomesticFlight, ServicePrice: 10 },
+      { DataSource: agency, ProductCategoryID: ProductCategory.InternationalFlight, ServicePrice: 30 },
     ]),
     ServiceFee: { ServicePrice: 5 },
     ServiceFeeV2: [
-      { BuyWay: 907, DataSource: 'LT', ProductCategoryID: 3, ServicePrice: 0 },
-      { BuyWay: 908, DataSource: 'JX', ProductCategoryID: 3, ServicePrice: 5 },
+      {
+        BuyWay: TrainBuyWay.RailwayAccount,
+        DataSource: 'LT',
+        ProductCategoryID: ProductCategory.Train,
+        ServicePrice: 0,
+      },
+      { BuyWay: TrainBuyWay.Exempt, DataSource: 'JX', ProductCategoryID: ProductCategory.Train, ServicePrice: 5 },
     ],
   },
 }

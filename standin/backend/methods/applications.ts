@@ -1,7 +1,9 @@
+import { ApplicationStatus } from '../../../src/services/codes/approvals'
 import {
   decideApplication,
   findApplication,
   mayReadApplication,
+  OlderStatus,
   saveApplication,
   travellersOf,
 } from '../rules/applications'
@@ -27,7 +29,7 @@ answer('QelApi.Qel.Cost.RequestNoteByID', ({ ID, RNNr }, { world, caller, ok }) 
   const isAwaited = awaitedLevel(application.levels)?.approvers.includes(caller.userCode) ?? false
   return ok({
     RequestNote: toNote(world, application),
-    OperableState: { AllowApprove: application.status === 2 && isAwaited },
+    OperableState: { AllowApprove: application.status === ApplicationStatus.Waiting && isAwaited },
     TotalAmount: toSpent(world, application),
   })
 })
@@ -126,24 +128,27 @@ answer('QelApi.Qel.BusinessTripApplicationByID', ({ ID }, { world, caller, ok })
 answer('QelApi.Qel.ActuallyApprovalAdd', ({ BTAID, IsPass }, { world, caller, ok, refuse }) => {
   const application = olderApplication(world, caller, BTAID)
   const step = application.AApproveUser?.find(
-    ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === 1,
+    ({ UserCode, StatusID }) => UserCode === caller.userCode && StatusID === OlderStatus.Waiting,
   )
   if (!step) return refuse('该申请单当前不需要您审批')
   Object.assign(step, {
     IsPass,
-    StatusID: IsPass ? 4 : 3,
+    StatusID: IsPass ? OlderStatus.Approved : OlderStatus.Refused,
     StatusCName: IsPass ? '审批通过' : '审批拒绝',
     OperationDate: chinaTime(world.now),
   })
-  const isOpen = (application.AApproveUser ?? []).some(({ StatusID }) => StatusID === 1)
-  if (!IsPass) Object.assign(application, { StatusID: 3, StatusCName: '审批拒绝' })
-  else if (!isOpen) Object.assign(application, { StatusID: 4, StatusCName: '审批通过' })
+  const isOpen = (application.AApproveUser ?? []).some(({ StatusID }) => StatusID === OlderStatus.Waiting)
+  if (!IsPass) Object.assign(application, { StatusID: OlderStatus.Refused, StatusCName: '审批拒绝' })
+  else if (!isOpen) Object.assign(application, { StatusID: OlderStatus.Approved, StatusCName: '审批通过' })
   return ok(null)
 })
 
 answer('QelApi.Qel.BTAUpdateStatus', ({ ID, StatusID }, { world, caller, ok, refuse }) => {
   const application = olderApplication(world, caller, ID)
   if (application.ApplicantUserCode !== caller.userCode) return refuse('只有申请人可以修改申请单')
-  Object.assign(application, { StatusID, StatusCName: StatusID === 6 ? '已关闭' : application.StatusCName })
+  Object.assign(application, {
+    StatusID,
+    StatusCName: StatusID === OlderStatus.Closed ? '已关闭' : application.StatusCName,
+  })
   return ok(null)
 })

@@ -1,4 +1,5 @@
 import type { InsuranceRate } from '~/services/methods/insurance'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { INSURANCE_CATEGORY, type InsurancePlan, insurancePlans, insurers } from '../data/products'
 import { GDS } from '../offers/fares'
 import { answer } from './answer'
@@ -48,7 +49,11 @@ const plansOf = (wanted: { ProductCode: string; PlanCode: string }[]) =>
   )
 
 answer('QelApi.ProductCatalog.MultiProductsSearch', (_, { ok }) =>
-  ok({ Insurances: insurancePlans.filter(({ category }) => category === 9).flatMap(ratesOf) }),
+  ok({
+    Insurances: insurancePlans
+      .filter(({ category }) => category === ProductCategory.InternationalFlight)
+      .flatMap(ratesOf),
+  }),
 )
 
 answer('QelApi.Insurance.RateByProductAndPlan', ({ Plans }, { ok }) => {

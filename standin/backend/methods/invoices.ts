@@ -1,4 +1,5 @@
 import type { InvoiceRecord } from '~/services/methods/afterSales'
+import { INVOICE_ISSUED, InvoiceKind } from '../../../src/services/codes/invoices'
 import { ownOrder } from '../rules/access'
 import { addInvoice } from '../rules/invoices'
 import { chinaTime, DAY, MINUTE, readTime } from '../values/clock'
@@ -52,7 +53,11 @@ answer('QelApi.CRM.InvoiceHeadDelete', ({ ID }, { world, caller, ok, refuse }) =
   return ok(null)
 })
 
-const natures: Record<number, string> = { 3: '增值税普通发票', 5: '增值税电子普通发票', 6: '增值税电子专用发票' }
+const natures: Record<number, string> = {
+  [InvoiceKind.Paper]: '增值税普通发票',
+  [InvoiceKind.Electronic]: '增值税电子普通发票',
+  [InvoiceKind.Special]: '增值税电子专用发票',
+}
 
 /** Files are there two minutes after an invoice was asked for. */
 function toRecord(world: World, invoice: Invoice): InvoiceRecord {
@@ -62,7 +67,7 @@ function toRecord(world: World, invoice: Invoice): InvoiceRecord {
     DNr: invoice.number,
     Headline: invoice.title,
     CreateDate: chinaTime(invoice.made),
-    DocStatusID: isIssued ? 47 : 44,
+    DocStatusID: isIssued ? INVOICE_ISSUED : 44,
     DocStatusCName: isIssued ? '已开票' : '开票中',
     DocTotalAmount: yuan(invoice.amount),
     TotalAmount: yuan(invoice.amount),

@@ -1,4 +1,7 @@
 import type { CusApproveRouting, OrderNotice } from '~/services/methods/orders'
+import { LevelStatus } from '../../../src/services/codes/approvals'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { mayRead, ownOrder, readableOrder } from '../rules/access'
 import { awaitedLevel, isAwaited, levelsOf } from '../rules/approval'
 import { cancelStay, enter } from '../rules/orders'
@@ -26,7 +29,9 @@ answer('QelApi.Tundral.CustomerJourneyByConditionGet', (asked, { world, caller, 
     .flatMap((order) => toJourneys(order, traveller))
     .filter(
       ({ ProductCategoryID, DepartureDate }) =>
-        (categories.length === 0 ? ProductCategoryID !== 4 : categories.includes(ProductCategoryID)) &&
+        (categories.length === 0
+          ? ProductCategoryID !== ProductCategory.Insurance
+          : categories.includes(ProductCategoryID)) &&
         !(readTime(DepartureDate) < readTime(asked.StartDate)) &&
         !(readTime(DepartureDate) > readTime(asked.EndDate)),
     )
@@ -58,7 +63,7 @@ answer('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', (asked, { world, caller
           ApproveUserPhone: person?.phone ?? '',
           // Nobody is awaited for an order that was cancelled meanwhile.
           IsLatestApprove: level === awaited && isAwaited(order, line?.levels.length ? line : undefined, code),
-          StatusID: isDecided ? 13 : 12,
+          StatusID: isDecided ? LevelStatus.Decided : LevelStatus.Awaited,
           StatusName: isDecided ? (level.decision?.isPass ? '审批通过' : '审批拒绝') : '待审批',
           IsPass: level.decision?.isPass ?? false,
           OperationDate: decision ? chinaTime(decision.time) : '',
@@ -76,12 +81,14 @@ function noticeFor(world: World, { status, due }: Line): OrderNotice | undefined
     BusinessStatus,
     Content,
   })
-  if (status === 3 && due) {
+  if (status === OrderStatus.AwaitingPayment && due) {
     const minutes = Math.max(0, Math.floor((due.time - world.now) / MINUTE))
     return notice(3, `请在${minutes}分钟内完成支付，逾期订单将自动取消。`)
   }
-  if (status === 2) return notice(2, '订单正在等待审批，您可以提醒审批人尽快处理。')
-  return status === 26 || status === 28 ? notice(1, '正在为您出票，请稍候。') : undefined
+  if (status === OrderStatus.AwaitingApproval) return notice(2, '订单正在等待审批，您可以提醒审批人尽快处理。')
+  return status === OrderStatus.Ticketing || status === OrderStatus.Paid
+    ? notice(1, '正在为您出票，请稍候。')
+    : undefined
 }
 
 answer('QelApi.Tundral.SMS.NotifySmartTemplateByShortNr', ({ PSOShortNr }, { world, caller, ok }) => {
@@ -117,9 +124,9 @@ answer('QelApi.Tundral.ProductStatusRecord', ({ PSOID }, { world, caller, ok }) 
 answer('QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr', ({ PSOShortNr }, { world, caller, ok, refuse }) => {
   const order = ownOrder(world.findOrder(PSOShortNr), caller)
   const line = order.lines.find(({ number }) => number === PSOShortNr)
-  if (line?.status !== 23) return refuse('该订单当前不能出票', `it is in status ${line?.status}`)
+  if (line?.status !== OrderStatus.SeatConfirmed) return refuse('该订单当前不能出票', `it is in status ${line?.status}`)
   if (line.companyShare < line.amount) return refuse('请先完成支付')
-  enter(world, order, line, 26)
+  enter(world, order, line, OrderStatus.Ticketing)
   return ok(null)
 })
 

@@ -1,12 +1,16 @@
 import type { PSOInfo, SalesOrderCondition } from '~/services/methods/orders'
 import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasFailed } from '../../../src/services/codes/orderStates'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { checkCompanyList, mayRead, ownOrder, readableOrder } from '../rules/access'
 import { decide, isAwaited, levelsOf, route } from '../rules/approval'
 import { checkBooking } from '../rules/bookingRules'
 import { departureOf, introOf } from '../rules/lines'
 import { book, cancel, followUp } from '../rules/orders'
 import { callRide, cancelRide } from '../rules/rides'
-import { hasFailed, statusGroup, statusName } from '../rules/statuses'
+import { statusGroup, statusName } from '../rules/statuses'
 import { chinaDay, readTime } from '../values/clock'
 import { codesOf, page } from '../values/lists'
 import { toDetail } from '../views/orderDetail'
@@ -20,7 +24,7 @@ const toInfo = (line: Line): PSOInfo => ({
   PSOID: line.id,
   PSOShortNr: line.number,
   PNR: line.car?.ride ?? line.locator,
-  BookingStatus: line.status !== 15,
+  BookingStatus: line.status !== OrderStatus.SeatFailed,
   BookingInfo: statusName(line.status),
 })
 
@@ -62,9 +66,11 @@ answer('QelApi.Tundral.TDSalesOrderCancel', ({ SOShortNr, PSOShortNr }, { world,
 function lineFilter(asked: SalesOrderCondition, order: Order): (line: Line) => boolean {
   const ownPart = (line: Line) => (line.levels.length > 0 ? line : undefined)
   const { PSOCARPUserCode: waiting, PSOCAAUserCode: decided } = asked
-  if (waiting) return (line) => line.status === 2 && isAwaited(order, ownPart(line), waiting)
+  if (waiting) return (line) => line.status === OrderStatus.AwaitingApproval && isAwaited(order, ownPart(line), waiting)
   if (decided)
-    return (line) => line.category !== 4 && levelsOf(order, line).some(({ decision }) => decision?.by === decided)
+    return (line) =>
+      line.category !== ProductCategory.Insurance &&
+      levelsOf(order, line).some(({ decision }) => decision?.by === decided)
   return () => true
 }
 
@@ -78,7 +84,9 @@ function matches(world: World, asked: SalesOrderCondition, order: Order): boolea
       codesOf(asked.BookerDepartmentCode).includes(world.persons.get(order.booker)?.department ?? '')) &&
     !(order.made < readTime(asked.StartDate)) &&
     !(order.made > readTime(asked.EndDate)) &&
-    (!group || group.includes(statusOf(order)) || (asked.CustomerDocStatusID === 3 && canBePaid(order))) &&
+    (!group ||
+      group.includes(statusOf(order)) ||
+      (asked.CustomerDocStatusID === OrderStatus.AwaitingPayment && canBePaid(order))) &&
     (!asked.PaymentMethodID || order.lines.some(({ payment }) => payment.method === asked.PaymentMethodID)) &&
     (!asked.IsBookableRequestNote || order.application !== '') &&
     (!asked.RecordID || order.application === asked.RecordID) &&
@@ -128,10 +136,10 @@ answer('QelApi.Tundral.SalesOrderMessageAdd', (asked, { world, caller, ok }) => 
 /** The same kind of trip on the same day, and neither cancelled nor given back. */
 const isSameTrip = (line: Line, departure: string, category: number) =>
   line.category === Number(category) &&
-  (line.kind === 1 || line.kind === 2) &&
+  (line.kind === OrderKind.First || line.kind === OrderKind.Change) &&
   !hasFailed(line.status) &&
-  line.status !== 18 &&
-  line.status !== 20 &&
+  line.status !== OrderStatus.Changed &&
+  line.status !== OrderStatus.MoneyRefunded &&
   chinaDay(departureOf(line)) === departure.slice(0, 10)
 
 answer('QelApi.Tundral.CheckPassengerJournal', ({ Passengers }, { world, ok }) => {

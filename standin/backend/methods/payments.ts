@@ -1,4 +1,6 @@
 import type { CouponActivation } from '~/services/methods/payments'
+import { CASH_COUPON, CouponStatus } from '../../../src/services/codes/coupons'
+import { AccountType } from '../../../src/services/codes/payments'
 import { chinaTime } from '../values/clock'
 import { page } from '../values/lists'
 import { yuan } from '../values/money'
@@ -8,11 +10,11 @@ import { answer } from './answer'
 answer('QelApi.PayCenter.LedgerAccountCashGet', ({ OwnerCode, AccountTypeID }, { world, caller, ok, refuse }) => {
   const company = world.companies.get(OwnerCode)
   if (!company || company.code !== caller.company) return refuse('无权查看该公司的账户')
-  const balances = { 1: yuan(company.cash), 2: yuan(company.credit) }
+  const balances = { [AccountType.Cash]: yuan(company.cash), [AccountType.Credit]: yuan(company.credit) }
   return ok({
     LedgerAccountCashs: [
-      { AccountTypeID: 1, AvailableBalance: balances[1] },
-      { AccountTypeID: 2, AvailableBalance: balances[2] },
+      { AccountTypeID: AccountType.Cash, AvailableBalance: balances[AccountType.Cash] },
+      { AccountTypeID: AccountType.Credit, AvailableBalance: balances[AccountType.Credit] },
     ],
     AvailableBalance: AccountTypeID && balances[AccountTypeID],
   })
@@ -27,7 +29,8 @@ answer('QelApi.CRM.CompanyAuthPaymentByCompCode', ({ CompanyCode }, { world, ok 
 
 answer('QelApi.CRM.CompanyMonthyApprove', (_, { ok }) => ok(null, { message: '申请已提交' }))
 
-const stateOf = (world: World, coupon: Coupon) => (coupon.order ? 2 : coupon.until < world.now ? 3 : 1)
+const stateOf = (world: World, coupon: Coupon) =>
+  coupon.order ? CouponStatus.Used : coupon.until < world.now ? CouponStatus.Expired : CouponStatus.Unused
 
 answer('QelApi.Coupon.ReceivesCashCouponByUserCode', (asked, { world, caller, ok }) => {
   const found = [...world.coupons.values()].filter(
@@ -36,7 +39,7 @@ answer('QelApi.Coupon.ReceivesCashCouponByUserCode', (asked, { world, caller, ok
   const rows = page(found, asked.PageSize, asked.PageCount).map((coupon) => ({
     cashcoupon: coupon.code,
     cashcoupontypeid: coupon.kind,
-    statusid: stateOf(world, coupon) as 1 | 2 | 3,
+    statusid: stateOf(world, coupon),
     fixedprice: yuan(coupon.amount),
     totalamount: yuan(coupon.amount),
     CcpAmounts: yuan(coupon.amount),
@@ -59,9 +62,9 @@ answer('QelApi.Coupon.RcashCouponByOrder', ({ cashcoupontypeids, RcashCouponProd
         (coupon) =>
           coupon.owner === caller.userCode &&
           cashcoupontypeids?.includes(coupon.kind) &&
-          (coupon.kind === 6 ||
+          (coupon.kind === CASH_COUPON ||
             RcashCouponProducts.some(({ productcategoryid }) => productcategoryid === coupon.category)) &&
-          stateOf(world, coupon) === 1 &&
+          stateOf(world, coupon) === CouponStatus.Unused &&
           coupon.from <= world.now,
       )
       .map((coupon) => ({

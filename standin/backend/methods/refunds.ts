@@ -1,3 +1,4 @@
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { agencies } from '../data/products'
 import { feeOf } from '../offers/fareRules'
 import { ownOrder } from '../rules/access'
@@ -53,7 +54,7 @@ answer('Quillop.Shopping2.Server.AirRefundPrice', ({ TicketNumber }, { world, ca
 answer('QelApi.AirTickets.Shopping.PNRCancelByPSONr', ({ PSONr }, { world, caller, ok }) => {
   const order = ownOrder(world.findOrder(PSONr), caller)
   const line = order.lines.find(({ number }) => number === PSONr)
-  if (line?.status !== 11) return refuse('该客票当前不能留用')
-  enter(world, order, line, 47)
+  if (line?.status !== OrderStatus.Ticketed) return refuse('该客票当前不能留用')
+  enter(world, order, line, OrderStatus.TicketKept)
   return ok(null)
 })

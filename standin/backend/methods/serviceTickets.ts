@@ -1,11 +1,24 @@
 import type { TrafficOrder } from '~/services/methods/afterSales'
+import { TicketStatus, TicketType } from '../../../src/services/codes/serviceTickets'
 import { chinaTime, DAY, MINUTE } from '../values/clock'
 import { page } from '../values/lists'
 import type { ServiceTicket, World } from '../world/World'
 import { answer } from './answer'
 
-const kinds: Record<number, string> = { 1: '业务', 2: '投诉', 4: '故障', 7: '反馈', 5: '其他' }
-const states: Record<number, string> = { 1: '待处理', 7: '处理中', 2: '已处理', 3: '打回重新处理', 4: '关闭' }
+const kinds: Record<number, string> = {
+  [TicketType.Business]: '业务',
+  [TicketType.Complaint]: '投诉',
+  [TicketType.Fault]: '故障',
+  [TicketType.Feedback]: '反馈',
+  [TicketType.Other]: '其他',
+}
+const states: Record<number, string> = {
+  [TicketStatus.Waiting]: '待处理',
+  [TicketStatus.InWork]: '处理中',
+  [TicketStatus.Done]: '已处理',
+  [TicketStatus.SentBack]: '打回重新处理',
+  [TicketStatus.Closed]: '关闭',
+}
 
 /** A ticket knows all its steps from the start; those that lie ahead have not happened yet. */
 const soFar = (world: World, ticket: ServiceTicket): ServiceTicket => ({
@@ -13,7 +26,7 @@ const soFar = (world: World, ticket: ServiceTicket): ServiceTicket => ({
   steps: ticket.steps.filter(({ time }) => time <= world.now),
 })
 
-const statusOf = ({ steps }: ServiceTicket) => steps.at(-1)?.status ?? 1
+const statusOf = ({ steps }: ServiceTicket) => steps.at(-1)?.status ?? TicketStatus.Waiting
 
 const toTicket = (ticket: ServiceTicket): TrafficOrder => ({
   ID: ticket.id,
@@ -48,10 +61,20 @@ answer('QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', (asked, { world, 
     contact: { name: asked.ContactPerson, phone: asked.ContactMobile },
     made: world.now,
     steps: [
-      { by: caller.name, status: 1, time: world.now, remark: '' },
-      { by: '客服小周', status: 7, time: world.now + 2 * MINUTE, remark: '已收到您的问题，正在核实。' },
-      { by: '客服小周', status: 2, time: world.now + 10 * MINUTE, remark: '问题已处理，如有疑问请联系客服。' },
-      { by: '系统', status: 4, time: world.now + DAY, remark: '' },
+      { by: caller.name, status: TicketStatus.Waiting, time: world.now, remark: '' },
+      {
+        by: '客服小周',
+        status: TicketStatus.InWork,
+        time: world.now + 2 * MINUTE,
+        remark: '已收到您的问题，正在核实。',
+      },
+      {
+        by: '客服小周',
+        status: TicketStatus.Done,
+        time: world.now + 10 * MINUTE,
+        remark: '问题已处理，如有疑问请联系客服。',
+      },
+      { by: '系统', status: TicketStatus.Closed, time: world.now + DAY, remark: '' },
     ],
   })
   return ok(null)

@@ -1,3 +1,5 @@
+import { SaleMode } from '../../../src/services/codes/orderKinds'
+import { ProductType } from '../../../src/services/codes/productTypes'
 import { findTour } from '../data/tours'
 import { groupSizes, surchargeOn } from '../offers/tours'
 import { ownOrder } from '../rules/access'
@@ -28,7 +30,8 @@ import { answer } from './answer'
 // Taking part in a flash sale or a group, and using what a presale has sold.
 
 answer('QelApi.ProductCatalog.CheckSalesUnitStock', ({ SaleModeID, OwnerID }, { world, caller, ok }) => {
-  const sale = findSale(world, SaleModeID === 1 ? 'flash' : 'group', OwnerID.split('-')[0]) ?? refuse('活动不存在')
+  const sale =
+    findSale(world, SaleModeID === ProductType.Spike ? 'flash' : 'group', OwnerID.split('-')[0]) ?? refuse('活动不存在')
   if (heldFor(world, sale, caller) > 0) return ok({ IsStockOK: false, ReturnValue: -1 })
   const left = isRunning(world, sale) ? leftOf(world, sale) : 0
   return ok({ IsStockOK: left > 0, ReturnValue: left })
@@ -110,7 +113,7 @@ answer('QelApi.ProductCatalog.BookingOrderCrtByID', ({ BONr, IsNeedBOQty }, { wo
 function purchase(world: World, caller: Person, name: string) {
   const found = world.findLine(name)
   const order = ownOrder(found?.order, caller)
-  if (order.saleMode !== 4 || !found?.line.travel) refuse('该订单不是预售订单')
+  if (order.saleMode !== SaleMode.Presale || !found?.line.travel) refuse('该订单不是预售订单')
   return { order, line: found.line, units: found.line.travel.units }
 }
 

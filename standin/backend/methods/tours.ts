@@ -1,4 +1,6 @@
 import type { PriceCalendarEntry, TravelMethods } from '~/services/methods/travel'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { ProductType } from '../../../src/services/codes/productTypes'
 import { findTour, leadingUnit, type Tour, type TourUnit, tourCategories, tourLabels, tours } from '../data/tours'
 import { destinationCode, findCity } from '../offers/places'
 import { daysFrom, marketPrice, memberPrice, periodOfUse, priceOn, surchargeOn } from '../offers/tours'
@@ -14,7 +16,7 @@ const published = tours.filter(({ isPublished }) => isPublished)
 const isIn = (tour: Tour, code: string) => findCity(code)?.code === tour.city
 
 answer('QelApi.ProductCatalog.GetAllProductCategory', (_, { ok }) =>
-  ok({ CategoryList: tourCategories.map(([ID, CName]) => ({ ID, CName, ParentID: 796 })) }),
+  ok({ CategoryList: tourCategories.map(([ID, CName]) => ({ ID, CName, ParentID: ProductCategory.Tour })) }),
 )
 
 answer('QelApi.ProductCatalog.ProductDestnGetAll', (_, { ok }) =>
@@ -123,15 +125,18 @@ function pricesOf(
   world: World,
   { RecordTypeID, RecordID, RecordCode }: TravelMethods['QelApi.ProductCatalog.CalendarByDate']['request'],
 ): Prices | undefined {
-  if (RecordTypeID === 3) {
+  if (RecordTypeID === ProductType.Advance) {
     for (const sale of salesOf(world, 'presale'))
       for (const unit of sale.tour.units)
         if (presaleCode(unit) === (RecordCode || RecordID))
           return { tour: sale.tour, unit, priceOf: surchargeOn, period: periodOfUse(sale) }
     return undefined
   }
-  const sale = RecordTypeID === 4 ? undefined : findSale(world, RecordTypeID === 1 ? 'flash' : 'group', RecordID)
-  const tour = RecordTypeID === 4 ? findTour(RecordID) : sale?.tour
+  const sale =
+    RecordTypeID === ProductType.General
+      ? undefined
+      : findSale(world, RecordTypeID === ProductType.Spike ? 'flash' : 'group', RecordID)
+  const tour = RecordTypeID === ProductType.General ? findTour(RecordID) : sale?.tour
   if (!tour) return undefined
   const unit = leadingUnit(tour)
   const salePrice = sale?.kind === 'group' ? memberPrice(sale, 5) : sale?.price

@@ -1,5 +1,7 @@
 import type { ProductSalesOrder, TrainDetail } from '~/services/methods/salesOrderRequest'
 import type { SupplierTicket } from '~/services/methods/trains'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { cityOfStation } from '../offers/timetable'
 import { seatNames, type TrainOffer, trainNamed } from '../offers/trains'
 import { ownOrder } from '../rules/access'
@@ -48,14 +50,20 @@ const detailOf = ({ train, from, to, off, on }: TrainOffer, seat: string, price:
 })
 
 /** A follow-up of a train ticket as a client would post it: one price for each traveller. */
-function posted(line: Line, kind: 2 | 4, details: TrainDetail[], quantity: number, price: number): ProductSalesOrder {
+function posted(
+  line: Line,
+  kind: ProductSalesOrder['PSOTypeID'],
+  details: TrainDetail[],
+  quantity: number,
+  price: number,
+): ProductSalesOrder {
   const { Train } = line.posted
   const TotalAmount = price * quantity
   return {
     ...line.posted,
     ID: undefined,
     PSOTypeID: kind,
-    CustomerDocStatusID: 13,
+    CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
     TotalAmount,
     PSOExtraFeeItems: undefined,
     PSOPurchaseOrder: undefined,
@@ -91,7 +99,13 @@ answer('QelApi.Train.ToChange', (request, { world, caller, ok }) => {
     refuse('票价已变动，请重新查询', `${expense.TicketPrice} yuan more were posted, ${difference} are due`)
   const travellers = namedIn(order, request.ticketinfo)
   const details = [detailOf(train, request.change_seatName, seat.price)]
-  const changed = followUp(world, order, line, posted(line, 2, details, travellers.length, difference), travellers)
+  const changed = followUp(
+    world,
+    order,
+    line,
+    posted(line, OrderKind.Change, details, travellers.length, difference),
+    travellers,
+  )
   return ok({ return_code: '000', new_merchant_order_id: changed.number, new_psoid: changed.id })
 })
 
@@ -110,14 +124,19 @@ answer('QelApi.Train.RefundTicketV2', ({ merchant_order_id, refundinfo }, { worl
   const price = yuan(line.fares[0]?.ticket ?? 0)
   const back = price - refundFee(price, departureOf(line) - world.now)
   const details = line.posted.Train?.TrainDetails ?? []
-  followUp(world, order, line, posted(line, 4, details, travellers.length, -back), travellers)
+  followUp(world, order, line, posted(line, OrderKind.Refund, details, travellers.length, -back), travellers)
   return ok({ return_code: '000', message: '退票申请已提交' })
 })
 
 const HELD = 3
 
 /** How far the supplier is: it looks for seats, holds them, or has issued them. */
-const supplierStatus = ({ status }: Line) => (status === 23 ? HELD : status === 11 || status === 26 ? 4 : 1)
+const supplierStatus = ({ status }: Line) =>
+  status === OrderStatus.SeatConfirmed
+    ? HELD
+    : status === OrderStatus.Ticketed || status === OrderStatus.Ticketing
+      ? 4
+      : 1
 
 const ticketsOf = (order: Order, { train }: Line, leg: number): SupplierTicket[] =>
   (train?.seats ?? [])

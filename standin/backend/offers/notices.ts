@@ -1,3 +1,4 @@
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { type City, offsetOf } from './places'
 
 /** Notices for who travels to a city: how to enter a country, else what to mind on the way. */
@@ -32,7 +33,7 @@ export function noticesFor(city: City, now: number): { Info_Content: string }[] 
 /** What an airline asks of its passengers, HTML: for domestic tickets (8) and foreign ones (9). */
 export const customerRules = (airline: string) => [
   {
-    ProductCategoryID: 8,
+    ProductCategoryID: ProductCategory.DomesticFlight,
     Title: `${airline}国内运输总条件摘要`,
     Content: [
       `<p><b>${airline}国内旅客须知</b></p>`,
@@ -42,7 +43,7 @@ export const customerRules = (airline: string) => [
     ].join(''),
   },
   {
-    ProductCategoryID: 9,
+    ProductCategoryID: ProductCategory.InternationalFlight,
     Title: `${airline}国际运输总条件摘要`,
     Content: [
       `<p><b>${airline}国际旅客须知</b></p>`,

@@ -1,4 +1,9 @@
 import type { JourneyTrip, RequestNote } from '~/services/methods/applications'
+import { ApplicationStatus, OlderApplicationStatus } from '../../../src/services/codes/approvals'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasFailed } from '../../../src/services/codes/orderStates'
+import { RecordAction } from '../../../src/services/codes/recordActions'
 import { readTime } from '../values/clock'
 import type { Fen } from '../values/money'
 import { fen } from '../values/money'
@@ -9,10 +14,17 @@ import { awaitedLevel } from './approval'
 import { amountOf } from './lines'
 import { notify } from './notify'
 import { refuse } from './refuse'
-import { hasFailed } from './statuses'
 
 export const applicationStatusName = (status: number): string =>
-  ({ 2: '审批中', 8: '已驳回', 9: '审批通过', 12: '已取消' })[status] ?? '处理中'
+  ({
+    [ApplicationStatus.Waiting]: '审批中',
+    [ApplicationStatus.Refused]: '已驳回',
+    [ApplicationStatus.Approved]: '审批通过',
+    [ApplicationStatus.Cancelled]: '已取消',
+  })[status] ?? '处理中'
+
+/** Applications of the older kind, and the steps of their approvers. */
+export const OlderStatus = { ...OlderApplicationStatus, Waiting: 1, Refused: 3 } as const
 
 export const findApplication = (world: World, name: string | number | null | undefined): Application | undefined =>
   world.applications.get(Number(name)) ??
@@ -40,7 +52,11 @@ const ordersUnder = (world: World, { number }: Application): Order[] =>
 
 /** What has come back for tickets that were given up: a negative amount. */
 const refundedOf = ({ lines }: Order): Fen =>
-  lines.reduce((sum, { kind, status, amount }) => sum + (kind === 4 && status === 50 ? amount : 0), 0)
+  lines.reduce(
+    (sum, { kind, status, amount }) =>
+      sum + (kind === OrderKind.Refund && status === OrderStatus.Refunded ? amount : 0),
+    0,
+  )
 
 export const spentUnder = (world: World, application: Application): Fen =>
   ordersUnder(world, application)
@@ -48,7 +64,8 @@ export const spentUnder = (world: World, application: Application): Fen =>
     .reduce((sum, order) => sum + amountOf(order) + refundedOf(order), 0)
 
 const mayDecide = (application: Application, { userCode }: Person) =>
-  application.status === 2 && (awaitedLevel(application.levels)?.approvers.includes(userCode) ?? false)
+  application.status === ApplicationStatus.Waiting &&
+  (awaitedLevel(application.levels)?.approvers.includes(userCode) ?? false)
 
 /** Who applies, travels or approves, and the applicant's department. */
 export const mayReadApplication = (world: World, application: Application, caller: Person): boolean =>
@@ -70,11 +87,11 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
   const known = note.ID ? world.applications.get(Number(note.ID)) : undefined
   if (note.ID && !known) return refuse('申请单不存在')
   if (known && known.applicant !== caller.userCode) return refuse('只有申请人可以修改申请单')
-  if (known?.status === 12) return refuse('该申请单已取消，不能修改')
-  if (known && note.StatusID === 12) {
+  if (known?.status === ApplicationStatus.Cancelled) return refuse('该申请单已取消，不能修改')
+  if (known && note.StatusID === ApplicationStatus.Cancelled) {
     if (ordersUnder(world, known).some(({ lines }) => lines.some(({ status }) => !hasFailed(status))))
       return refuse('该申请单下已有订单，不能取消')
-    known.status = 12
+    known.status = ApplicationStatus.Cancelled
     return known
   }
   if (!(readTime(note.StartDate) <= readTime(note.EndDate))) return refuse('出差日期不正确')
@@ -90,7 +107,8 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
         decision: null,
       }),
     )
-  if (note.StatusID === 2 && levels.length === 0) return refuse('请选择审批人', 'sent for approval without approvers')
+  if (note.StatusID === ApplicationStatus.Waiting && levels.length === 0)
+    return refuse('请选择审批人', 'sent for approval without approvers')
   const application: Application = {
     id,
     number: known?.number ?? `RN${id}`,
@@ -105,11 +123,13 @@ export function saveApplication(world: World, caller: Person, note: RequestNote)
       TotalAmount: fen(note.TotalAmount) / 100,
       PayCompanyCode: note.PayCompanyCode || caller.company,
       ExpenseCategoryDetails: note.RNExpenseCategoryDetails,
-      RequestNoteJourneys: note.RequestNoteJourneys.filter(({ Action }) => Action !== 3).map((journey) => ({
-        ...journey,
-        ID: journey.ID ?? world.next('journey', 1),
-        Action: 0,
-      })),
+      RequestNoteJourneys: note.RequestNoteJourneys.filter(({ Action }) => Action !== RecordAction.Remove).map(
+        (journey) => ({
+          ...journey,
+          ID: journey.ID ?? world.next('journey', 1),
+          Action: RecordAction.Keep,
+        }),
+      ),
     },
   }
   world.applications.set(id, application)
@@ -132,7 +152,7 @@ export function decideApplication(
     tellApprovers(world, application)
     return
   }
-  application.status = isPass ? 9 : 8
+  application.status = isPass ? ApplicationStatus.Approved : ApplicationStatus.Refused
   notify(
     world,
     application.applicant,

@@ -1,4 +1,6 @@
 import type { CusApproveRoutingPlan } from '~/services/methods/policy'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { groupBy } from '../values/lists'
 import type { ApprovalStep, Line, Order } from '../world/orders'
 import type { Person, World } from '../world/World'
@@ -9,7 +11,7 @@ import { refuse } from './refuse'
 
 /** The levels that decide on an order: a change has its own, also while they are not written yet. */
 export const levelsOf = (order: Order, line: Line | undefined): ApprovalStep[] =>
-  line && (line.levels.length > 0 || line.kind === 2) ? line.levels : order.levels
+  line && (line.levels.length > 0 || line.kind === OrderKind.Change) ? line.levels : order.levels
 
 /** The level whose decision is awaited now. */
 export const awaitedLevel = (levels: ApprovalStep[]): ApprovalStep | undefined =>
@@ -17,7 +19,7 @@ export const awaitedLevel = (levels: ApprovalStep[]): ApprovalStep | undefined =
 
 const waitingLines = (order: Order, line: Line | undefined) =>
   (line ? [line] : order.lines).filter(
-    ({ status, levels }) => status === 2 && (line !== undefined || levels.length === 0),
+    ({ status, levels }) => status === OrderStatus.AwaitingApproval && (line !== undefined || levels.length === 0),
   )
 
 function tellApprovers(world: World, order: Order, level: ApprovalStep | undefined): void {
@@ -79,7 +81,8 @@ export function decide(
     tellApprovers(world, order, next)
     return
   }
-  for (const each of waitingLines(order, line)) enter(world, order, each, isPass ? 6 : 7)
+  for (const each of waitingLines(order, line))
+    enter(world, order, each, isPass ? OrderStatus.Approved : OrderStatus.ApprovalRefused)
   notify(
     world,
     order.booker,

@@ -6,6 +6,8 @@ import type {
   TicketDetail,
   TicketExpense,
 } from '~/services/methods/salesOrderRequest'
+import { OrderKind, SaleMode } from '../../../src/services/codes/orderKinds'
+import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
 import { readTime } from '../values/clock'
 import { hashCode, hashGuid } from '../values/hash'
 import type { Fen } from '../values/money'
@@ -186,7 +188,8 @@ function readProduct(posted: ProductSalesOrder): Partial<Line> & Pick<Line, 'far
 }
 
 /** Whoever pays first is the traveller; accounts, monthly and authorised payment are the company's. */
-export const isCompanyPaid = ({ method, settlement }: Line['payment']): boolean => method === 5 || settlement === 8
+export const isCompanyPaid = ({ method, settlement }: Line['payment']): boolean =>
+  method === PaymentMethod.Monthly || settlement === SettlementType.CashAccount
 
 function travellersOf(posted: ProductSalesOrder, order: Order): number[] {
   const { Insurance, Hotel, RentCar, TravelProduct } = posted
@@ -209,7 +212,7 @@ export function readLine(world: World, order: Order, posted: ProductSalesOrder):
     id,
     guid: posted.ID?.toLowerCase() || hashGuid('line', id),
     number: String(id),
-    kind: posted.PSOTypeID ?? 1,
+    kind: posted.PSOTypeID ?? OrderKind.First,
     category: posted.ProductCategoryID,
     channel: posted.SubProductCategoryID ?? 0,
     mode: posted.BusinessModeID ?? 0,
@@ -313,7 +316,7 @@ export function readOrder(world: World, booker: Person, posted: SaleOrder): Orde
     approvalStatus: posted.CustomerApproveStatusID,
     levels: [],
     messages: [],
-    saleMode: posted.SaleModeID ?? 1,
+    saleMode: posted.SaleModeID ?? SaleMode.Ordinary,
     groupNumber: posted.BookingOrderNr ?? '',
     adviser: world.advisers[id % (world.advisers.length || 1)]?.userCode ?? '',
   }

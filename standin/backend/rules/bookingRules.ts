@@ -1,4 +1,7 @@
 import type { ProductSalesOrder, SaleOrder, TrainDetail } from '~/services/methods/salesOrderRequest'
+import { ApplicationStatus, ApproveStatus } from '../../../src/services/codes/approvals'
+import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { cityOfAirport } from '../offers/airports'
 import { isExpired, readFare } from '../offers/fares'
 import { breachesOf } from '../offers/flightPolicy'
@@ -49,7 +52,8 @@ function checkNature(world: World, caller: Person, order: SaleOrder, line: Produ
   if (!has('BookingPermission_PublicBingTrip')) refuse('您没有因公预订的权限')
   const application = findApplication(world, order.RecordID)
   if (!application) refuse('请选择出差申请单后再预订', 'a business trip without an application')
-  if (application.status !== 9) refuse(`出差申请单${applicationStatusName(application.status)}，不能预订`)
+  if (application.status !== ApplicationStatus.Approved)
+    refuse(`出差申请单${applicationStatusName(application.status)}，不能预订`)
   if (readTime(application.note.EndDate) < world.now) refuse('出差申请单已过期，不能预订')
   const cities = application.note.RequestNoteJourneys.flatMap(({ JourneyContent }) =>
     (JourneyContent.Air?.Trips ?? []).flatMap(({ DepartureCode, ArrivalCode }) => [DepartureCode, ArrivalCode]),
@@ -78,17 +82,17 @@ function checkPayment(world: World, caller: Person, line: ProductSalesOrder): vo
 }
 
 const breachRights: Record<number, string> = {
-  8: 'ViolateNoBooking_DomesticAir',
-  9: 'ViolateNoBooking_IntlAir',
-  2: 'ViolateNoBooking_hotel',
-  3: 'ViolateNoBooking_train',
+  [ProductCategory.DomesticFlight]: 'ViolateNoBooking_DomesticAir',
+  [ProductCategory.InternationalFlight]: 'ViolateNoBooking_IntlAir',
+  [ProductCategory.Hotel]: 'ViolateNoBooking_hotel',
+  [ProductCategory.Train]: 'ViolateNoBooking_train',
 }
 
 function checkBreach(world: World, caller: Person, line: ProductSalesOrder): void {
   const right = breachRights[line.ProductCategoryID]
   if (!line.PSOTicket?.IsContrPolicy || !right || !findRight(world, caller, right)) return
   const paysExcess =
-    line.ProductCategoryID === 2 &&
+    line.ProductCategoryID === ProductCategory.Hotel &&
     (line.PrivateAmount ?? 0) > 0 &&
     findRight(world, caller, 'ViolateNoBooking_hotelAllowSelfPay')
   if (!paysExcess) refuse('超出差旅标准，不能预订', `the booker has ${right}`)
@@ -111,7 +115,8 @@ function checkFlight(world: World, line: ProductSalesOrder): void {
       refuse('价格已变动，请重新查询', `${PassengerTypeCode} ${TicketPrice} + ${Tax} posted, ${base} + ${tax} offered`)
   }
   const policy = world.policies.get(line.PSOTicket?.TravelPolicyID ?? 0)?.rules
-  const rules = line.ProductCategoryID === 8 ? policy?.PolicyDomestic : policy?.PolicyInternational
+  const rules =
+    line.ProductCategoryID === ProductCategory.DomesticFlight ? policy?.PolicyDomestic : policy?.PolicyInternational
   const broken = fares.flatMap((fare) => (rules ? breachesOf(rules, fare, [], world.now) : []))
   if (broken.length > 0 && !line.PSOTicket?.IsContrPolicy)
     world.suspicions.push(`A breach was not reported: ${broken.map(({ Name }) => Name).join('; ')}`)
@@ -146,17 +151,19 @@ function checkTrain(world: World, line: ProductSalesOrder): void {
   }
 }
 
-/** What the rules make of an order under way: 25 needs an approval. */
+const { Needed, NotNeeded, Exempt } = ApproveStatus
+
+/** What the rules make of an order under way. */
 export function expectedApproval(
   world: World,
   caller: Person,
   order: SaleOrder,
   line: ProductSalesOrder,
 ): SaleOrder['CustomerApproveStatusID'][] {
-  if (line.TravelNatureCode === 'Private') return [line.Train ? 0 : 13]
+  if (line.TravelNatureCode === 'Private') return [line.Train ? NotNeeded : Exempt]
   const centre = world.costCentres.get(line.PSOTicket?.CostCenterID ?? 0)
   const centreRule = world.approvalRules.get(centre?.approvalRule ?? 0)
-  if (centreRule?.byProduct.some(({ category }) => category === line.ProductCategoryID)) return [25]
+  if (centreRule?.byProduct.some(({ category }) => category === line.ProductCategoryID)) return [Needed]
   const codes = (order.Passengers ?? []).map(({ PassengerCode }) => PassengerCode ?? '')
   const isNamed = world.companyApprovals.some(
     ({ company, products, travellers }) =>
@@ -164,19 +171,21 @@ export function expectedApproval(
       products.includes(line.ProductCategoryID) &&
       travellers.some((code) => codes.includes(code)),
   )
-  if (isNamed) return [25]
+  if (isNamed) return [Needed]
   const conditions = (centreRule ?? world.approvalRules.get(caller.approvalRule ?? 0))?.conditions ?? []
   const is = (key: string) => conditions.includes(key)
-  if (is('NoApprovalSecond') && line.AirTicket) return [25]
-  if (is('NoNeed')) return [0]
+  if (is('NoApprovalSecond') && line.AirTicket) return [Needed]
+  if (is('NoNeed')) return [NotNeeded]
   const isAsked =
     (is('HasPassenger') && !line.Hotel && codes.some((code) => !world.findPerson(code))) ||
     (is('ViolationApproval') && line.PSOTicket?.IsContrPolicy) ||
-    (is('CompanyMonthPayment') && line.PaymentMethodID === 5) ||
-    (is('PersonalPayment') && line.PaymentMethodID === 1 && line.SettlementTypeID !== 8) ||
-    (is('CompanyCashAccount') && line.SettlementTypeID === 8)
-  if (isAsked) return [25]
-  return line.Train ? [0] : order.RecordID ? [0, 13] : [13]
+    (is('CompanyMonthPayment') && line.PaymentMethodID === PaymentMethod.Monthly) ||
+    (is('PersonalPayment') &&
+      line.PaymentMethodID === PaymentMethod.Now &&
+      line.SettlementTypeID !== SettlementType.CashAccount) ||
+    (is('CompanyCashAccount') && line.SettlementTypeID === SettlementType.CashAccount)
+  if (isAsked) return [Needed]
+  return line.Train ? [NotNeeded] : order.RecordID ? [NotNeeded, Exempt] : [Exempt]
 }
 
 /** Refuses a booking that may not be made; what only looks like a client's slip becomes a suspicion. */
@@ -188,10 +197,10 @@ export function checkBooking(world: World, caller: Person, order: SaleOrder): vo
   for (const line of order.ProductSalesOrders ?? []) {
     const { ProductCategoryID: category } = line
     // An insurance goes as its ticket does.
-    if (category === 4) continue
+    if (category === ProductCategory.Insurance) continue
     if (isTour) checkTour(world, caller, order, line)
     else checkNature(world, caller, order, line)
-    if (category !== 809) checkPayment(world, caller, line)
+    if (category !== ProductCategory.Ride) checkPayment(world, caller, line)
     checkBreach(world, caller, line)
     if (line.Hotel) checkHotel(world, line)
     if (line.Train) checkTrain(world, line)

@@ -1,22 +1,30 @@
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { awaitsSeat, hasEnded, hasFailed } from '../../../src/services/codes/orderStates'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { cityOfAirport } from '../offers/airports'
 import type { Fen } from '../values/money'
 import type { Line, Order } from '../world/orders'
 import type { World } from '../world/World'
-import { hasEnded, hasFailed } from './statuses'
 
 // What follows from the records of an order. Nothing here changes them.
 
 /** What the traveller still has to pay for a line. */
 export const owed = (line: Line): Fen =>
-  line.kind === 4 || hasFailed(line.status) ? 0 : Math.max(0, line.amount - line.companyShare - line.paid)
+  line.kind === OrderKind.Refund || hasFailed(line.status)
+    ? 0
+    : Math.max(0, line.amount - line.companyShare - line.paid)
 
 /** Payment is awaited now; a train's seats are held meanwhile. */
 export const isPayable = (line: Line): boolean =>
-  owed(line) > 0 && (line.status === 3 || (line.status === 23 && !line.car))
+  owed(line) > 0 &&
+  (line.status === OrderStatus.AwaitingPayment || (line.status === OrderStatus.SeatConfirmed && !line.car))
 
 export const amountOf = (order: Order): Fen =>
   order.lines.reduce(
-    (sum, line) => sum + (line.kind === 4 || (line.kind === 2 && hasFailed(line.status)) ? 0 : line.amount),
+    (sum, line) =>
+      sum +
+      (line.kind === OrderKind.Refund || (line.kind === OrderKind.Change && hasFailed(line.status)) ? 0 : line.amount),
     0,
   )
 
@@ -26,7 +34,7 @@ export const followUpsOf = (order: Order, line: Line): Line[] =>
   order.lines.filter(({ follows }) => follows === line.guid)
 
 export const insurancesOf = (order: Order, line: Line) =>
-  followUpsOf(order, line).filter(({ category }) => category === 4)
+  followUpsOf(order, line).filter(({ category }) => category === ProductCategory.Insurance)
 
 export const departureOf = ({ flight, train, hotel, car, travel, insurance, made }: Line): number =>
   flight?.segments[0]?.off ?? train?.legs[0]?.off ?? hotel?.in ?? car?.pickUp ?? travel?.from ?? insurance?.from ?? made
@@ -64,35 +72,41 @@ export function coveredLegs(parent: Line, followUp: Line): number[] {
 export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
   followUpsOf(order, line).some(
     (followUp) =>
-      (followUp.kind === 2 || followUp.kind === 4) &&
+      (followUp.kind === OrderKind.Change || followUp.kind === OrderKind.Refund) &&
       hasEnded(followUp.status) &&
       !hasFailed(followUp.status) &&
       coveredLegs(line, followUp).includes(leg),
   )
 
 const isPending = (order: Order, line: Line) =>
-  followUpsOf(order, line).some(({ kind, status }) => (kind === 2 || kind === 4) && !hasEnded(status))
+  followUpsOf(order, line).some(
+    ({ kind, status }) => (kind === OrderKind.Change || kind === OrderKind.Refund) && !hasEnded(status),
+  )
 
 /** Whether one leg can still be changed or refunded: issued, ahead, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
-  line.status === 11 &&
-  line.kind !== 4 &&
+  line.status === OrderStatus.Ticketed &&
+  line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
   !isPending(order, line) &&
   (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now
 
+const { Submitted, AwaitingApproval, AwaitingPayment, Approved, SeatFailed, RefundOrChangeRequested } = OrderStatus
+const early: number[] = [Submitted, AwaitingApproval, AwaitingPayment, Approved, SeatFailed]
+const earlyFollowUp: number[] = [AwaitingApproval, AwaitingPayment, RefundOrChangeRequested]
+
 /** A room that was given up may be somebody else's by now: that is never taken back. */
 export const canCancel = (line: Line): boolean =>
-  !(line.hotel && line.kind === 4) &&
-  (line.kind === 2 || line.kind === 4
-    ? [2, 3, 13, 21, 22, 23].includes(line.status)
-    : [1, 2, 3, 6, 15, 21, 22, 23].includes(line.status))
+  !(line.hotel && line.kind === OrderKind.Refund) &&
+  (awaitsSeat(line.status) ||
+    (line.kind === OrderKind.Change || line.kind === OrderKind.Refund ? earlyFollowUp : early).includes(line.status))
 
 /** A stay that is being confirmed, or is confirmed and still ahead. */
 export const canCancelStay = (world: World, order: Order, line: Line): boolean =>
   line.hotel !== undefined &&
-  line.kind === 1 &&
-  (line.status === 26 || (line.status === 11 && line.hotel.in > world.now && !isPending(order, line)))
+  line.kind === OrderKind.First &&
+  (line.status === OrderStatus.Ticketing ||
+    (line.status === OrderStatus.Ticketed && line.hotel.in > world.now && !isPending(order, line)))
 
 /** Where a line goes, places joined by "-", or the hotel's or product's name. */
 export function introOf({ flight, train, hotel, car, travel, insurance }: Line): string {

@@ -1,4 +1,10 @@
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
+import { ApproveStatus } from '../../../src/services/codes/approvals'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { BusinessMode, OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasFailed } from '../../../src/services/codes/orderStates'
+import { SettlementType } from '../../../src/services/codes/payments'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import type { Time } from '../values/clock'
 import { DAY, MINUTE, SECOND } from '../values/clock'
 import { hashBetween, hashGuid, hashPick } from '../values/hash'
@@ -21,7 +27,6 @@ import {
 } from './lines'
 import { notify } from './notify'
 import { refuse } from './refuse'
-import { hasFailed } from './statuses'
 
 // Everything that changes an order. Lines move by `enter` alone, which keeps their history and what is due next.
 
@@ -34,42 +39,46 @@ type Step = [status: number, wait: number] | null
 /** Where a line goes from its status by itself, and how long that takes. */
 function nextStep(line: Line): Step {
   const { category, kind, status } = line
-  const isTrain = category === 3
-  const isChange = kind === 2
+  const isTrain = category === ProductCategory.Train
+  const isChange = kind === OrderKind.Change
   // A car's order follows its ride, an insurance its ticket.
-  if (category === 809 || category === 4) return null
-  const toPay: Step = owed(line) > 0 ? [3, 5 * SECOND] : [26, 5 * SECOND]
+  if (category === ProductCategory.Ride || category === ProductCategory.Insurance) return null
+  const toPay: Step = owed(line) > 0 ? [OrderStatus.AwaitingPayment, 5 * SECOND] : [OrderStatus.Ticketing, 5 * SECOND]
   switch (status) {
-    case 1:
-    case 6:
-      if (isChange) return [17, 5 * SECOND]
-      if (category === 796) return owed(line) > 0 ? [3, 0] : [28, 0]
-      if (isTrain) return [line.mode === 5 ? 22 : 21, 3 * SECOND]
-      return hasNoSeat(line) ? [15, 5 * SECOND] : toPay
-    case 3:
-      return [14, 30 * MINUTE]
-    case 13:
-      return kind === 4 ? [51, 20 * SECOND] : [17, 5 * SECOND]
-    case 17:
+    case OrderStatus.Submitted:
+    case OrderStatus.Approved:
+      if (isChange) return [OrderStatus.Changing, 5 * SECOND]
+      if (category === ProductCategory.Tour)
+        return owed(line) > 0 ? [OrderStatus.AwaitingPayment, 0] : [OrderStatus.Paid, 0]
+      if (isTrain)
+        return [line.mode === BusinessMode.Grabbing ? OrderStatus.Waitlisted : OrderStatus.AwaitingSeat, 3 * SECOND]
+      return hasNoSeat(line) ? [OrderStatus.SeatFailed, 5 * SECOND] : toPay
+    case OrderStatus.AwaitingPayment:
+      return [OrderStatus.Cancelled, 30 * MINUTE]
+    case OrderStatus.RefundOrChangeRequested:
+      return kind === OrderKind.Refund ? [OrderStatus.Refunding, 20 * SECOND] : [OrderStatus.Changing, 5 * SECOND]
+    case OrderStatus.Changing:
       // A changed train gets its seat like a new one.
-      if (isTrain) return [21, 5 * SECOND]
-      return hasNoSeat(line) ? [48, 10 * SECOND] : toPay
-    case 21:
-      return isChange ? [22, 5 * SECOND] : [hasNoSeat(line) ? 15 : 23, 10 * SECOND]
-    case 22:
-      if (isChange) return [hasNoSeat(line) ? 15 : 23, 5 * SECOND]
-      return [hasNoSeat(line) ? 15 : 26, 60 * SECOND]
-    case 23:
-      if (isChange && owed(line) === 0) return [26, 5 * SECOND]
-      return [owed(line) > 0 ? 14 : 26, 10 * MINUTE]
-    case 26:
-      return [11, (line.flight ? 30 : 10) * SECOND]
-    case 28:
-      return category === 796 ? null : [26, 5 * SECOND]
-    case 45:
-      return [14, 5 * SECOND]
-    case 51:
-      return [50, 30 * SECOND]
+      if (isTrain) return [OrderStatus.AwaitingSeat, 5 * SECOND]
+      return hasNoSeat(line) ? [OrderStatus.ChangeFailed, 10 * SECOND] : toPay
+    case OrderStatus.AwaitingSeat:
+      return isChange
+        ? [OrderStatus.Waitlisted, 5 * SECOND]
+        : [hasNoSeat(line) ? OrderStatus.SeatFailed : OrderStatus.SeatConfirmed, 10 * SECOND]
+    case OrderStatus.Waitlisted:
+      if (isChange) return [hasNoSeat(line) ? OrderStatus.SeatFailed : OrderStatus.SeatConfirmed, 5 * SECOND]
+      return [hasNoSeat(line) ? OrderStatus.SeatFailed : OrderStatus.Ticketing, 60 * SECOND]
+    case OrderStatus.SeatConfirmed:
+      if (isChange && owed(line) === 0) return [OrderStatus.Ticketing, 5 * SECOND]
+      return [owed(line) > 0 ? OrderStatus.Cancelled : OrderStatus.Ticketing, 10 * MINUTE]
+    case OrderStatus.Ticketing:
+      return [OrderStatus.Ticketed, (line.flight ? 30 : 10) * SECOND]
+    case OrderStatus.Paid:
+      return category === ProductCategory.Tour ? null : [OrderStatus.Ticketing, 5 * SECOND]
+    case OrderStatus.Cancelling:
+      return [OrderStatus.Cancelled, 5 * SECOND]
+    case OrderStatus.Refunding:
+      return [OrderStatus.Refunded, 30 * SECOND]
     default:
       return null
   }
@@ -81,15 +90,22 @@ export function enter(world: World, order: Order, line: Line, status: number): v
   line.history.push({ status, time: world.now })
   const step = nextStep(line)
   line.due = step && { status: step[0], time: world.now + step[1] }
-  if (status === 3) line.payUntil = line.due?.time ?? null
-  if (status === 23) line.issueUntil = line.due?.time ?? null
-  if (status === 28 && line.travel) line.due = { status: 29, time: line.travel.until + DAY }
-  if (status === 23 || (status === 26 && line.train)) giveSeats(line)
-  if (status === 11) issue(world, order, line)
-  if (status === 50) refund(world, order, line)
+  if (status === OrderStatus.AwaitingPayment) line.payUntil = line.due?.time ?? null
+  if (status === OrderStatus.SeatConfirmed) line.issueUntil = line.due?.time ?? null
+  if (status === OrderStatus.Paid && line.travel)
+    line.due = { status: OrderStatus.Completed, time: line.travel.until + DAY }
+  if (status === OrderStatus.SeatConfirmed || (status === OrderStatus.Ticketing && line.train)) giveSeats(line)
+  if (status === OrderStatus.Ticketed) issue(world, order, line)
+  if (status === OrderStatus.Refunded) refund(world, order, line)
   if (hasFailed(status)) release(world, order, line)
-  if (status === 11 || status === 14 || status === 15)
-    for (const insurance of insurancesOf(order, line)) enter(world, order, insurance, status === 11 ? 31 : 14)
+  if (status === OrderStatus.Ticketed || status === OrderStatus.Cancelled || status === OrderStatus.SeatFailed)
+    for (const insurance of insurancesOf(order, line))
+      enter(
+        world,
+        order,
+        insurance,
+        status === OrderStatus.Ticketed ? OrderStatus.InsuranceSubmitted : OrderStatus.Cancelled,
+      )
 }
 
 function giveSeats(line: Line): void {
@@ -116,11 +132,11 @@ function issue(world: World, order: Order, line: Line): void {
       number: `${hashBetween(100, 999, line.flight?.segments[0]?.airline ?? '')}-${hashBetween(1_000_000_000, 9_999_999_999, line.id, traveller)}`,
     }))
   if (line.train) line.locator = `E${hashBetween(100_000_000, 999_999_999, line.id)}`
-  if (line.kind === 2) replaceParent(world, order, line, 18)
+  if (line.kind === OrderKind.Change) replaceParent(world, order, line, OrderStatus.Changed)
   notify(
     world,
     order.booker,
-    line.kind === 2 ? '改签成功' : line.hotel ? '酒店预订成功' : '出票成功',
+    line.kind === OrderKind.Change ? '改签成功' : line.hotel ? '酒店预订成功' : '出票成功',
     `您的订单${order.number}（${introOf(line)}）已${line.hotel ? '确认' : '出票'}，祝您旅途愉快。`,
     { order },
   )
@@ -135,13 +151,14 @@ function replaceParent(world: World, order: Order, line: Line, status: number): 
 function refund(world: World, order: Order, line: Line): void {
   const company = world.companies.get(order.payingCompany)
   if (company && isCompanyPaid(line.payment)) giveBack(company, line, -line.amount)
-  replaceParent(world, order, line, 20)
+  replaceParent(world, order, line, OrderStatus.MoneyRefunded)
   const parent = order.lines.find(({ guid }) => guid === line.follows)
-  if (parent?.status === 20) for (const insurance of insurancesOf(order, parent)) enter(world, order, insurance, 56)
+  if (parent?.status === OrderStatus.MoneyRefunded)
+    for (const insurance of insurancesOf(order, parent)) enter(world, order, insurance, OrderStatus.InsuranceRefunded)
   notify(world, order.booker, '退票成功', `您的订单${order.number}退款${-line.amount / 100}元已原路退回。`, { order })
 }
 
-const accountOf = (line: Line) => (line.payment.settlement === 8 ? 'cash' : 'credit')
+const accountOf = (line: Line) => (line.payment.settlement === SettlementType.CashAccount ? 'cash' : 'credit')
 
 function giveBack(company: { cash: Fen; credit: Fen }, line: Line, amount: Fen): void {
   company[accountOf(line)] += amount
@@ -166,7 +183,7 @@ export function reprice(world: World, order: Order, line: Line, amount: Fen, com
 /** Nothing came of a line: what it held is free again. */
 function release(world: World, order: Order, line: Line): void {
   const company = world.companies.get(order.payingCompany)
-  if (company && line.kind !== 4) giveBack(company, line, line.companyShare)
+  if (company && line.kind !== OrderKind.Refund) giveBack(company, line, line.companyShare)
   line.companyShare = 0
   if (order.lines.every(({ status }) => hasFailed(status)))
     for (const { code } of order.coupons) {
@@ -207,11 +224,20 @@ export function book(world: World, booker: Person, posted: SaleOrder): Order {
 }
 
 function start(world: World, order: Order, line: Line): void {
-  if (line.category === 4) enter(world, order, line, 30)
-  else if ((line.kind === 1 ? order.approvalStatus : line.posted.CustomerApproveStatusID) === 25)
-    enter(world, order, line, 2)
-  else if (line.category === 809) enter(world, order, line, 21)
-  else enter(world, order, line, line.kind === 1 ? 1 : 13)
+  if (line.category === ProductCategory.Insurance) enter(world, order, line, OrderStatus.InsuranceToSubmit)
+  else if (
+    (line.kind === OrderKind.First ? order.approvalStatus : line.posted.CustomerApproveStatusID) ===
+    ApproveStatus.Needed
+  )
+    enter(world, order, line, OrderStatus.AwaitingApproval)
+  else if (line.category === ProductCategory.Ride) enter(world, order, line, OrderStatus.AwaitingSeat)
+  else
+    enter(
+      world,
+      order,
+      line,
+      line.kind === OrderKind.First ? OrderStatus.Submitted : OrderStatus.RefundOrChangeRequested,
+    )
 }
 
 /** Part of an amount, to the cent. */
@@ -278,7 +304,7 @@ export function followUp(
   posted: ProductSalesOrder,
   travellers: number[] = before.travellers,
 ): Line {
-  const isChange = posted.PSOTypeID === 2 || posted.PSOTypeID === 4
+  const isChange = posted.PSOTypeID === OrderKind.Change || posted.PSOTypeID === OrderKind.Refund
   if (isChange && !legsOf(before).some((_, leg) => canFollowUp(world, order, before, leg)) && !before.hotel)
     return refuse('该订单当前不能退改签', `${before.number} is in status ${before.status}`)
   const own = travellers.filter((index) => before.travellers.includes(index))
@@ -296,10 +322,11 @@ export function followUp(
     isPublic: parent.isPublic,
     costCentre: parent.costCentre,
   }
-  if (line.kind !== 4) line.companyShare = isCompanyPaid(line.payment) ? line.amount : 0
+  if (line.kind !== OrderKind.Refund) line.companyShare = isCompanyPaid(line.payment) ? line.amount : 0
   reserve(world, order, line)
   order.lines.push(line)
-  if (line.kind === 6) enter(world, order, line, owed(line) > 0 ? 3 : 28)
+  if (line.kind === OrderKind.Added)
+    enter(world, order, line, owed(line) > 0 ? OrderStatus.AwaitingPayment : OrderStatus.Paid)
   else start(world, order, line)
   return line
 }
@@ -317,7 +344,8 @@ export function pay(world: World, number: string, amount: Fen): void {
   if (isWholeFare) for (const line of lines) reprice(world, order, line, amount, 0)
   else if (open !== amount) refuse('支付金额与订单不符', `${open / 100} yuan are open, not ${amount / 100}`)
   for (const line of lines) line.paid += owed(line)
-  for (const line of main) enter(world, order, line, line.category === 809 ? 29 : 28)
+  for (const line of main)
+    enter(world, order, line, line.category === ProductCategory.Ride ? OrderStatus.Completed : OrderStatus.Paid)
 }
 
 /** Cancels an order, or one of its lines, as far as nothing was issued yet. */
@@ -325,19 +353,19 @@ export function cancel(world: World, number: string): void {
   const order = world.findOrder(number)
   const lines = order?.lines.filter((line) => canCancel(line) && (order.number === number || line.number === number))
   if (!order || !lines?.length) refuse('该订单当前不能取消', `nothing of ${number} can be cancelled`)
-  for (const line of lines) enter(world, order, line, 14)
+  for (const line of lines) enter(world, order, line, OrderStatus.Cancelled)
 }
 
 /** A stay can be cancelled after it was confirmed, too: then its price comes back. */
 export function cancelStay(world: World, order: Order, line: Line): void {
   if (!canCancelStay(world, order, line)) cancel(world, line.number)
-  else if (line.status === 26) enter(world, order, line, 45)
+  else if (line.status === OrderStatus.Ticketing) enter(world, order, line, OrderStatus.Cancelling)
   else
     followUp(world, order, line, {
       ...line.posted,
       ID: undefined,
-      PSOTypeID: 4,
-      CustomerDocStatusID: 13,
+      PSOTypeID: OrderKind.Refund,
+      CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
       TotalAmount: -line.amount / 100,
     })
 }

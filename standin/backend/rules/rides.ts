@@ -1,4 +1,5 @@
 import type { RideStatus } from '~/services/methods/cars'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { SECOND } from '../values/clock'
 import { hashBetween, hashPick } from '../values/hash'
 import type { Fen } from '../values/money'
@@ -59,7 +60,7 @@ export function callRide(world: World, order: Order, line: Line): void {
   if (isOnlyOffer(ride, '11')) {
     ride.due = null
     ride.status = 'inavlid'
-    enter(world, order, line, 15)
+    enter(world, order, line, OrderStatus.SeatFailed)
   }
 }
 
@@ -94,10 +95,10 @@ export function moveRide(world: World, ride: Ride, status: RideStatus): void {
   if (status === 'dispatched') {
     takeDriver(ride)
     price(world, order, line, ride.taken?.price ?? line.amount)
-    enter(world, order, line, 23)
+    enter(world, order, line, OrderStatus.SeatConfirmed)
     notify(world, order.booker, '司机已接单', `${ride.driver?.name}正在赶来，车牌${ride.driver?.plate}。`, { order })
   }
-  if (status === 'inavlid') enter(world, order, line, 14)
+  if (status === 'inavlid') enter(world, order, line, OrderStatus.Cancelled)
   if (status === 'completed') {
     const fare = Math.round(((ride.taken?.price ?? 0) * hashBetween(95, 110, ride.id)) / 100)
     const start = Math.min(fare, 13_00)
@@ -106,7 +107,7 @@ export function moveRide(world: World, ride: Ride, status: RideStatus): void {
       { name: '里程费', amount: fare - start },
     ]
     price(world, order, line, fare)
-    enter(world, order, line, owed(line) > 0 ? 3 : 29)
+    enter(world, order, line, owed(line) > 0 ? OrderStatus.AwaitingPayment : OrderStatus.Completed)
     notify(world, order.booker, '行程已结束', `本次用车费用${fare / 100}元。`, { order })
   }
 }
@@ -114,8 +115,8 @@ export function moveRide(world: World, ride: Ride, status: RideStatus): void {
 /** As the client is told: the order knows whether it was paid or cancelled. */
 export function rideStatus(world: World, ride: Ride): RideStatus {
   const status = lineOf(world, ride)?.line.status
-  if (status === 14 && ride.status !== 'inavlid') return 'canceled'
-  return status === 29 && ride.status === 'completed' ? 'payed' : ride.status
+  if (status === OrderStatus.Cancelled && ride.status !== 'inavlid') return 'canceled'
+  return status === OrderStatus.Completed && ride.status === 'completed' ? 'payed' : ride.status
 }
 
 export function* dueRides(world: World): Generator<DueStep> {
@@ -141,7 +142,7 @@ export function cancelRide(world: World, ride: Ride, isOnlyAsked = false): Fen {
   if (fee > 0) {
     ride.fees = [{ name: '取消费', amount: fee }]
     price(world, order, line, fee)
-    enter(world, order, line, owed(line) > 0 ? 3 : 29)
-  } else enter(world, order, line, 14)
+    enter(world, order, line, owed(line) > 0 ? OrderStatus.AwaitingPayment : OrderStatus.Completed)
+  } else enter(world, order, line, OrderStatus.Cancelled)
   return fee
 }

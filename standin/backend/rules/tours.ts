@@ -1,4 +1,7 @@
 import type { ProductSalesOrder, PSOTravelProduct, SaleOrder } from '~/services/methods/salesOrderRequest'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind, SaleMode } from '../../../src/services/codes/orderKinds'
+import { hasFailed } from '../../../src/services/codes/orderStates'
 import { findTour, leadingUnit, type Tour, type TourUnit } from '../data/tours'
 import { GROUP_DAYS, headPrice, isFullDay, memberPrice, periodOfUse, presalePrice, priceOn } from '../offers/tours'
 import { chinaDay, DAY, readTime } from '../values/clock'
@@ -7,7 +10,6 @@ import type { Line, Order } from '../world/orders'
 import type { Group, GroupMember, Sale } from '../world/tours'
 import type { Person, World } from '../world/World'
 import { refuse } from './refuse'
-import { hasFailed } from './statuses'
 
 // What is left of a travel product, who stands in which group, and whether it may be ordered.
 
@@ -17,8 +19,8 @@ const piecesOf = (unit: PSOTravelProduct) => total(unit.TravelProductExpenses.ma
 /** The units of all valid orders, either of presales or of all others. */
 const ordered = (world: World, isPresale: boolean): PSOTravelProduct[] =>
   [...world.orders.values()]
-    .filter(({ saleMode }) => (saleMode === 4) === isPresale)
-    .flatMap(({ lines }) => lines.filter(({ kind, status }) => kind === 1 && !hasFailed(status)))
+    .filter(({ saleMode }) => (saleMode === SaleMode.Presale) === isPresale)
+    .flatMap(({ lines }) => lines.filter(({ kind, status }) => kind === OrderKind.First && !hasFailed(status)))
     .flatMap(({ travel }) => travel?.units ?? [])
 
 export const findSale = (world: World, kind: Sale['kind'], name: string | undefined): Sale | undefined =>
@@ -113,8 +115,8 @@ export const unreserved = (world: World, line: Line, unit: PSOTravelProduct): nu
 
 /** 1: a paid presale has pieces left, and its time has come. */
 export function bookingStatus(world: World, order: Order | undefined): number {
-  const line = order?.saleMode === 4 ? order.lines[0] : undefined
-  const isOpen = line?.status === 28 && readTime(line.travel?.units[0]?.StartDate) <= world.now
+  const line = order?.saleMode === SaleMode.Presale ? order.lines[0] : undefined
+  const isOpen = line?.status === OrderStatus.Paid && readTime(line.travel?.units[0]?.StartDate) <= world.now
   return isOpen && line.travel?.units.some((unit) => unreserved(world, line, unit) > 0) ? 1 : 0
 }
 
@@ -122,10 +124,12 @@ export function bookingStatus(world: World, order: Order | undefined): number {
 function offeredPrice(world: World, caller: Person, order: SaleOrder, tour: Tour, posted: PSOTravelProduct): number {
   const [day, quantity] = [posted.StartDate.slice(0, 10), piecesOf(posted)]
   const unit =
-    order.SaleModeID === 2 ? leadingUnit(tour) : tour.units.find(({ code }) => code === posted.PPSalesUnitCode)
+    order.SaleModeID === SaleMode.FlashSale
+      ? leadingUnit(tour)
+      : tour.units.find(({ code }) => code === posted.PPSalesUnitCode)
   if (!unit || unit.isSeries) refuse('该套餐不存在', `${tour.code} has no unit ${posted.PPSalesUnitCode}`)
   if (quantity < unit.lowest || quantity > unit.highest) refuse('预订数量不正确', `${quantity} of ${unit.code}`)
-  if (order.SaleModeID === 4) {
+  if (order.SaleModeID === SaleMode.Presale) {
     const sale = findSale(world, 'presale', tour.code) ?? refuse('预售活动不存在')
     if (leftOf(world, sale) < quantity) refuse('活动库存不足')
     if (day !== chinaDay(periodOfUse(sale)[0])) refuse('使用日期不正确', `${day} is not the first day of use`)
@@ -133,12 +137,12 @@ function offeredPrice(world: World, caller: Person, order: SaleOrder, tour: Tour
   }
   if (day < chinaDay(world.now) || !hasStock(stockOn(world, tour, unit, day), quantity))
     refuse('所选日期库存不足，请选择其他日期', `${quantity} of ${unit.code} on ${day}`)
-  if (order.SaleModeID === 2) {
+  if (order.SaleModeID === SaleMode.FlashSale) {
     const sale = findSale(world, 'flash', tour.code)
     if (!sale || heldFor(world, sale, caller) < quantity) refuse('秒杀产品已抢完', 'nothing is held for the booker')
     return sale.price
   }
-  if (order.SaleModeID !== 3) return priceOn(tour, unit, day) - unit.discount
+  if (order.SaleModeID !== SaleMode.GroupBuy) return priceOn(tour, unit, day) - unit.discount
   const { group, member } = findBooking(world, order.BookingOrderNr) ?? refuse('拼团订单不存在')
   if (member.userCode !== caller.userCode || member.quantity !== quantity)
     refuse('拼团订单与订单不符', `${member.booking} is for ${member.quantity} of ${member.userCode}`)

@@ -1,5 +1,8 @@
 import type { JourneyContent, RequestNote } from '~/services/methods/applications'
-import { decideApplication, saveApplication } from '../rules/applications'
+import { ApplicationStatus } from '../../../src/services/codes/approvals'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { RecordAction } from '../../../src/services/codes/recordActions'
+import { decideApplication, OlderStatus, saveApplication } from '../rules/applications'
 import { holdersOf } from '../rules/people'
 import { settle } from '../rules/settle'
 import { chinaDay, DAY, dayStart, HOUR } from '../values/clock'
@@ -122,7 +125,7 @@ function toNote(
     BusinessPurpose: purpose,
     Participants: travellers.map(({ userCode, personCode, name, policy }) => ({
       DisplayOrder: 1,
-      Action: 1,
+      Action: RecordAction.Add,
       StaffCode: personCode,
       UserCode: userCode,
       UserName: name,
@@ -134,9 +137,12 @@ function toNote(
     CostCenterID: applicant.costCentre,
     CostCenterInfo: world.costCentres.get(applicant.costCentre)?.name ?? '',
     TotalAmount: isFull ? 20_000 : 8000,
-    StatusID: 2,
-    Action: 1,
-    RequestNoteJourneys: [flights, ...(isFull ? others : [])].map((JourneyContent) => ({ Action: 1, JourneyContent })),
+    StatusID: ApplicationStatus.Waiting,
+    Action: RecordAction.Add,
+    RequestNoteJourneys: [flights, ...(isFull ? others : [])].map((JourneyContent) => ({
+      Action: RecordAction.Add,
+      JourneyContent,
+    })),
     RNExpenseCategoryDetails: [],
     PurchaserDetails: [],
     HeadlineID: 2,
@@ -209,7 +215,12 @@ function seedCurrent(world: World): void {
   appliedAgo(world, 9 * DAY, applicant, { purpose: '供应商走访', days: [3, 5], to: shanghai }, both, [true, false])
   const cancelled = appliedAgo(world, 12 * DAY, applicant, { purpose: '行业展会', days: [5, 7] }, both)
   world.at(world.now - 11 * DAY, () =>
-    saveApplication(world, applicant, { ...cancelled.note, ID: cancelled.id, StatusID: 12, Action: 2 }),
+    saveApplication(world, applicant, {
+      ...cancelled.note,
+      ID: cancelled.id,
+      StatusID: ApplicationStatus.Cancelled,
+      Action: RecordAction.Change,
+    }),
   )
   appliedAgo(world, 40 * DAY, applicant, { purpose: '年度技术交流', days: [-30, -26] }, both, [true, true])
 }
@@ -220,9 +231,9 @@ function seedOlder(world: World): void {
   const approver = world.persons.get('U1002')
   if (!applicant || !approver) return
   const states = [
-    [1, '审批中', 1],
-    [4, '审批通过', 4],
-    [6, '已关闭', 4],
+    [OlderStatus.Waiting, '审批中', OlderStatus.Waiting],
+    [OlderStatus.Approved, '审批通过', OlderStatus.Approved],
+    [OlderStatus.Closed, '已关闭', OlderStatus.Approved],
   ] as const
   for (let index = 0; index < 12; index += 1) {
     const [status, name, step] = states[index % 3] ?? states[0]
@@ -252,10 +263,10 @@ function seedOlder(world: World): void {
       CreateDate: day(-index * 4),
       Persons: [{ PersonCode: applicant.personCode }],
       Contents: [
-        { Content: { ProductCategoryID: 8, Segment: trip } },
+        { Content: { ProductCategoryID: ProductCategory.DomesticFlight, Segment: trip } },
         {
           Content: {
-            ProductCategoryID: 2,
+            ProductCategoryID: ProductCategory.Hotel,
             Hotel: {
               DepartureCityName: trip.ArrivalCityName,
               DepartureCityCode: `CN${trip.ArrivalCityCode}`,
@@ -270,11 +281,11 @@ function seedOlder(world: World): void {
           UserCode: approver.userCode,
           UserName: approver.name,
           RoleID: 12,
-          IsPass: step === 4,
+          IsPass: step === OlderStatus.Approved,
           StatusID: step,
-          StatusCName: step === 4 ? '审批通过' : '待审批',
+          StatusCName: step === OlderStatus.Approved ? '审批通过' : '待审批',
           CreateDate: day(-index * 4),
-          OperationDate: step === 4 ? day(-index * 4 + 1) : undefined,
+          OperationDate: step === OlderStatus.Approved ? day(-index * 4 + 1) : undefined,
         },
       ],
     })

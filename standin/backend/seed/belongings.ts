@@ -1,3 +1,6 @@
+import { CASH_COUPON } from '../../../src/services/codes/coupons'
+import { TitleKind } from '../../../src/services/codes/invoices'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { chinaDay, DAY } from '../values/clock'
 import { hashBetween } from '../values/hash'
 import type { Coupon, Document, World } from '../world/World'
@@ -75,9 +78,9 @@ function seedCoupons(world: World): void {
       code,
       owner,
       kind,
-      category: 8,
-      name: kind === 6 ? `${yuan}元现金券` : `机票立减${yuan}元`,
-      remark: kind === 6 ? '预订时抵扣订单金额' : '国内机票可用，每单限用一张',
+      category: ProductCategory.DomesticFlight,
+      name: kind === CASH_COUPON ? `${yuan}元现金券` : `机票立减${yuan}元`,
+      remark: kind === CASH_COUPON ? '预订时抵扣订单金额' : '国内机票可用，每单限用一张',
       amount: yuan * 100,
       from: world.now + from * DAY,
       until: world.now + until * DAY,
@@ -86,18 +89,18 @@ function seedCoupons(world: World): void {
     })
   }
   for (const owner of ['U1001', 'U1003']) {
-    add(owner, 6, 50, -10, 60)
-    add(owner, 6, 100, -10, 30)
+    add(owner, CASH_COUPON, 50, -10, 60)
+    add(owner, CASH_COUPON, 100, -10, 30)
     add(owner, 1, 20, -5, 90)
     add(owner, 2, 30, -5, 20)
-    add(owner, 6, 80, -100, -3)
+    add(owner, CASH_COUPON, 80, -100, -3)
   }
-  add('U1004', 6, 50, -90, -10)
-  add('U1004', 6, 30, -30, 60)
-  add('', 6, 88, -1, 180, { code: freshCoupons[0] })
+  add('U1004', CASH_COUPON, 50, -90, -10)
+  add('U1004', CASH_COUPON, 30, -30, 60)
+  add('', CASH_COUPON, 88, -1, 180, { code: freshCoupons[0] })
   add('', 1, 66, -1, 180, { code: freshCoupons[1] })
   const forTours = (yuan: number) => ({
-    category: 796,
+    category: ProductCategory.Tour,
     name: `旅游立减${yuan}元`,
     remark: '旅游产品可用，每单限用一张',
   })
@@ -134,7 +137,7 @@ export function seedBelongings(world: World): void {
     world.invoiceTitles.set(id, {
       id,
       owner,
-      kind: 2,
+      kind: TitleKind.Company,
       title: company?.name ?? '',
       taxNumber: '91440300MA5FX8K21Q',
       address: '深圳市南山区科苑路18号',

@@ -1,4 +1,7 @@
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
+import { ApproveStatus } from '../../../src/services/codes/approvals'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { feeOf } from '../offers/fareRules'
 import { type Fare, faresOf, readFare, taxOf } from '../offers/fares'
 import { type Flight, flightsOn } from '../offers/schedule'
@@ -72,7 +75,7 @@ export function booked(
     for (const line of made.lines) if (line.car) callRide(world, made, line)
     return made
   })
-  if (order.approvalStatus === 25) approve(world, order, booker, course)
+  if (order.approvalStatus === ApproveStatus.Needed) approve(world, order, booker, course)
   else if (isPaid)
     world.at(moment + 20 * SECOND, () => {
       settle(world)
@@ -110,8 +113,8 @@ export function followedUp(world: World, order: Order, kind: 'change' | 'refund'
     for (const each of posted.AirTicket?.TicketExpenses ?? []) Object.assign(each, { OtherFee: 0, ...expense })
     return followUp(world, order, line, {
       ...posted,
-      PSOTypeID: kind === 'change' ? 2 : 4,
-      CustomerDocStatusID: 13,
+      PSOTypeID: kind === 'change' ? OrderKind.Change : OrderKind.Refund,
+      CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
       PaymentMethodID: line.posted.PaymentMethodID,
       SettlementTypeID: line.posted.SettlementTypeID,
       TotalAmount: expense.TotalAmount,

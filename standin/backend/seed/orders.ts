@@ -1,4 +1,7 @@
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
+import { InvoiceKind } from '../../../src/services/codes/invoices'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { TicketStatus, TicketType } from '../../../src/services/codes/serviceTickets'
 import { addInvoice } from '../rules/invoices'
 import { cancel, enter } from '../rules/orders'
 import { settle } from '../rules/settle'
@@ -75,7 +78,7 @@ function seedEmployee(world: World, employee: Person): void {
   book(9, (pick) => pick.flight([[12, HOME, 'BJS']], month))
   book(9, (pick) => pick.hotel(12, 2, 'BJS', month))
   const changing = book(2, (pick) => pick.flight([[14, 'BJS', HOME]], month))
-  hold(world, changing, followedUp(world, changing, 'change'), 13)
+  hold(world, changing, followedUp(world, changing, 'change'), OrderStatus.RefundOrChangeRequested)
   book(15, (pick) => pick.travel(16, 'TP1001'))
   book(6, (pick) => pick.flight([[18, HOME, 'HGH']], month))
   const changed = book(6, (pick) => pick.flight([[19, 'HGH', HOME]], month))
@@ -84,7 +87,7 @@ function seedEmployee(world: World, employee: Person): void {
   thereAndBack(3, 'SIA', 26, 28)
 
   const refunding = book(3, (pick) => pick.flight([[21, HOME, 'CKG']]))
-  hold(world, refunding, followedUp(world, refunding, 'refund'), 51)
+  hold(world, refunding, followedUp(world, refunding, 'refund'), OrderStatus.Refunding)
   const refunded = book(8, (pick) => pick.flight([[17, HOME, 'SHA']]))
   followedUp(world, refunded, 'refund')
   const cancelled = book(2, (pick) => pick.flight([[30, HOME, 'WUH']]), { isPaid: false })
@@ -186,7 +189,7 @@ function seedBooker(world: World, booker: Person): void {
     (pick) => pick.train([10, HOME, 'CSX'], { ...month, grabbing: true }),
     { travellers: colleagues.slice(0, 1) },
   )
-  if (grabbing.lines[0]) hold(world, grabbing, grabbing.lines[0], 22)
+  if (grabbing.lines[0]) hold(world, grabbing, grabbing.lines[0], OrderStatus.Waitlisted)
   seedTourPurchases(world, booker)
 
   // The project that asks for an approval of its own books by itself.
@@ -230,10 +233,19 @@ function seedAfterSales(world: World, owner: Person): void {
     const title = world.companies.get(owner.company)?.name ?? ''
     if (amount > 0)
       world.at(Math.max(...lines.map(({ made }) => made)) + 2 * HOUR, () =>
-        addInvoice(world, owner.userCode, lines, { title, nature: 5, amount, files }),
+        addInvoice(world, owner.userCode, lines, { title, nature: InvoiceKind.Electronic, amount, files }),
       )
   }
-  const courses = [...Array.from({ length: 22 }, () => [1]), [1, 7], [1, 7], [1, 7, 2], [1, 7, 2, 3], [1, 7, 2, 4]]
+  const { Waiting, InWork, Done, SentBack, Closed } = TicketStatus
+  const courses = [
+    ...Array.from({ length: 22 }, () => [Waiting]),
+    [Waiting, InWork],
+    [Waiting, InWork],
+    [Waiting, InWork, Done],
+    [Waiting, InWork, Done, SentBack],
+    [Waiting, InWork, Done, Closed],
+  ]
+  const { Business, Complaint, Fault, Feedback, Other } = TicketType
   for (const [index, statuses] of courses.entries()) {
     const id = world.next('service ticket', 9001)
     const made = world.now - (index + 1) * 11 * HOUR
@@ -241,7 +253,7 @@ function seedAfterSales(world: World, owner: Person): void {
       id,
       owner: owner.userCode,
       title: '差旅服务单',
-      kind: [1, 2, 4, 7, 5][index % 5] ?? 1,
+      kind: [Business, Complaint, Fault, Feedback, Other][index % 5] ?? Business,
       order: index % 2 ? (invoiced.filter((order) => order.made < made).at(index % 5)?.number ?? '') : '',
       text: ['请协助确认航班座位', '发票抬头需要修改', '酒店未查到预订信息'][index % 3] ?? '',
       contact: { name: owner.name, phone: owner.phone },

@@ -1,3 +1,5 @@
+import { OLDER_APPLICATIONS } from '../../../src/services/codes/accounts'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { PASSWORD } from '../data/demo'
 import { table } from '../data/tables'
 import { addCompany } from '../rules/companies'
@@ -91,7 +93,7 @@ function seedCompanies(world: World): void {
     logo: '/logo/C01.png',
   })
   addCompany(world, 'C02', names.get('C02') ?? '', {
-    approvalType: 2,
+    approvalType: OLDER_APPLICATIONS,
     hasAuthorisedPayment: true,
     cash: 30_000_00,
     credit: 100_000_00,
@@ -156,12 +158,17 @@ function seedRules(world: World): void {
   rule(24, '研发项目审批', ['ViolationApproval', 'CompanyMonthPayment', 'CompanyCashAccount'], [13])
   world.companyApprovals.push({
     company: 'C01',
-    products: [9],
+    products: [ProductCategory.InternationalFlight],
     travellers: ['P1036'],
     levels: [['U1002'], ['U1009']],
   })
   const project = world.approvalRules.get(24)
-  if (project) project.byProduct = [8, 9, 2, 3].map((category) => ({ category, levels: [{ order: 1, role: 13 }] }))
+  const { DomesticFlight, InternationalFlight, Hotel, Train } = ProductCategory
+  if (project)
+    project.byProduct = [DomesticFlight, InternationalFlight, Hotel, Train].map((category) => ({
+      category,
+      levels: [{ order: 1, role: 13 }],
+    }))
 }
 
 export function seedPeople(world: World): void {

@@ -5,6 +5,13 @@ import type {
   SaleOrderPassenger,
   TicketDetail,
 } from '~/services/methods/salesOrderRequest'
+import { ApproveStatus } from '../../../src/services/codes/approvals'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { BusinessMode, FlightType, OrderKind } from '../../../src/services/codes/orderKinds'
+import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { RecordAction } from '../../../src/services/codes/recordActions'
+import { TrainBuyWay } from '../../../src/services/codes/trainSeats'
 import { table } from '../data/tables'
 import { findTour, leadingUnit, type Tour } from '../data/tours'
 import { feeOf } from '../offers/fareRules'
@@ -22,7 +29,11 @@ import type { OutsideTraveller, Person, World } from '../world/World'
 // Offers as a client posts them when it books.
 
 export type Payment = 'now' | 'month' | 'account'
-const pairs = { now: [1, 11], month: [5, 11], account: [1, 8] } as const
+const pairs = {
+  now: [PaymentMethod.Now, SettlementType.Ordinary],
+  month: [PaymentMethod.Monthly, SettlementType.Ordinary],
+  account: [PaymentMethod.Now, SettlementType.CashAccount],
+} as const
 
 export interface LineOptions {
   payment?: Payment
@@ -37,7 +48,7 @@ function common(category: number, amount: number, options: LineOptions): Product
   const { payment = 'now', isPrivate = false, travellers, ticket } = options
   const [method, settlement] = pairs[payment]
   return {
-    CustomerDocStatusID: 1,
+    CustomerDocStatusID: OrderStatus.Submitted,
     ProductCategoryID: category,
     PaymentMethodID: method,
     SettlementTypeID: settlement,
@@ -71,12 +82,12 @@ export function flight(
       // Tickets show the clocks of each airport.
       const [off, on] = [localTime(each.off, each.from.city), localTime(each.on, each.to.city)]
       return {
-        Action: 1,
+        Action: RecordAction.Add,
         SegmentNr: flights.indexOf(each) + 1,
         SegmentQty: flights.length,
         Direction: direction + 1,
         DirectionSeqNr: place + 1,
-        FlightTypeID: journey.length > 1 ? 2 : 1,
+        FlightTypeID: journey.length > 1 ? FlightType.Connecting : FlightType.Direct,
         OriginDate: off.slice(0, 10),
         MarketingAirline: each.airline,
         FlightNr: each.number,
@@ -97,7 +108,7 @@ export function flight(
     }),
   )
   const expense = (type: 'ADT' | 'CHD', count: number, price: Fare['adult']) => ({
-    Action: 1 as const,
+    Action: RecordAction.Add,
     PassengerTypeCode: type,
     TicketPrice: price.base,
     Tax: taxOf(price),
@@ -113,14 +124,18 @@ export function flight(
   )
   const amount = expenses.reduce((sum, { TotalAmount }) => sum + TotalAmount, 0)
   return {
-    ...common(isInternational(fare.trip) ? 9 : 8, amount, options),
+    ...common(
+      isInternational(fare.trip) ? ProductCategory.InternationalFlight : ProductCategory.DomesticFlight,
+      amount,
+      options,
+    ),
     ID: hashGuid('posted', world.next('posted')),
     GDSCode: fare.agency,
     PSOTicket: { ...options.ticket, EI: ruleOf(fare) },
     AirTicket: { TicketDetails: details, TicketExpenses: expenses },
     PSOQuotePrices: [
       {
-        Action: 1,
+        Action: RecordAction.Add,
         DisplayType: 'ADT',
         Discount: Math.round(fare.share * 100) / 10,
         TicketPrice: fare.adult.base,
@@ -163,12 +178,12 @@ export function train(
   const total = (price + 5) * adults
   const first = details[0]
   return {
-    ...common(3, total, options),
-    SubProductCategoryID: 908,
-    BusinessModeID: grabbing ? 5 : undefined,
+    ...common(ProductCategory.Train, total, options),
+    SubProductCategoryID: TrainBuyWay.Exempt,
+    BusinessModeID: grabbing ? BusinessMode.Grabbing : undefined,
     PSOPurchaseOrder: grabbing
       ? {
-          Action: 1,
+          Action: RecordAction.Add,
           RawData: JSON.stringify(details),
         }
       : undefined,
@@ -201,7 +216,7 @@ export function hotel(rate: RoomRate, guests: string[], options: LineOptions = {
     DayQty: nights.length,
   }
   return {
-    ...common(2, total, options),
+    ...common(ProductCategory.Hotel, total, options),
     PriceRecord: rate.code,
     Hotel: {
       PSOHotel: {
@@ -252,9 +267,9 @@ export function insurance(
   const last = flightLine.AirTicket?.TicketDetails.at(-1)
   return {
     ...common(4, price * travellers.length, { payment, ticket: flightLine.PSOTicket }),
-    PSOTypeID: 6,
+    PSOTypeID: OrderKind.Added,
     PSOPassengers: undefined,
-    PSORelated: { Action: 1, OriginalID: flightLine.ID ?? '' },
+    PSORelated: { Action: RecordAction.Add, OriginalID: flightLine.ID ?? '' },
     Insurance: {
       PSOInsurance: {
         PassengerIndex: 0,
@@ -319,7 +334,7 @@ export const sale = (
   BookerID: '',
   BookerName: '',
   CompanyCode: 'C01',
-  CustomerApproveStatusID: 0,
+  CustomerApproveStatusID: ApproveStatus.NotNeeded,
   OrderDate: chinaTime(world.now),
   TotalAmount: 0,
   Passengers: travellers.map((traveller, index) => toTraveller(world, traveller, index)),
@@ -359,7 +374,7 @@ export function ride(
   })
   return {
     ...common(809, price, options),
-    CustomerDocStatusID: 21,
+    CustomerDocStatusID: OrderStatus.AwaitingSeat,
     PNR: id,
     PublicAmount: options.payment === 'month' ? 100 : 0,
     RentCar: {

@@ -1,4 +1,5 @@
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
+import { SaleMode } from '../../../src/services/codes/orderKinds'
 import { findTour, leadingUnit, type Tour } from '../data/tours'
 import { freeDayFrom, periodOfUse } from '../offers/tours'
 import { findSale, joinGroup, openGroup } from '../rules/tours'
@@ -61,9 +62,9 @@ export function seedTourPurchases(world: World, buyer: Person): void {
   const [BookingOrderNr] = seedGroup(world, 'TP1003', 3, 48, [buyer.userCode])
   const { day, sale } = world.tours.groups.at(-1) as Group
   const line = travel(readTime(day), sale.tour.code, sale.price, { isPrivate: true })
-  booked(world, world.now - 48 * HOUR, buyer, () => line, { SaleModeID: 3, BookingOrderNr })
+  booked(world, world.now - 48 * HOUR, buyer, () => line, { SaleModeID: SaleMode.GroupBuy, BookingOrderNr })
   booked(world, daysAgo(world, 10), buyer, () => presold(findSale(world, 'presale', 'TP1004') as Sale), {
-    SaleModeID: 4,
+    SaleModeID: SaleMode.Presale,
   })
 }
 

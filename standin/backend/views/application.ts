@@ -5,6 +5,7 @@ import type {
   RequestNoteSummary,
 } from '~/services/methods/applications'
 import type { ApproveUser } from '~/services/methods/policy'
+import { ApplicationStatus, TaskStatus } from '../../../src/services/codes/approvals'
 import { applicationStatusName, spentUnder } from '../rules/applications'
 import { awaitedLevel } from '../rules/approval'
 import { chinaTime } from '../values/clock'
@@ -45,7 +46,7 @@ export const toSummary = (world: World, application: Application): RequestNoteSu
 
 /** What has happened, what is awaited and what is still to come. */
 export function toFlows(world: World, application: Application): ApproveNoteFlow[] {
-  const awaited = application.status === 2 ? awaitedLevel(application.levels) : undefined
+  const awaited = application.status === ApplicationStatus.Waiting ? awaitedLevel(application.levels) : undefined
   return [
     {
       FlowType: 'History',
@@ -77,7 +78,7 @@ export function toFlows(world: World, application: Application): ApproveNoteFlow
 
 /** An approver's tasks: one for each level that waits for him, or that he has decided. */
 export function toTasks(world: World, application: Application, approver: string): PendingApproveItem[] {
-  const awaited = application.status === 2 ? awaitedLevel(application.levels) : undefined
+  const awaited = application.status === ApplicationStatus.Waiting ? awaitedLevel(application.levels) : undefined
   const { StartDate, EndDate, BusinessPurpose, JourneyContent } = toSummary(world, application)
   const name = world.persons.get(application.applicant)?.name ?? ''
   return application.levels.flatMap((level): PendingApproveItem[] => {
@@ -87,7 +88,7 @@ export function toTasks(world: World, application: Application, approver: string
       {
         ID: application.id * 10 + level.order,
         DocID: application.id,
-        StatusID: isOpen ? 4 : 5,
+        StatusID: isOpen ? TaskStatus.Waiting : TaskStatus.Decided,
         DocStatusName: applicationStatusName(application.status),
         BusinessDocTypeName: '出差申请',
         BusinessPurpose,

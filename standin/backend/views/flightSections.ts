@@ -1,9 +1,11 @@
 import type { LegFee, OrderSections, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
+import { FlightType, OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasFailed } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
 import { table } from '../data/tables'
 import { cityOfAirport } from '../offers/airports'
 import { canCancel, canFollowUp, coveredLegs, followUpsOf } from '../rules/lines'
-import { hasFailed, statusName } from '../rules/statuses'
+import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
 import { groupBy } from '../values/lists'
@@ -25,7 +27,7 @@ const directionsOf = (line: Line) => groupBy(line.flight?.segments ?? [], ({ dir
 /** Every change and refund that goes back to a first line, oldest first, with the legs of the first ticket it covers. */
 function chainOf(order: Order, line: Line, legs: number[]): { line: Line; legs: number[] }[] {
   return followUpsOf(order, line)
-    .filter((each) => each.kind === 2 || each.kind === 4)
+    .filter((each) => each.kind === OrderKind.Change || each.kind === OrderKind.Refund)
     .flatMap((each) => {
       const own = coveredLegs(line, each).map((leg) => legs[leg] ?? leg)
       return [{ line: each, legs: own }, ...chainOf(order, each, own)]
@@ -36,7 +38,7 @@ function chainOf(order: Order, line: Line, legs: number[]): { line: Line; legs: 
 /** First lines with the same flights and the same follow-ups make one journey of several travellers. */
 function journeysOf(order: Order): Version[][] {
   const members = order.lines
-    .filter((line) => isFlight(line) && line.kind === 1)
+    .filter((line) => isFlight(line) && line.kind === OrderKind.First)
     .map((line) => {
       const legs = directionsOf(line).map((_, leg) => leg)
       return [{ line, legs }, ...chainOf(order, line, legs)]
@@ -86,7 +88,8 @@ function toTrip(
   const line = lines[0] as Line
   const from = cityOfAirport(segment.from)
   const to = cityOfAirport(segment.to)
-  const before = line.kind === 2 ? parent?.flight?.segments.find((each) => each.from === segment.from) : undefined
+  const before =
+    line.kind === OrderKind.Change ? parent?.flight?.segments.find((each) => each.from === segment.from) : undefined
   const isCurrent = numbers.Level === 1 && canFollowUp(world, order, line, leg)
   return {
     ...numbers,
@@ -102,7 +105,7 @@ function toTrip(
     IsAllowClose: lines.some(canCancel),
     IsChangeAble: isCurrent,
     IsRefundAble: isCurrent,
-    IsRefund: line.kind === 4,
+    IsRefund: line.kind === OrderKind.Refund,
     CreateDate: chinaTime(line.made),
     TakeOffDate: chinaTime(segment.off),
     ArrivalDate: chinaTime(segment.on),
@@ -160,14 +163,14 @@ const toTickets = (order: Order, lines: Line[], { MergeNr, Level, SegmentNr }: T
 function ticketNumber(order: Order, line: Line, traveller: number): string {
   const own = line.flight?.tickets.find((ticket) => ticket.traveller === traveller)?.number
   const parent = order.lines.find(({ guid }) => guid === line.follows)
-  return own ?? (line.kind === 4 && parent ? ticketNumber(order, parent, traveller) : '')
+  return own ?? (line.kind === OrderKind.Refund && parent ? ticketNumber(order, parent, traveller) : '')
 }
 
 /** A refund gives back the fare that was sold. */
 function discountOf(order: Order, line: Line): number {
   const own = line.posted.PSOQuotePrices?.[0]?.Discount
   const parent = order.lines.find(({ guid }) => guid === line.follows)
-  return own ?? (line.kind === 4 && parent ? discountOf(order, parent) : 0)
+  return own ?? (line.kind === OrderKind.Refund && parent ? discountOf(order, parent) : 0)
 }
 
 function toFees(order: Order, lines: Line[], trip: TicketTrip, leg: number, legs: number, isFirst: boolean): LegFee[] {
@@ -236,7 +239,7 @@ export function flightSections(world: World, order: Order): FlightSections {
             Level: level,
             SegmentNr: index < room ? firstNumber(leg) + index : count + 1 + leg * 3 + index,
             SegmentQty: line?.flight?.segments.length ?? 1,
-            FlightTypeID: segments.length > 1 ? 2 : 1,
+            FlightTypeID: segments.length > 1 ? FlightType.Connecting : FlightType.Direct,
             leg: own,
           })
           sections.TicketTrip.push(trip)

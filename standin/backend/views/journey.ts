@@ -1,7 +1,9 @@
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { isIssued } from '../../../src/services/codes/orderStates'
 import { cityOfAirport } from '../offers/airports'
 import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../rules/lines'
-import { isIssued } from '../rules/statuses'
 import { chinaTime, DAY, dayStart, HOUR, MINUTE } from '../values/clock'
 import { hashBetween } from '../values/hash'
 import { groupBy } from '../values/lists'
@@ -16,8 +18,10 @@ interface Leg {
   on: number
 }
 
+const shownRides: number[] = [OrderStatus.SeatConfirmed, OrderStatus.AwaitingPayment, OrderStatus.Completed]
+
 const isShown = ({ car, insurance, status }: Line) =>
-  car ? [23, 3, 29].includes(status) : insurance ? status === 31 : isIssued(status)
+  car ? shownRides.includes(status) : insurance ? status === OrderStatus.InsuranceSubmitted : isIssued(status)
 
 /** An order names only the days of a stay. Who books for tonight still has it ahead at noon. */
 const hoursOf = (stay: Stay) => ({
@@ -26,7 +30,7 @@ const hoursOf = (stay: Stay) => ({
 })
 
 function legsOfLine(order: Order, line: Line): Leg[] {
-  if (!isShown(line) || line.kind === 4) return []
+  if (!isShown(line) || line.kind === OrderKind.Refund) return []
   if (line.hotel) return [{ order, line, index: 0, ...hoursOf(line.hotel) }]
   if (!line.flight) return [{ order, line, index: 0, off: departureOf(line), on: arrivalOf(line) }]
   return legsOf(line).flatMap(({ off }, index) => {

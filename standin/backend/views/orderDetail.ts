@@ -1,5 +1,8 @@
 import type { OrderPassenger } from '~/services/methods/orderSections'
 import type { OrderRise, SalesOrderDetail } from '~/services/methods/orders'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
 import { amountOf, balanceOf, canCancel, canCancelStay, isPayable, owed } from '../rules/lines'
 import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
@@ -39,7 +42,7 @@ function toRise(world: World, order: Order, asked: Line | undefined): OrderRise 
   const first = order.lines[0]
   const lead = asked ?? leadingLine(order)
   const booker = world.persons.get(order.booker)
-  const status = lead?.status ?? 14
+  const status = lead?.status ?? OrderStatus.Cancelled
   return {
     ID: String(order.id),
     SOShortNr: order.number,
@@ -58,13 +61,15 @@ function toRise(world: World, order: Order, asked: Line | undefined): OrderRise 
     CustomerApproveStatusID: order.approvalStatus,
     LatestDocStatusID: status,
     LatestOperationStatusID: 4,
-    PaymentMethodID: first?.payment.method ?? 1,
-    SettlementTypeID: first?.payment.settlement ?? 11,
+    PaymentMethodID: first?.payment.method ?? PaymentMethod.Now,
+    SettlementTypeID: first?.payment.settlement ?? SettlementType.Ordinary,
     TicketTimeLimit: lead?.issueUntil ? chinaTime(lead.issueUntil) : null,
     IsPayable: asked ? isPayable(asked) : canBePaid(order),
     // A ride that waits for its payment has been driven.
     IsAllowClose: order.lines.some(
-      (line) => (canCancel(line) && !(line.car && line.status === 3)) || canCancelStay(world, order, line),
+      (line) =>
+        (canCancel(line) && !(line.car && line.status === OrderStatus.AwaitingPayment)) ||
+        canCancelStay(world, order, line),
     ),
     IsAbleInvoice: order.lines.some(canInvoice),
     DocMgt: [...new Set(order.lines.map(({ invoice }) => invoice).filter(Boolean))].map((number) => ({ DNr: number })),
@@ -94,7 +99,7 @@ export const toDetail = (world: World, order: Order, _: Person, asked?: Line): S
   })),
   CashCouponInfo: order.coupons.map(({ code, amount }) => ({ CashCouponNr: code, CashCouponAmount: yuan(amount) })),
   RefundRise: order.lines
-    .filter(({ kind, status }) => kind === 4 && status === 50)
+    .filter(({ kind, status }) => kind === OrderKind.Refund && status === OrderStatus.Refunded)
     .map(({ amount }) => ({ TotalAmount: yuan(-amount) })),
   Passenger: order.travellers.map((traveller) => toPassenger(traveller, order)),
   ...flightSections(world, order),

@@ -1,7 +1,12 @@
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasEnded, isIssued } from '../../../src/services/codes/orderStates'
+import { PaymentMethod } from '../../../src/services/codes/payments'
+import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { isAwaited } from '../rules/approval'
 import { amountOf, arrivalOf, balanceOf, departureOf, introOf, isPayable } from '../rules/lines'
-import { hasEnded, isIssued, statusName } from '../rules/statuses'
+import { statusName } from '../rules/statuses'
 import { findBooking, groupStatus } from '../rules/tours'
 import { isoTime } from '../values/clock'
 import { yuan } from '../values/money'
@@ -9,18 +14,18 @@ import type { Line, Order } from '../world/orders'
 import type { World } from '../world/World'
 
 const categoryNames: Record<number, string> = {
-  2: '酒店',
-  3: '火车票',
-  4: '保险',
-  8: '国内机票',
-  9: '国际机票',
-  796: '旅游产品',
-  809: '用车',
+  [ProductCategory.Hotel]: '酒店',
+  [ProductCategory.Train]: '火车票',
+  [ProductCategory.Insurance]: '保险',
+  [ProductCategory.DomesticFlight]: '国内机票',
+  [ProductCategory.InternationalFlight]: '国际机票',
+  [ProductCategory.Tour]: '旅游产品',
+  [ProductCategory.Ride]: '用车',
 }
 
 /** The line that speaks for its order: the newest on its way, else a valid ticket, else the last to end. */
 export function leadingLine(order: Order): Line | undefined {
-  const lines = order.lines.filter(({ category }) => category !== 4)
+  const lines = order.lines.filter(({ category }) => category !== ProductCategory.Insurance)
   const endOf = (line: Line) => line.history.at(-1)?.time ?? 0
   return (
     lines.findLast(({ status }) => !hasEnded(status)) ??
@@ -29,7 +34,7 @@ export function leadingLine(order: Order): Line | undefined {
   )
 }
 
-export const statusOf = (order: Order): number => leadingLine(order)?.status ?? 14
+export const statusOf = (order: Order): number => leadingLine(order)?.status ?? OrderStatus.Cancelled
 
 export const canBePaid = (order: Order): boolean => order.lines.some(isPayable)
 
@@ -80,7 +85,9 @@ export function toSalesOrder(
   const lead = leadingLine(order)
   const group = findBooking(world, order.groupNumber)?.group
   const state = statusName(lead?.status ?? 0)
-  const lines = order.lines.filter(shown).toSorted((one, other) => Number(one.kind !== 1) - Number(other.kind !== 1))
+  const lines = order.lines
+    .filter(shown)
+    .toSorted((one, other) => Number(one.kind !== OrderKind.First) - Number(other.kind !== OrderKind.First))
   return {
     SOShortNr: order.number,
     BookerID: order.booker,
@@ -89,7 +96,7 @@ export function toSalesOrder(
     TotalAmount: yuan(amountOf(order)),
     BalanceAmount: yuan(balanceOf(order)),
     IsPayable: canBePaid(order),
-    PaymentMethodID: order.lines[0]?.payment.method ?? 1,
+    PaymentMethodID: order.lines[0]?.payment.method ?? PaymentMethod.Now,
     CustomerDocStatusCName: state,
     LatestDocStatusID: lead?.status,
     LatestDocStatusCName: state,
@@ -109,4 +116,4 @@ export function toSalesOrder(
 
 /** Issued, paid for by the traveller, and without an invoice. */
 export const canInvoice = (line: Line): boolean =>
-  (isIssued(line.status) || line.status === 29) && !line.invoice && line.amount > 0 && line.category !== 4
+  isIssued(line.status) && !line.invoice && line.amount > 0 && line.category !== ProductCategory.Insurance

@@ -1,4 +1,5 @@
 import type { OrderSections } from '~/services/methods/orderSections'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
 import type { WithLists } from '../../../src/services/methods/List'
 import { statusName } from '../rules/statuses'
 import { chinaTime, DAY, isoTime } from '../values/clock'
@@ -12,7 +13,7 @@ type HotelSections = WithLists<Pick<OrderSections, 'HotelRoom' | 'HotelRoomFee' 
 export function hotelSections(order: Order): HotelSections {
   const sections: HotelSections = { HotelRoom: [], HotelRoomFee: [], HotelPassenger: [], HotelDayFee: [] }
   for (const { hotel, ...line } of order.lines) {
-    if (!hotel || line.kind !== 1) continue
+    if (!hotel || line.kind !== OrderKind.First) continue
     sections.HotelRoom.push({
       PSOID: line.guid,
       HotelCode: hotel.code,

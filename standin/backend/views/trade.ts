@@ -1,4 +1,5 @@
 import type { Trade, TradeOrder } from '~/services/methods/trade'
+import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
 import { cityOfAirport } from '../offers/airports'
 import { amountOf, balanceOf, introOf } from '../rules/lines'
 import { statusName } from '../rules/statuses'
@@ -157,8 +158,8 @@ export function toTrade(world: World, order: Order): Trade {
     CashCouponAmount: yuan(order.coupons.reduce((sum, { amount }) => sum + amount, 0)),
     CurrencyID: 4,
     IsPayable: canBePaid(order),
-    PaymentMethodID: order.lines[0]?.payment.method ?? 1,
-    SettlementTypeID: order.lines[0]?.payment.settlement ?? 11,
+    PaymentMethodID: order.lines[0]?.payment.method ?? PaymentMethod.Now,
+    SettlementTypeID: order.lines[0]?.payment.settlement ?? SettlementType.Ordinary,
     RecordID: order.application || null,
     Remark: order.remark,
     ContactPerson: order.contact.name,

@@ -1,7 +1,9 @@
 import type { OrderSections } from '~/services/methods/orderSections'
+import { OrderKind } from '../../../src/services/codes/orderKinds'
+import { hasFailed, isIssued } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
 import { canCancel, canFollowUp, isReplaced } from '../rules/lines'
-import { hasFailed, isIssued, statusName } from '../rules/statuses'
+import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
 import { yuan } from '../values/money'
@@ -13,7 +15,7 @@ type TrainSections = WithLists<Pick<OrderSections, 'TrainTrip' | 'TrainPassenger
 function amountsOf(order: Order, line: Line, price: number, service: number) {
   const fare = line.fares[0]
   const refund = order.lines.find(
-    ({ follows, kind, status }) => follows === line.guid && kind === 4 && !hasFailed(status),
+    ({ follows, kind, status }) => follows === line.guid && kind === OrderKind.Refund && !hasFailed(status),
   )
   return {
     TicketPrice: yuan(price),
@@ -23,13 +25,13 @@ function amountsOf(order: Order, line: Line, price: number, service: number) {
     TotalAmount: yuan(line.amount),
     PassengerQty: line.travellers.length,
     RefundTicketFee: yuan(refund?.fares[0]?.refundFee ?? fare?.refundFee ?? 0),
-    RefundTotalAmount: yuan(Math.abs(refund?.amount ?? (line.kind === 4 ? line.amount : 0))),
+    RefundTotalAmount: yuan(Math.abs(refund?.amount ?? (line.kind === OrderKind.Refund ? line.amount : 0))),
   }
 }
 
 /** What one traveller pays for one train. */
 const ticketAmount = ({ kind, amount, travellers }: Line, price: number, service: number) =>
-  kind === 1 ? price + service : Math.round(amount / travellers.length)
+  kind === OrderKind.First ? price + service : Math.round(amount / travellers.length)
 
 /** One row for each train ticket and leg, tied to its travellers and fares by `JournalID`. */
 export function trainSections(world: World, order: Order): TrainSections {
@@ -40,9 +42,9 @@ export function trainSections(world: World, order: Order): TrainSections {
       const isOpen = canFollowUp(world, order, line, index)
       const marks = {
         IsAllowClose: canCancel(line),
-        IsChangeAble: isOpen && line.kind === 1,
+        IsChangeAble: isOpen && line.kind === OrderKind.First,
         IsRefundAble: isOpen,
-        IsRefund: line.kind === 4,
+        IsRefund: line.kind === OrderKind.Refund,
       }
       // The fee is charged once, however many trains the ticket has.
       const service = index === 0 ? (line.fares[0]?.service ?? 0) : 0

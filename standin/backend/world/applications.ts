@@ -10,7 +10,7 @@ export interface Application {
   made: Time
   /** Its latest way to the approvers. */
   sent: Time
-  /** 2 waiting, 9 approved, 8 refused, 12 cancelled. */
+  /** One of `ApplicationStatus`. */
   status: number
   note: RequestNote
   levels: ApprovalStep[]

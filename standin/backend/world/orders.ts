@@ -1,5 +1,6 @@
 import type { PassengerType } from '~/services/methods/company'
 import type { ProductSalesOrder, PSOCarRental, PSOTravelProduct } from '~/services/methods/salesOrderRequest'
+import type { OrderKind } from '../../../src/services/codes/orderKinds'
 import type { Time } from '../values/clock'
 import type { Fen } from '../values/money'
 
@@ -21,11 +22,11 @@ export interface Order {
   lines: Line[]
   coupons: { code: string; amount: Fen }[]
   costShares: { centre: string; amount: Fen; percentage: number }[]
-  /** As posted: 0 no approval needed, 13 none applies, 25 needed. */
+  /** As posted, one of `ApproveStatus`. */
   approvalStatus: number
   levels: ApprovalStep[]
   messages: { type: number; text: string; note: string }[]
-  /** 1 plain, 2 flash sale, 3 group, 4 presale. */
+  /** One of `SaleMode`. */
   saleMode: number
   groupNumber: string
   /** The adviser who looks after it. */
@@ -59,20 +60,18 @@ export interface Traveller {
   phone: string
 }
 
-/** 1 first, 2 change, 4 refund, 6 added to a booking. */
-type LineKind = 1 | 2 | 4 | 6
-
 /** A product order: what is booked, paid, issued, changed and refunded on its own. */
 export interface Line {
   id: number
   guid: string
   /** A follow-up's is its first line's with "." and a number. */
   number: string
-  kind: LineKind
-  /** 8 domestic and 9 foreign flight, 2 hotel, 3 train, 809 car, 796 travel product, 4 insurance. */
+  /** One of `OrderKind`. */
+  kind: (typeof OrderKind)[keyof typeof OrderKind]
+  /** One of `ProductCategory`. */
   category: number
   channel: number
-  /** 5: a train ticket that the system keeps trying for. */
+  /** `BusinessMode`, for a train ticket that the system keeps trying for. */
   mode: number
   /** The GUID of the line that it changes, refunds or insures. */
   follows: string
