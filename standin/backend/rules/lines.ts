@@ -92,6 +92,7 @@ export const canFollowUp = (world: World, order: Order, line: Line, leg: number)
   (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Approved, SeatFailed, RefundOrChangeRequested } = OrderStatus
+/** Nothing was issued yet, and no seat is sought. */
 const early: number[] = [Submitted, AwaitingApproval, AwaitingPayment, Approved, SeatFailed]
 const earlyFollowUp: number[] = [AwaitingApproval, AwaitingPayment, RefundOrChangeRequested]
 

@@ -98,14 +98,10 @@ export function enter(world: World, order: Order, line: Line, status: number): v
   if (status === OrderStatus.Ticketed) issue(world, order, line)
   if (status === OrderStatus.Refunded) refund(world, order, line)
   if (hasFailed(status)) release(world, order, line)
-  if (status === OrderStatus.Ticketed || status === OrderStatus.Cancelled || status === OrderStatus.SeatFailed)
-    for (const insurance of insurancesOf(order, line))
-      enter(
-        world,
-        order,
-        insurance,
-        status === OrderStatus.Ticketed ? OrderStatus.InsuranceSubmitted : OrderStatus.Cancelled,
-      )
+  if (status === OrderStatus.Ticketed || status === OrderStatus.Cancelled || status === OrderStatus.SeatFailed) {
+    const insured = status === OrderStatus.Ticketed ? OrderStatus.InsuranceSubmitted : OrderStatus.Cancelled
+    for (const insurance of insurancesOf(order, line)) enter(world, order, insurance, insured)
+  }
 }
 
 function giveSeats(line: Line): void {
