@@ -4,6 +4,11 @@ import { OrderApproveTimeline } from '~/components/approvals/OrderApproveTimelin
 import { RequestNotes } from '~/components/approvals/RequestNotes'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { tripOrders } from '~/services/applications/tripOrders'
+import { LevelStatus, TaskStatus } from '~/services/codes/approvals'
+import { OrderStatus } from '~/services/codes/OrderStatus'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { PaymentMethod } from '~/services/codes/payments'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CusApproveRouting, ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
@@ -15,9 +20,9 @@ const time = (hours: number) => dayjs().add(hours, 'hour').format('YYYY-MM-DDTHH
 const flight = (PSOShortNr: string, Intro: string, adult: boolean): ProductOrderSummary => ({
   ID: 1,
   PSOShortNr,
-  PSOTypeID: 1,
-  ProductCategoryID: 8,
-  CustomerDocStatusID: 2,
+  PSOTypeID: OrderKind.First,
+  ProductCategoryID: ProductCategory.DomesticFlight,
+  CustomerDocStatusID: OrderStatus.AwaitingApproval,
   CustomerDocStatusCName: '待审批',
   Intro,
   DisplayName: Intro,
@@ -26,14 +31,18 @@ const flight = (PSOShortNr: string, Intro: string, adult: boolean): ProductOrder
   LastArrivalDate: time(51),
   TravelNatureCode: 'Public',
   ContrReason: '客户指定行程',
-  PaymentMethodID: 5,
+  PaymentMethodID: PaymentMethod.Monthly,
   TotalAmount: 1100,
   TicketPrice: 980,
   Tax: 120,
   IsAllowCustomerApprove: true,
   PSOPassengers: [{ PassengerName: '陈思远', PassengerTypeCode: adult ? 'ADT' : 'CHD' }],
 })
-const stay = { ...flight('PSO3', '呼和浩特香格里拉大酒店', true), ProductCategoryID: 2, LastArrivalDate: time(120) }
+const stay = {
+  ...flight('PSO3', '呼和浩特香格里拉大酒店', true),
+  ProductCategoryID: ProductCategory.Hotel,
+  LastArrivalDate: time(120),
+}
 
 const order: SalesOrder = {
   SOShortNr: 'SO1',
@@ -43,7 +52,7 @@ const order: SalesOrder = {
   TotalAmount: 2200,
   BalanceAmount: 2200,
   IsPayable: false,
-  PaymentMethodID: 5,
+  PaymentMethodID: PaymentMethod.Monthly,
   CustomerDocStatusCName: '待审批',
   LatestDocStatusCName: '待审批',
   StatusName: '待审批',
@@ -53,7 +62,7 @@ const order: SalesOrder = {
 const task: PendingApproveItem = {
   ...application,
   DocID: 61001,
-  StatusID: 4,
+  StatusID: TaskStatus.Waiting,
   DocStatusName: '审批中',
   NoteNr: 'RN61001',
   BusinessNoteNr: 'RN61001',
@@ -71,7 +80,7 @@ const approver = (SeqNr: number, ApproveUserName: string, changes: Partial<CusAp
   ApproveUserName,
   ApproveUserPhone: '13800000002',
   IsLatestApprove: false,
-  StatusID: 12,
+  StatusID: LevelStatus.Awaited,
   StatusName: '待审批',
   IsPass: false,
   OperationDate: '',
@@ -109,8 +118,8 @@ export default function Approvals() {
           BookingUser={{ BookerID: sessionState.account ?? '', BookerName: '陈思远' }}
           CusApproveRoutings={[
             [
-              approver(1, '欧阳文静', { StatusID: 13, IsPass: true, OperationDate: time(-1) }),
-              approver(1, '林志强', { StatusID: 13, OperationDate: time(-2) }),
+              approver(1, '欧阳文静', { StatusID: LevelStatus.Decided, IsPass: true, OperationDate: time(-1) }),
+              approver(1, '林志强', { StatusID: LevelStatus.Decided, OperationDate: time(-2) }),
             ],
             [approver(2, '周敏', {})],
           ]}

@@ -11,6 +11,7 @@ import { Segmented } from '~/components/kit/forms/Segmented'
 import type { TravellingEmployee } from '~/components/travellers/records'
 import { reasonOptions } from '~/services/booking/bookingForm'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
+import { ProductCategory } from '~/services/codes/productCategory'
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import { CertificateInfo, categoryOf } from '~/services/travellers/travellers'
 import { type FoundFlight, foundFlights } from './frame/foundFlights'
@@ -130,7 +131,7 @@ const FilledIn = observer(({ store }: { store: Booking }) => {
 
 const customerRules = [
   {
-    ProductCategoryID: 8,
+    ProductCategoryID: ProductCategory.DomesticFlight,
     Title: '东航旅客须知',
     Content: '<p>请在起飞前<b>45分钟</b>办理值机，详见<a href="https://example.com">官网</a>。</p>',
   },

@@ -1,4 +1,6 @@
 import dayjs from 'dayjs'
+import { ApplicationStatus } from '~/services/codes/approvals'
+import { RecordAction } from '~/services/codes/recordActions'
 import type { JourneyContent, RequestNote, RequestNoteSummary } from '~/services/methods/applications'
 
 const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD')
@@ -55,9 +57,9 @@ export const application: RequestNote & RequestNoteSummary = {
   CostCenterID: 1,
   CostCenterInfo: '华南销售中心',
   TotalAmount: 8000,
-  StatusID: 9,
+  StatusID: ApplicationStatus.Approved,
   StatusName: '审批通过',
-  Action: 0,
+  Action: RecordAction.Keep,
   RequestNoteJourneys: journeys.map((JourneyContent, index) => ({ ID: index + 1, JourneyContent })),
   JourneyContent: journeys,
   RNExpenseCategoryDetails: [],
