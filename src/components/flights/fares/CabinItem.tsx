@@ -103,13 +103,13 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
         {fare.BookingYcabin && <Tag>[全票价]</Tag>}
         {!toChange && grades.map((each) => <VipPrice key={each.grade} {...each} />)}
       </div>
-      {isAbroad ? (
+      {isAbroad || !fare.BriefRule?.Change ? (
         <div className={styles.rule}>
           {fare.CabinName}
           {fare.FlightCOS}
           <RulePopup
             data={ruled}
-            showDescribe
+            showDescribe={isAbroad}
             getRule={getRule}
             renderContent={
               <>
@@ -118,10 +118,12 @@ export function CabinItem({ offer, isAbroad = false, toChange, onBook, onAskPric
               </>
             }
           />
-          <span className={styles.agency}>
-            {agency}
-            {isDirectSale(agency) && ' NDC'}
-          </span>
+          {isAbroad && (
+            <span className={styles.agency}>
+              {agency}
+              {isDirectSale(agency) && ' NDC'}
+            </span>
+          )}
         </div>
       ) : (
         <RulePopup data={ruled} getRule={getRule} />
