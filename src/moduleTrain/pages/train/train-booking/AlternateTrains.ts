@@ -50,7 +50,8 @@ export class AlternateTrains {
     return this.trains.ask(async () =>
       mapReply(
         await ServingClient.execute('QelApi.Train.QueryLeftTicket', { from_station, arrive_station, travel_time }),
-        ({ train_data }) => train_data ?? [],
+        // Nothing can be tried for on a train whose time is not known.
+        ({ train_data }) => (train_data ?? []).filter(({ from_time }) => from_time),
       ),
     )
   }
