@@ -2,13 +2,14 @@ import { Booking, type BookingEntries, type BookingTerms } from '~/components/fl
 import { showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
+import { PATIENCE } from '~/services/core/async/aside'
 import { within } from '~/services/core/async/within'
 import { mapReply } from '~/services/core/backend/reply'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import { bookingFault } from './bookingFault'
-import { loadForm, loadServiceFees, PATIENCE } from './loadForm'
+import { loadForm, loadServiceFees } from './loadForm'
 
 /** What is to be confirmed: the chosen flights, and what the form has made of them. A change of tickets has no form. */
 export interface FilledBooking {

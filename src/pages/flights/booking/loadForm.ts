@@ -1,7 +1,7 @@
 import type { Booking, BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
 import { loadTripForm } from '~/services/booking/tripForm'
 import { ProductInfo } from '~/services/company/company'
-import { within } from '~/services/core/async/within'
+import { aside } from '~/services/core/async/aside'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ServiceFeeConfig } from '~/services/methods/company'
@@ -10,15 +10,6 @@ import { getDefaultCertificate, nameCertificates } from '~/services/travellers/t
 
 /** What the form begins with and offers. */
 type LoadedForm = Omit<BookingTerms, 'serviceFeeConfig'> & Pick<BookingEntries, 'info' | 'booking' | 'employeeList'>
-
-/** The form does not wait longer than this for what it can do without. */
-export const PATIENCE = 5000
-
-/** An answer that the form can do without: nothing where it does not come. */
-async function aside<T>(asked: Promise<Reply<T>>): Promise<T | undefined> {
-  const reply = await within(PATIENCE, asked)
-  return reply?.ok ? reply.value : undefined
-}
 
 /** All that the form begins with, asked at once. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
