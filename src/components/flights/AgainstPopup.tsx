@@ -14,7 +14,7 @@ interface AgainstPopupProps {
   /** The rules that the user's own choice breaks. */
   breachPolicy: readonly BreachPolicyItem[]
   flightType?: FlightType
-  /** One of the flights; nothing when he stays with his own. */
+  /** One of the flights; nothing when the user stays with the first choice. */
   onConfirm: (flight?: FlightSelection) => void
   onClose: () => void
 }

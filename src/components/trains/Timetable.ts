@@ -58,7 +58,7 @@ interface MarkedStop extends StationStop {
   isLeft: boolean
 }
 
-/** Marks the traveller's part of the way: from the first stop when he gets on elsewhere, nothing when he gets off elsewhere. */
+/** Marks the traveller's part of the way: from the first stop when they get on elsewhere, nothing when they get off elsewhere. */
 export function markRide(stops: readonly StationStop[], fromStation?: string, toStation?: string): MarkedStop[] {
   const names = stops.map(({ name }) => name)
   const [from, to] = [names.indexOf(fromStation ?? ''), names.indexOf(toStation ?? '')]

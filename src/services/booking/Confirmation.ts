@@ -144,7 +144,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   async #alone(work: (progress: Progress<Made>) => Promise<unknown>): Promise<void> {
     if (this.#isSending) return
     this.#isSending = true
-    // The page is held: a user who left now would never learn of his order, and its approvers would not be written.
+    // The page is held: a user who left now would never learn of the order, and its approvers would not be written.
     const release = holdPage()
     try {
       await work(await this.#recall())
@@ -317,7 +317,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
 
   async #finish({ made, status, lacksApprovers }: Progress<Made>): Promise<void> {
     await this.#product.finish({ made: made as Outcome<Made>['made'], CustomerApproveStatusID: status, lacksApprovers })
-    // A storage that fails must not keep the user from his order.
+    // A storage that fails must not keep the user from the order.
     await Promise.allSettled([progressRecord.drop()])
   }
 

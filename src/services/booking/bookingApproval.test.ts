@@ -151,7 +151,7 @@ test.each([
   'QelApi.ApproveMgt.CustomerApproveByCondition',
   'QelApi.ApproveMgt.CustomerCompanyApproveByCompCode',
   'QelApi.ApproveMgt.CusApproveUserByUserCode',
-])('an answer of %s without a result spares nobody his approval', async (blank) => {
+])('an answer of %s without a result spares nobody the approval', async (blank) => {
   const centre = blank.endsWith('Condition') ? [strict] : undefined
   expect(await ask({ own: [strict], centre, blank }, {})).toMatchObject({ ok: false })
 })

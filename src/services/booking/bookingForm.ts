@@ -3,7 +3,7 @@ import type { Reason } from '~/services/methods/policy'
 
 /** What a booking form asks about the trip. */
 export interface BookingFormInfo {
-  /** `OWN_REASON` for one that the user has written himself, here and below. */
+  /** `OWN_REASON` for one in the user's own words, here and below. */
   TravelPurposeID: number | null
   TravelPurpose: string | null
   /** Why the travel policy is broken. */

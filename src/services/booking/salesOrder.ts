@@ -139,6 +139,6 @@ export const isPaymentAuthorised = async (user: AccountRecord): Promise<Reply<bo
     Boolean(CompanyAuthPayment?.IsEnable),
   )
 
-/** A product order for all travellers names each by his place in the order's list of them. */
+/** A product order for all travellers names each by the place in the order's list of them. */
 export const passengerIndexes = (travellers: readonly unknown[]) =>
   travellers.map((_, PassengerIndex) => ({ PassengerIndex }))

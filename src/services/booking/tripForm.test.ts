@@ -23,7 +23,7 @@ test.each<[string, object | undefined, object, string | null]>([
     ok: true,
     value: {
       info: { CostCenterID: 3, CostCenterInfo: name, TravelPurposeID: OWN_REASON, TravelPurpose: '验收' },
-      // The user can always write a reason himself.
+      // The user can always write a reason.
       policyReasonList: [{ value: OWN_REASON }],
     },
   })

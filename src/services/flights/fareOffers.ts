@@ -50,7 +50,7 @@ const ruleOf = ({ SegmentFlightCabins }: CabinPrice): string =>
     .map(({ Penalty }) => [Penalty?.Changeable, Penalty?.Refundable, Penalty?.Baggage, Penalty?.Remark].join(''))
     .join(';')
 
-/** An offer as pages and bookings read it. Whoever pays for himself breaks no policy. */
+/** An offer as pages and bookings read it. A private trip breaks no policy. */
 export function toCabinFare(
   price: CabinPrice,
   { isPrivate, ticketType }: Pick<FlightSearchCondition, 'isPrivate' | 'ticketType'>,

@@ -11,7 +11,7 @@ import type { FlightSelection } from './flightSelection'
 import { rulesOfFare } from './rulesOfFare'
 import { type VerifiedFare, verifyFare } from './verifyFare'
 
-/** Who may not break the travel policy is told which rules stand against the fare. False: he cannot have it. */
+/** Who may not break the travel policy is told which rules stand against the fare. False: they cannot have it. */
 export async function allowsBreach(
   { fare }: FareOffer,
   right: 'ViolateNoBooking_DomesticAir' | 'ViolateNoBooking_IntlAir',
@@ -58,7 +58,7 @@ export function changedFlights(offer: FareOffer): FlightSelection[] {
   return reply.ok ? reply.value : []
 }
 
-/** Nobody pays more than he has seen: a dearer price is a new question. False: he does not want it. */
+/** Nobody pays more than they have seen: a dearer price is a new question. False: they do not want it. */
 export async function acceptsPrice(
   { fare }: FareOffer,
   { TotalPrice }: Pick<FlightSelection, 'TotalPrice'>,

@@ -36,7 +36,7 @@ export interface FlightBookingHandoff {
   ReturnRawData?: string
 }
 
-/** An employee; when tickets are changed, a passenger of the order with his name and his old ticket. */
+/** An employee; when tickets are changed, a passenger of the order with their name and old ticket. */
 export type FlightTraveller = TravellerSelection[number] & Partial<TradePassenger>
 
 /** The order detail as a change starts from it: one product order, and only those of its passengers who change. */
@@ -44,7 +44,7 @@ export interface ChangedOrder {
   /** By code: the tickets name their airports by that alone. */
   airportNames?: Record<string, string>
   Trade: Trade & {
-    /** True when the traveller himself wants the change: the backend has it so. */
+    /** True when the travellers themselves want the change: the backend has it so. */
     IsInvoluntary?: boolean
   }
   /** What the user has said about it. */
@@ -59,7 +59,7 @@ export interface TicketChange {
   orderDetail: ChangedOrder
   toChange: true
   reason: string
-  /** The traveller himself wants the change. */
+  /** The travellers themselves want the change. */
   voluntarily: boolean
   ChangeSeqNr?: number
 }

@@ -64,7 +64,7 @@ export type ListedFare = CabinPrice & Pick<ReshopFare, 'AgencyCode' | 'CabinName
 export interface VerifiedPricing extends FarePricing {
   /** The fare as it is shown. */
   Price: number
-  /** What he pays: fare, taxes and ticketing fee. */
+  /** What they pay: fare, taxes and ticketing fee. */
   Total: number
   /** What the supplier gets of it. */
   VendorTotalAmount: number

@@ -6,7 +6,7 @@ const HOUR = 3_600_000
 
 /**
  * Whoever takes a domestic flight that leaves within the hour, or has left, is warned; one that leaves before the flight
- * of the leg before has landed cannot be had. False: he has to choose again.
+ * of the leg before has landed cannot be had. False: the user has to choose again.
  */
 export async function judgeByDepartureDate(
   { DepartureDate }: Pick<FlightSelection, 'DepartureDate'>,

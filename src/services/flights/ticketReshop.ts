@@ -65,7 +65,7 @@ export function getAirTicketReShopReq(
     CodeShare: false,
     LowestOrAll: 'A',
     Language: 'ZH-CN',
-    // The order says it the other way round: true is what the traveller himself wants.
+    // The order says it the other way round: true is what the travellers themselves want.
     IsInvoluntary: !isAbroad && !IsInvoluntary,
     Segments,
     Passengers: (isAbroad ? passengers : passengers.slice(0, 1)).map(toPassenger),

@@ -167,7 +167,7 @@ interface TrainForm {
   contactMobile: string
   contactEmail: string
   remark: string
-  /** Why he travels, and why he breaks the policy. */
+  /** Why the user travels, and why against the policy. */
   business: ReasonEntry
   policy: ReasonEntry
   cost: TrainCostCenter

@@ -36,7 +36,7 @@ test('travellers are told the limits that have a name', () => {
   expect(lines).toEqual(['快车等座最高限制:二等座', '卧铺最高限制:一等卧'])
 })
 
-test('the policy of a passenger is that of his employee record; a private trip has none', async () => {
+test('the policy of a passenger is that of their employee record; a private trip has none', async () => {
   signedIn()
   const PolicyDetail = { PolicyContent: { PolicyDomesticTrain: { OtherClassLimit: 'yz' } } }
   const calls = backend(() => ({ body: { Code: 0, Result: { EmployeeInfos: [{ PolicyID: 53 }], PolicyDetail } } }))

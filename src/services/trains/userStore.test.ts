@@ -28,7 +28,7 @@ beforeEach(async () => {
   await store.tokenLogin('first')
 })
 
-test('the user reaches the next page with his reasons and rights', async () => {
+test('the user reaches the next page with their reasons and rights', async () => {
   const custom = { ID: 0, ReasonContent: '自定义', Content: '' }
   expect(await new UserStore().restore()).toMatchObject({
     token: 'first',

@@ -14,7 +14,7 @@ import { globalData } from './globalData'
 import type { ReasonEntry, TrainCostCenter } from './trainBooking'
 import { qlpws } from './trains'
 
-/** Who books, as the train pages know him. */
+/** Who books, as the train pages know them. */
 export interface TrainUserRecord extends TokenUser {
   token: string
   costs: TrainCostCenter
@@ -25,7 +25,7 @@ export interface TrainUserRecord extends TokenUser {
   reasons: ReasonEntry[]
   policys: ReasonEntry[]
   policy?: ReasonEntry
-  /** For whom he may book. */
+  /** For whom they may book. */
   Permissions?: { PropKey: string }[]
 }
 
@@ -62,7 +62,7 @@ const withCustom = (reasons?: Reason[] | null): ReasonEntry[] => [
   { ID: 0, ReasonContent: '自定义', Content: '' },
 ]
 
-/** Who books trains in this document. The search page signs him in; the pages after it `restore` him. */
+/** Who books trains in this document. The search page signs them in; the pages after it `restore` them. */
 export class UserStore {
   userInfo?: TrainUserRecord = undefined
   /** It holds a password, and so never leaves the memory. */

@@ -91,7 +91,7 @@ export class SearchBasis {
     return this.product.barredText ?? '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
   }
 
-  /** Why he cannot search now, whatever he has entered. */
+  /** Why the user cannot search now, whatever was entered. */
   get refusal(): string | undefined {
     return this.barred ?? (this.requestNoteMode ? (this.notes?.refusal ?? '请选择您的出差申请单') : undefined)
   }

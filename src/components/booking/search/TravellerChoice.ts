@@ -4,7 +4,7 @@ import type { TravellerSelection } from '~/services/travellers/travellers'
 
 type Traveller = TravellerSelection[number]
 
-/** The user among those for whom he books. */
+/** The user among those for whom they book. */
 const asTraveller = (user: AccountRecord): Traveller => ({
   PersonCode: user.EmpCode,
   PersonName: user.EmpName,
@@ -19,7 +19,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
 interface TravellerRules {
   /** Between the names. */
   separator?: string
-  /** A user who books for himself can add no other travellers. */
+  /** A user who travels takes nobody along. */
   isMyselfAlone?: boolean
   /** A choice in the picker takes the tick from "为自己预订", also when the user is among the chosen. */
   unticksOnPick?: boolean
@@ -38,7 +38,7 @@ export class TravellerChoice {
     makeAutoObservable(this, { staffData: observableRef }, { autoBind: true })
   }
 
-  /** The user himself travels. */
+  /** The user travels too. */
   get forMyself(): boolean {
     return !this.isUnticked && this.staffData.some(({ PersonCode }) => PersonCode === this.#myself.PersonCode)
   }
@@ -52,7 +52,7 @@ export class TravellerChoice {
     this.isUnticked = this.#rules.unticksOnPick ?? false
   }
 
-  /** The user joins the others or leaves them. When he joins, those stay who have his policy. */
+  /** The user joins the others, of whom those with the same policy stay, or leaves them. */
   toggleMyself(): void {
     const me = this.#myself
     const others = this.staffData.filter(({ PersonCode }) => PersonCode !== me.PersonCode)

@@ -14,7 +14,7 @@ interface TravellerItemProps {
   placeholder?: string
 }
 
-/** For whom a business trip is booked: the user himself, colleagues, or both. */
+/** For whom a business trip is booked: the user, colleagues, or both. */
 export const TravellerItem = observer(({ travellers, productType, placeholder = '选择员工' }: TravellerItemProps) => {
   const [isOpen, setOpen] = useState(false)
   const { names, forMyself, staffData, setStaffData, toggleMyself } = travellers

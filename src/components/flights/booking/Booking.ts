@@ -25,7 +25,7 @@ export interface BookingEntries {
   employeeList: readonly TravellingEmployee[]
   /** Those who are no employees. */
   passengers: readonly TravellingPassenger[]
-  /** Null: the user has not been asked yet. An empty list: he wants none. */
+  /** Null: the user has not been asked yet. An empty list: they want none. */
   productInsure: readonly InsuranceChoice[] | null
   serviceItems: ExtrasBooking['serviceItems']
   couponInfo: CouponRecord | null

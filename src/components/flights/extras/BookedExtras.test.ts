@@ -74,7 +74,7 @@ async function chosenServices(earlier?: FlightServices) {
   return services
 }
 
-test('the booking gets the lines of all travellers, and each traveller his own', async () => {
+test('the booking gets the lines of all travellers, and each traveller their own', async () => {
   const services = await chosenServices()
   const [first, second] = services.servicePassengers
   const [flight] = services.legs

@@ -31,7 +31,7 @@ export interface ServiceGroup {
 }
 
 export interface ServicePassenger extends Pick<TravellerExtras, 'FirstName' | 'FamilyName' | 'PassengerIndex'> {
-  /** As the airline knows him; who has no English names yet goes by his Chinese one. */
+  /** As the airline knows them; who has no English names yet goes by the Chinese one. */
   name: string
   PassengerType: PassengerType
   ServiceList: ServiceGroup[]
@@ -192,7 +192,7 @@ export class FlightServices {
     return services.filter((service) => this.chosen.has(service))
   }
 
-  /** What a traveller's extras cost, without his seats. */
+  /** What a traveller's extras cost, without the seats. */
   amountOf({ ServiceList }: ServicePassenger): number {
     return sum(ServiceList.flatMap(({ services }) => this.chosenOf(services)).map(({ TotalAmount }) => TotalAmount))
   }

@@ -13,10 +13,10 @@ interface SelectSeatProps {
   leg: SeatMapLeg
   /** The traveller's seat until now. */
   seat?: SeatMapSeat
-  /** Seats of his fellow travellers, which the airline still thinks free. */
+  /** Seats of fellow travellers, which the airline still thinks free. */
   taken: readonly SeatMapSeat[]
   onBack: () => void
-  /** Nothing when the traveller wants no seat of his own. */
+  /** Nothing when no seat is wanted. */
   onConfirm: (seat: SeatMapSeat | undefined) => void
 }
 

@@ -16,7 +16,7 @@ interface ServiceRowProps {
   group: ServiceGroup
 }
 
-/** An extra of one traveller: whether he wants it, and on which flights. */
+/** An extra of one traveller: whether they want it, and on which flights. */
 export const ServiceRow = observer(({ services, group }: ServiceRowProps) => {
   const [isChoosing, setChoosing] = useState(false)
   const [first] = group.services

@@ -25,7 +25,7 @@ interface InsuredTrip {
   param: Pick<FlightSearchCondition, 'ticketType' | 'departureDates' | 'arrivals'>
 }
 
-/** Null: the user has not been asked yet. An empty list: he wants none. */
+/** Null: the user has not been asked yet. An empty list: they want none. */
 type EarlierChoice = readonly InsuranceChoice[] | null | undefined
 
 const catalogueCategories = '4,5,768,803,837,840,839,810,844,834,867,872,854,724'
@@ -80,7 +80,7 @@ export class Insurance {
 
   /**
    * What the company offers with its domestic flights. The company's own preset counts until the user has chosen once;
-   * without `editing` only what he has chosen is listed. The product type makes no difference so far.
+   * without `editing` only what was chosen is listed. The product type makes no difference so far.
    */
   async getDomesticInsure(_productType: number, choice: EarlierChoice, editing = true) {
     this.isLoading = true

@@ -86,7 +86,7 @@ interface PassengerEditProps {
   /** An employee or an outside traveller; without one an outside traveller is added. */
   traveller?: TrainTraveller
   onBack: () => void
-  /** The traveller as he was saved; nothing for somebody new. */
+  /** The traveller as saved; nothing for somebody new. */
   save: (traveller: TrainTraveller | undefined) => void
 }
 

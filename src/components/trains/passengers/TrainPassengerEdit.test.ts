@@ -72,7 +72,7 @@ test('an employee whose record names no sex is saved only with the one that is c
   expect(sent().ClientMan.sex).toBe('Male')
 })
 
-test('somebody new with a passport keeps the typed number, and is asked for the name that his ticket needs', async () => {
+test('somebody new with a passport keeps the typed number, and is asked for the name that the ticket needs', async () => {
   const save = vi.fn().mockResolvedValue(answered({}))
   const model = new TrainPassengerEdit(
     editedPassenger(undefined, { ...passengerStore, findPassenger, save }),
@@ -88,7 +88,7 @@ test('somebody new with a passport keeps the typed number, and is asked for the 
   expect(save.mock.lastCall?.[0]).toMatchObject({ certNo: passport.Value, sex: 0, birthday: '', lastNameEn: 'BERG' })
 })
 
-test('a passenger who was saved and cannot be read again is handed back as he was typed', async () => {
+test('a passenger who was saved and cannot be read again is handed back as typed', async () => {
   const save = vi.fn().mockResolvedValue(answered(null))
   const Credentials = [{ ProofType: 'ID', Number: '1' }]
   const passenger = { PersonCode: 'T1', AccountCode: 'U1', FullName: '方宁', Sex: 0, Credentials, Contacts: null }

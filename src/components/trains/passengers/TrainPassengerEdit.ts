@@ -18,7 +18,7 @@ export class TrainPassengerEdit {
     this.#say = say
   }
 
-  /** Whoever has no identity card is booked under his name in Latin letters: it is asked for where it is missing. */
+  /** Whoever has no identity card is booked under a name in Latin letters: it is asked for where it is missing. */
   get lacksEnglishName(): boolean {
     const { draft, certificates } = this.#person
     const hasCard = this.form.document.type === 'ID' || certificates.some((own) => typeOf(own) === 'ID')

@@ -20,7 +20,7 @@ import { userStore } from '~/services/trains/userStore'
 import { findPassenger, readSex } from '~/services/travellers/travellers'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 
-/** Saving somebody new gives no traveller: the list finds him when it is read again. */
+/** Saving somebody new gives no traveller: the list finds them when it is read again. */
 export interface EditedPerson extends EditedTraveller<TrainTraveller | undefined> {
   /** The document that the form begins with. */
   certificate: CertificateRecord
@@ -213,6 +213,6 @@ const _LoadEmployee = async (code: string) => mapReply(await employeeEditStore.g
 
 const _LoadPassenger = async (code: string) => mapReply(await passengerStore.get(code), editedPassenger)
 
-/** Whom the form begins with, as the backend has him now. */
+/** Whom the form begins with, as the backend has them now. */
 export const editData = (genre: TrainTraveller['Type'], code: string): Promise<Reply<EditedPerson>> =>
   genre === passengerEditEnums.PASSENGEREDIT ? _LoadEmployee(code) : _LoadPassenger(code)

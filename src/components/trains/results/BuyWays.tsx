@@ -9,7 +9,7 @@ import styles from './BuyWays.module.css'
 
 interface BuyWaysProps {
   ways: readonly TrainBuyWay[]
-  /** Of one traveller, whatever the number of his trains. */
+  /** Of one traveller, whatever the number of trains. */
   price: number
   /** Each train costs the fee. */
   trains?: number

@@ -90,7 +90,7 @@ export function airProduct(
   }
 }
 
-/** Within the country everybody has an order of his own for each fare: all travellers of the first, then of the next. */
+/** Within the country everybody has an order of their own for each fare: all travellers of the first, then of the next. */
 function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
   const { booking, travellers } = ordered
   const details = setTicketDetail(booking.flightList, true)

@@ -13,7 +13,7 @@ const approval = { CustomerApproveStatusID: 13 as const, Approves: [], Roles: []
 
 /** The line that each change follows, and its segments. */
 test.each<[string, FlightSelection[], FlightTraveller[], 0 | 1, number, string[], number]>([
-  ['each traveller has his own change', [flight()], holders('ADT', 'ADT'), 0, 2, ['380: 1', '381: 1'], 360.4],
+  ['each traveller has a change', [flight()], holders('ADT', 'ADT'), 0, 2, ['380: 1', '381: 1'], 360.4],
   [
     'more changes than lines: the last line takes them',
     [flight()],

@@ -98,7 +98,7 @@ function changeOrder(
     OwnerUserCode: settings.orderUserCode,
     UserNr: settings.orderUserCode,
     PSOMessage: { Action: 1, Content: order.Reason ?? '', MessageTypeID: isDomestic ? 7 : 1 },
-    // The backend means what the traveller himself wants.
+    // The backend means what the travellers themselves want.
     InvoluntaryIdentifier: isDomestic ? order.Trade.IsInvoluntary : true,
   }
 }

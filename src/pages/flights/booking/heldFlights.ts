@@ -100,6 +100,6 @@ export function heldFlights({ Trade, airportNames }: ChangedOrder): FlightSelect
   })
   const keyOf = ({ segment: { Flights } }: HeldSegment) =>
     Flights.map((flight) => flight.DepartureTime + flight.MarketingAirline.Code + flight.FlightNumber).join()
-  // Each traveller has a line of his own for the same flight.
+  // Each traveller has a line of their own for the same flight.
   return groupBy(held, keyOf).flatMap((segments) => setFlightInfo(segments, airportNames))
 }

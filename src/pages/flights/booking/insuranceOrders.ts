@@ -102,7 +102,7 @@ function insuranceOrder(
 }
 
 /**
- * Insurances go with the air orders of their travellers: within the country everybody has his own for each flight, abroad
+ * Insurances go with the air orders of their travellers: within the country everybody has their own for each flight, abroad
  * one covers all.
  */
 export function insuranceOrders(ordered: OrderedBooking, airOrders: readonly ProductSalesOrder[]): ProductSalesOrder[] {

@@ -141,7 +141,7 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
         : [newOrder({ booking, user, approval }, isAuthorised)],
     async finish({ made, ...approval }) {
       const [{ SOShortNr, PaymentMethodID, TotalAmount = booking.getTotalPrice }] = made
-      // A storage that fails must not keep the user from his order.
+      // A storage that fails must not keep the user from the order.
       await Promise.allSettled([dropFlightBooking(), bookingSnapshot.drop()])
       openOrderSubmitted({
         ...approval,

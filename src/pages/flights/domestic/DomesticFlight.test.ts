@@ -45,7 +45,7 @@ test('another day is searched, not before the leg before; later legs follow no f
 })
 
 test.each([
-  ['stays with his choice', undefined, { ...dear, isInsisted: true }],
+  ['stays with the first choice', undefined, { ...dear, isInsisted: true }],
   ['takes another flight', cheap, cheap],
 ])('where the choice breaks the policy the user %s', async (_, answer, taken) => {
   const { page, opened } = open()

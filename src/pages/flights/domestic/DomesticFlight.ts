@@ -89,7 +89,7 @@ export class DomesticFlight {
     })
   }
 
-  /** Another flight; without one the user stays with his own, and its fares do not ask him again. */
+  /** Another flight; without one the user stays with the first choice, whose fares do not ask again. */
   async answerAgainst(
     flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
   ): Promise<void> {

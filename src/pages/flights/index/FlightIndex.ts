@@ -182,7 +182,7 @@ export class FlightIndex {
     this.datedLeg = undefined
   }
 
-  /** Why this user cannot search now, whatever he has entered. */
+  /** Why this user cannot search now, whatever was entered. */
   get refusal(): string | undefined {
     const { request, travellers } = this.store
     const isWithoutTravellers = !request.isPrivate && travellers.staffData.length === 0

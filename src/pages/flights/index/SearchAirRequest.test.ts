@@ -90,7 +90,7 @@ test.each([
   expect([route(sent), sent.departureDates.length]).toEqual([legs, legs.split(' ').length])
 })
 
-test('the user joins those who travel under his policy', () => {
+test('the user joins those who travel under the same policy', () => {
   const { travellers } = search(0)
   travellers.setStaffData([
     { PersonCode: 'P2', PersonName: '韩梅梅', PolicyID: 1 },

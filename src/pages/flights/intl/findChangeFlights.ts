@@ -15,7 +15,7 @@ function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
   return [...found.values()]
 }
 
-/** Under the names of a search's fare. Whoever pays for himself breaks no policy. */
+/** Under the names of a search's fare. A private trip breaks no policy. */
 function toListedFare(offered: ReshopFare, flight: ReshopFlight, isPrivate: boolean): ListedFare {
   const { TicketPricing, BreachPolicy, FlightCOS, ...fare } = offered
   const AgencyCode = fare.AgencyCode ?? flight.AgencyCode

@@ -97,7 +97,7 @@ test('all pages are read once; the list follows its tab, the cheapest fare first
   expect(world.shown()).toBe('F C')
 })
 
-test('who watches the list sees more fares when he asks for them', async () => {
+test('who watches the list sees more fares when asking for them', async () => {
   const many = Array.from({ length: 25 }, (_, place) => offer(`K${place}`, 900))
   const world = fares({ pages: [{ ...answered(many), isLast: true }] })
   await load(world)
@@ -130,7 +130,7 @@ test('the verified flight takes its place behind those of the earlier legs, with
   expect(before.opened[0]).toMatchObject(['domesticList', { sequence: 1, selectedFlights: [{ Price: 900 }] }])
 })
 
-test('who stays with a choice that breaks the policy takes the rules with him', async () => {
+test('who stays with a choice that breaks the policy takes the rules along', async () => {
   const price = {
     Agency: '1E',
     SegmentFlightCabins: [{ SegmentCode: 'other' }],
@@ -161,7 +161,7 @@ test('who stays with a choice that breaks the policy takes the rules with him', 
 test.each<[string, boolean, (chosen: FareOffer) => Reply<VerifiedFare>, string[], string]>([
   ['sold out, and wants fresh fares', true, () => refused('该舱位已售完'), ['该舱位已售完'], 'K'],
   ['sold out, and wants another flight', false, () => refused(''), ['价格或舱位已变动', 'back'], 'K'],
-  ['dearer than he wants', false, (chosen) => answered(verified(chosen, 960)), [], 'K'],
+  ['dearer than wanted', false, (chosen) => answered(verified(chosen, 960)), [], 'K'],
 ])('a fare is %s: nothing is booked', async (_, says, check, expected, codes) => {
   const page = () => ({ ...answered([offer('K', 900)]), isLast: true })
   const world = fares({ pages: [page(), page()], says, check })

@@ -144,7 +144,7 @@ export class SelectedPrice {
     })
   }
 
-  /** Another flight with its fare; without one the user stays with his own. */
+  /** Another flight with its fare; without one the user stays with the first choice. */
   async answerAgainst(flight?: FlightSelection): Promise<void> {
     if (!this.against) return
     const { rules, chosen } = this.against
@@ -157,7 +157,7 @@ export class SelectedPrice {
     this.against = undefined
   }
 
-  /** Whoever stays with his choice breaks these rules. */
+  /** Whoever stays with the first choice breaks these rules. */
   async #insist({ fare, flights }: FareOffer, rules: readonly BreachPolicyItem[]): Promise<void> {
     await this.#jumpToNextStep({ flights, fare: { ...fare, BreachPolicy: [...(fare.BreachPolicy ?? []), ...rules] } })
   }

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { poll } from '~/services/core/async/poll'
 import { guarded, type Reply } from '~/services/core/backend/reply'
 
-/** So many loads may fail in a row before the user is told that what he sees is old. */
+/** So many loads may fail in a row before the user is told that what they see is old. */
 const PATIENCE = 3
 
 interface Following<T> {

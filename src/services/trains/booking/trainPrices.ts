@@ -14,7 +14,7 @@ export function chosenInsurance(booking: ChosenTrain): TrainInsurance | undefine
   return insurance?.IfProductChecked ? insurance : undefined
 }
 
-/** What one traveller pays for his tickets; not a number where the backend has left out a price. */
+/** What one traveller pays for the tickets; not a number where the backend has left out a price. */
 export function getTicketPrice(booking: ChosenTrain): number {
   const price = Number(booking.items.price ?? Number.NaN)
   if (booking.isChange) {

@@ -15,7 +15,7 @@ export const codeOf = ({ PassengerCode, PersonCode }: TrainTraveller): string =>
 
 export const isIdentityCard = (proof: EmployeeProof | undefined): boolean => proof?.Name === IDENTITY_CARD
 
-/** What somebody travels on: his identity card, else his first document. */
+/** What somebody travels on: their identity card, else their first document. */
 export const mainProof = ({ Proofs }: Pick<TrainTraveller, 'Proofs'>): EmployeeProof | undefined =>
   Proofs?.find(isIdentityCard) ?? Proofs?.[0]
 
@@ -55,7 +55,7 @@ export const fromPassenger = (passenger: PassengerRecord): TrainTraveller => ({
   })),
 })
 
-/** What an order needs of a traveller and he lacks, as a sentence. */
+/** What an order needs of a traveller and they lack, as a sentence. */
 export function travellerFault(traveller: TrainTraveller): string | undefined {
   const proof = mainProof(traveller)
   const isNamed = isIdentityCard(proof) || (traveller.PersonLastNameEN && traveller.PersonFirstNameEN)

@@ -6,7 +6,7 @@ import { sameId } from '~/services/core/values/ids'
 import type { TrainTrip } from '~/services/methods/orderSections'
 import type { SupplierTicket } from '~/services/methods/trains'
 
-/** An order as the railway's supplier sees it: he knows the seats sooner than the order system. */
+/** An order as the railway's supplier sees it, who knows the seats sooner than the order system. */
 export interface SupplierOrder {
   holdsSeats: boolean
   /** Only our agent, who sells two trains as one, names the train. */
@@ -33,7 +33,7 @@ export async function readSupplierOrder({ OrderRise }: Order): Promise<Reply<Sup
   }))
 }
 
-/** Every traveller of an order with his place on one of its trains, as far as that is known. */
+/** Every traveller of an order with the place on one of its trains, as far as that is known. */
 export const seatsOn = (trip: TrainTrip, order: Order, supplier: SupplierOrder | undefined) =>
   order.Passenger.map((traveller) => {
     const line = order.TrainPassenger.find(

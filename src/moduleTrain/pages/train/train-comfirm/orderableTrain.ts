@@ -176,7 +176,7 @@ export function orderableTrain(
       return [changed ? trainToChange(ordered, changed) : submit(ordered)]
     },
     async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
-      // A storage that fails must not keep the user from his order.
+      // A storage that fails must not keep the user from the order.
       await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
       const isSeatedNow =
         !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !hasAlternates(booking) && !isWaiting(booking)

@@ -54,7 +54,7 @@ export interface TrainFacts {
 export interface OrderedTrain extends TrainFacts {
   booking: ChosenTrain
   user: AccountRecord
-  /** The same user as the train pages know him. */
+  /** The same user as the train pages know them. */
   booker: Pick<TrainUserRecord, 'FullName' | 'CompanyCode'>
   payment: PaymentPair
   status: BookingApproval['CustomerApproveStatusID']

@@ -80,7 +80,7 @@ export class TrainTransferDetail {
     return sum(this.seats.map((seat) => seat?.price ?? 0))
   }
 
-  /** Only our agent sells two trains as one, and he cannot change what the user's own account has bought. */
+  /** Only our agent sells two trains as one, and cannot change what the user's own account has bought. */
   get ways(): TrainBuyWay[] {
     const bought = this.#booking.isChange && this.#use.userStore.getChangeOrderData()?.order.SubOrderType
     return bought === TrainBuyWay.RailwayAccount ? [] : [TrainBuyWay.Exempt]

@@ -5,7 +5,7 @@ import { userStore } from '~/services/trains/userStore'
 /** The back office takes its callback unencoded, so nothing may stand in it that means something in an address. */
 const isPlain = (value: string) => /^[\w.-]+$/.test(value)
 
-/** The address that signs the user in at the back office and shows him an order there. */
+/** The address that signs the user in at the back office and shows an order there. */
 export async function backOfficeOrder(
   { orderId: OrderId = '', bookerID: BookerID = '' }: { orderId?: string; bookerID?: string },
   getToken = userStore.getToken,

@@ -96,7 +96,7 @@ export class DomesticList {
     else this.#take(side, flight)
   }
 
-  /** Another flight; without one the user stays with his own, and its fares do not ask him again. */
+  /** Another flight; without one the user stays with the first choice, whose fares do not ask again. */
   answerAgainst(
     flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
   ): void {

@@ -15,7 +15,7 @@ const articles = {
   ],
 }
 
-/** What the user agrees to when he lets the service buy through his railway account. */
+/** What the user agrees to by letting the service buy through their railway account. */
 export const Agreement = ({ onClose }: { onClose: () => void }) => (
   <AtModal wide showClose showAction={false} title="火车票12306会员授权协议" onClose={onClose}>
     {Object.entries(articles).map(([heading, clauses]) => (

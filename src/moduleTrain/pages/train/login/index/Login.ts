@@ -39,7 +39,7 @@ const outside = {
   showToast,
 }
 
-/** Signs the user in to his railway account, through whatever check the railway asks for, and closes the page. */
+/** Signs the user in to their railway account, through whatever check the railway asks for, and closes the page. */
 export class Login {
   checked = false
   /** The number that the railway wants checked, while it does. */

@@ -15,7 +15,7 @@ interface PhoneVerfyProps {
   onSubmit: (phone: string, captchaCode: string) => void
 }
 
-/** The railway sells to an account only when its owner has shown that its mobile number is his. */
+/** The railway sells to an account only when its owner has shown that the mobile number is theirs. */
 export function PhoneVerfy({ mobileNo, onSubmit }: PhoneVerfyProps) {
   const [phone, setPhone] = useState('')
   const [captchaCode, setCaptchaCode] = useState('')
