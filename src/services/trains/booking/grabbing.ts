@@ -29,9 +29,9 @@ export function hasAlternates(booking: ChosenTrain): boolean {
   return offersAlternates(booking) && selectedTravelTime.length + selectedTrainList.length + selectedSeats.length > 0
 }
 
-/** The tickets are not to be had now: the order queues for them, or waits for their sale. */
-export const isWaiting = ({ transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
-  !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
+/** The tickets are not to be had now: the order queues for them, or waits for their sale. A changed ticket does neither. */
+export const isWaiting = ({ isChange, transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
+  !isChange && !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
 
 const orElse = <T>(chosen: readonly T[], booked: T): readonly T[] => (chosen.length > 0 ? chosen : [booked])
 

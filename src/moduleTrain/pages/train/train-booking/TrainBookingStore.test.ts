@@ -21,6 +21,7 @@ function opened(more: Partial<ChosenTrain> = {}) {
 
 const aged = (years: number, days = 0) =>
   traveller(`${years}`, {}, chinaNow().subtract(years, 'year').add(days, 'day').format('YYYYMMDD'))
+const leaving = { return_code: '000', train_data: { ...train('G1'), from_date: '2026-01-01' } }
 const ownReason = { ID: 0, ReasonContent: '自定义', Content: ' ' }
 
 test.each<[Partial<ChosenTrain>, string | undefined]>([
@@ -36,6 +37,8 @@ test.each<[Partial<ChosenTrain>, string | undefined]>([
   [{ employees: [aged(6), aged(30)] }, undefined],
   [{ employees: [traveller('1', { Annts: null })] }, '出差员工错误请检查员工信息：旅客1缺少手机号码'],
   [{ employees: [traveller('1', { Annts: null })], isChange: true }, undefined],
+  [{ items: seat({ canHb: 1 }), datas: leaving }, '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'],
+  [{ items: seat({ canHb: 1 }), datas: leaving, isChange: true }, undefined],
 ])('the next step of form %#', async (entered, fault) => {
   const { store, openTrainPage } = opened()
   const refuse = vi.fn()
