@@ -43,7 +43,7 @@ test.each<[string, InsuranceChoice[] | null, boolean, string[]]>([
     ['无保障', 'A', 'B✓'],
   ],
   ['wants none and confirms', [], false, []],
-])('the preset of the company counts only until the user has chosen: the user %s', async (_, choice, editing, shown) => {
+])('the preset of the company counts only until the user has chosen: %s', async (_, choice, editing, shown) => {
   const products = [
     configured('AIR', 'A', { IfProductChecked: true }),
     configured('AIR', 'B'),
