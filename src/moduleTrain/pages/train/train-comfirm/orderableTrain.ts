@@ -5,6 +5,7 @@ import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation
 import { findOrder } from '~/services/booking/findOrder'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
@@ -27,9 +28,15 @@ import {
   userStore,
 } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
+import { findTrainChange } from './findTrainChange'
 import { cityOf, type OrderedTrain, setPassengers, type TrainFacts, trainOrder } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
+
+interface MadeTrain extends MadeOrder {
+  /** The number of the change, where a ticket was changed. */
+  changeNumber?: string
+}
 
 function journals(booking: ChosenTrain, stations: readonly StationMatch[]): PassengerJournal[] {
   const ProductType = ProductCategory.Train
@@ -107,15 +114,24 @@ function submit(ordered: OrderedTrain): Post<MadeOrder> {
   }
 }
 
-function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<MadeOrder> {
+function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder, sent: SentOnce): Post<MadeTrain> {
   const request = changeRequest(ordered, changed)
-  return async () => {
+  const SOShortNr = changed.tradeID
+  async function post(): Promise<Reply<MadeTrain>> {
     const reply = await qlpws.api.order.toChange(request)
     if (!reply.ok) return explained(reply, reply.message || '改签申请失败')
     const { return_code, new_psoid: PSOID, new_merchant_order_id: PSOShortNr } = reply.value
     if (return_code !== CHANGE_ACCEPTED) return refused('改签申请失败')
-    return answered({ SOShortNr: changed.tradeID, ID: '', changes: [{ PSOID, PSOShortNr }] })
+    return answered({ SOShortNr, ID: '', changeNumber: PSOShortNr, changes: [{ PSOID, PSOShortNr }] })
   }
+  // Approvers are written to an id that only the answer names.
+  if (ordered.status === ApproveStatus.Needed) return post
+  return () =>
+    sent.send(post, async (since) =>
+      mapReply(await findTrainChange(SOShortNr, ordered.booking, since), (changeNumber) =>
+        changeNumber ? { SOShortNr, changeNumber } : undefined,
+      ),
+    )
 }
 
 /** A train booking, or the change of a ticket, on its way to the order. `payment` says how it is paid just now. */
@@ -124,9 +140,10 @@ export function orderableTrain(
   user: AccountRecord,
   booker: TrainUserRecord,
   payment: () => PaymentPair,
-): Orderable<MadeOrder, TrainFacts> {
+): Orderable<MadeTrain, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
   const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
+  const sent = new SentOnce()
   return {
     subject: [
       changed?.tradeID,
@@ -173,9 +190,9 @@ export function orderableTrain(
     },
     posts({ CustomerApproveStatusID: status }, facts) {
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
-      return [changed ? trainToChange(ordered, changed) : submit(ordered)]
+      return [changed ? trainToChange(ordered, changed, sent) : submit(ordered)]
     },
-    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
+    async finish({ made: [{ SOShortNr, changeNumber = '' }], CustomerApproveStatusID, lacksApprovers }) {
       // A storage that fails must not keep the user from the order.
       await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
       const isSeatedNow =
@@ -183,7 +200,7 @@ export function orderableTrain(
       redirectTo({
         url: isSeatedNow
           ? pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: SOShortNr })
-          : routeConfig.routes.Success(SOShortNr, changes?.[0]?.PSOShortNr ?? '', lacksApprovers),
+          : routeConfig.routes.Success(SOShortNr, changeNumber, lacksApprovers),
       })
     },
   }
