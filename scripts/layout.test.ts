@@ -71,3 +71,20 @@ test.each([
   )
   expect(faults).toEqual([])
 })
+
+test('what runs takes nothing that is parked, and what nobody uses is parked', () => {
+  const imports = importsBelow(['src', 'standin/backend'])
+  const files = [...imports.keys()].filter((file) => !/\.(fixture|d)\.ts$/.test(file))
+  const isParked = (file: string) => file.startsWith('src/parked/')
+  // The router finds a page by its name.
+  const isStart = (file: string) =>
+    /^(src\/app|standin)\//.test(file) || /^src\/(?!parked|services|components).*\/index\.tsx$/.test(file)
+  // The set grows while it is read.
+  const running = new Set(files.filter(isStart))
+  for (const file of running) for (const taken of imports.get(file) ?? []) running.add(taken)
+  // The gallery draws the whole kit.
+  const mayWait = (file: string) => isParked(file) || file.startsWith('src/components/kit/')
+
+  expect([...running].filter(isParked)).toEqual([])
+  expect(files.filter((file) => !running.has(file) && !mayWait(file))).toEqual([])
+})

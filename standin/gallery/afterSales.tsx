@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { IssuedToolbar, OrderInvoice } from '~/components/afterSales/changes/IssuedToolbar'
-import { TrainRebook } from '~/components/afterSales/changes/TrainRebook'
 import { TextField } from '~/components/kit/forms/TextField'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
+import { IssuedToolbar, OrderInvoice } from '../../src/parked/afterSales/IssuedToolbar'
+import { TrainRebook } from '../../src/parked/afterSales/TrainRebook'
 import { Sample } from './frame/Sample'
 
 /** The ways to change and refund that the order page does not use, on an order of whoever is signed in. */

@@ -1,6 +1,4 @@
 import { useState } from 'react'
-import { ApplyInvoice } from '~/components/invoices/ApplyInvoice'
-import { InvoiceItem } from '~/components/invoices/InvoiceItem'
 import { Button } from '~/components/kit/buttons/Button'
 import { Card } from '~/components/kit/display/Card'
 import { AddressBook } from '~/components/places/addresses/AddressBook'
@@ -9,6 +7,8 @@ import { AreaItem } from '~/components/places/addresses/AreaItem'
 import { showModal } from '~/platform/dialog'
 import type { InvoiceHead } from '~/services/methods/afterSales'
 import type { Area } from '~/services/methods/company'
+import { ApplyInvoice } from '../../src/parked/invoices/ApplyInvoice'
+import { InvoiceItem } from '../../src/parked/invoices/InvoiceItem'
 import { Row, Sample } from './frame/Sample'
 
 /** Titles and addresses are those of whoever is signed in. */

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { BirthdayItem } from '~/components/kit/pickers/BirthdayItem'
-import { CityPicker1 } from '~/components/kit/pickers/CityPicker1'
 import { DatePicker } from '~/components/kit/pickers/DatePicker'
 import { DateRange } from '~/components/kit/pickers/DateRange'
 import { ListPicker } from '~/components/kit/pickers/ListPicker'
 import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import { TreeSelect } from '~/components/kit/pickers/TreeSelect'
+import { CityPicker1 } from '../../src/parked/kit/CityPicker1'
 import { Sample } from './frame/Sample'
 
 interface Department {

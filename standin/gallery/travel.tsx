@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { Card } from '~/components/kit/display/Card'
 import { Slider } from '~/components/kit/display/Slider'
-import type { Intro, ItineraryModel } from '~/components/tours/itinerary/itinerary'
-import { ProductLine } from '~/components/tours/itinerary/ProductLine'
 import { TeamBuy } from '~/components/tours/TeamBuy'
 import { productPicture } from '~/services/tours/tourPictures'
+import type { Intro, ItineraryModel } from '../../src/parked/tours/itinerary'
+import { ProductLine } from '../../src/parked/tours/ProductLine'
 import { Sample } from './frame/Sample'
 
 const head = { IsTeamHeadUser: true }

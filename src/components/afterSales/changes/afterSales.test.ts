@@ -1,30 +1,15 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { TrainLeg } from '~/services/afterSales/order/trainView'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
-import { xServer } from '~/services/core/backend/xServer'
 import type { TicketChange } from '~/services/flights/flightHandOff'
 import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 import type { TradeOrder } from '~/services/methods/trade'
-import {
-  fee,
-  loaded,
-  order,
-  product,
-  type Sample,
-  seat,
-  ticket,
-  train,
-  traveller,
-  trip,
-} from '../../../../tests/orderSamples'
-import { IssuedTickets } from './IssuedTickets'
+import { fee, loaded, order, product, type Sample, ticket, traveller, trip } from '../../../../tests/orderSamples'
 import { Keeping } from './Keeping'
 import type { LabelledLeg } from './LegSheet'
 import { afterTap, preselected } from './passengerRules'
 import { progressTexts, type RebookRecord } from './progressTexts'
 import type { RebookForm } from './RebookForm'
 import { Rebooking } from './Rebooking'
-import { TrainRebooking } from './TrainRebooking'
 
 const UPDATE = 'SalesOrderUpdateByPSOShortNr'
 const [CHANGE, REFUND, KEEP] = [1, 2, 3]
@@ -276,42 +261,4 @@ test('the lines of a refund add up to what comes back, and say what is kept', ()
     ['退票手续费', '￥-470 X1人', 'red'],
     ['服务费（不退）', '￥10 X1人'],
   ])
-})
-
-test("the toolbar's refund takes the fee from what the airline returns", async () => {
-  const { store, use, asked } = await loaded(family('A'), { answers: { [UPDATE]: () => answered({}) } })
-  vi.spyOn(xServer, 'execute').mockResolvedValue(answered({ AirlineRefund: 800 }) as never)
-  const tickets = new IssuedTickets(store, use)
-  tickets.begin(REFUND)
-  tickets.form?.showLegs()
-  tickets.choose(tickets.form?.leg?.Passenger ?? [])
-  await tickets.sureEvent()
-  expect(asked(UPDATE)).toMatchObject([
-    {
-      IsBook: false,
-      ProductSalesOrders: [{ TotalAmount: -800, PSOQuotePrices: [{ TicketPrice: -1000, RefundTicketFee: 250 }] }],
-    },
-  ])
-  expect(use.navigateBack).toHaveBeenCalledOnce()
-})
-
-test("a train's own buttons send one traveller's share, again if the supplier declines, and open the search without a token", async () => {
-  const sample = { TrainTrip: [train({ SegmentNr: 2 })], TrainPassenger: [seat()] }
-  const replies = [{ return_code: '001', message: '已取票' }]
-  const { store, use, asked } = await loaded(sample, {
-    answers: { RefundTicketV2: () => answered(replies.shift() ?? { return_code: '000' }) },
-  })
-  const rebooking = new TrainRebooking(store, use)
-  const leg = store.trainInfo[0] as TrainLeg
-  await rebooking.getOldOrderInfo()
-  expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(false)
-  expect(use.showNotice.mock.lastCall?.[0]).toMatch('已取票')
-  expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(true)
-  expect(asked('RefundTicketV2').slice(1)).toMatchObject([
-    { order_id: null, ExpenseInfos: [{ TicketPrice: 100, TotalAmount: 105 }] },
-  ])
-  rebooking.toChangeTrain(leg, leg.Passenger)
-  expect(use.navigateTo).toHaveBeenCalledWith({
-    url: '/moduleTrain/pages/train/index/index?id=S1&index=a&reason=&passengercode=&trainnumber=1',
-  })
 })

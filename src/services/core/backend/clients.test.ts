@@ -1,4 +1,3 @@
-import { createDecipheriv } from 'node:crypto'
 import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { AccountServices } from '~/services/account/account'
@@ -7,10 +6,8 @@ import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { Log } from '~/services/core/logs/Log'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { sessionState } from '~/services/core/session/sessionState'
-import { IM } from '~/services/messages/IM'
 import { decryptPassword } from '../../../../standin/backend/rules/password'
-import { backend, person, signedIn } from '../../../../tests/session'
-import { EncryptedServingClient } from './EncryptedServingClient'
+import { backend, signedIn } from '../../../../tests/session'
 import { invokeServer } from './invokeServer'
 import { ServingClient } from './ServingClient'
 import { trainClient } from './trainClient'
@@ -120,31 +117,4 @@ test('a car page takes the place of another in the folder that the host has open
   history.replaceState(null, '', '/pages/v7/index.html#/packageCar/pages/waitCar/index')
   QlpCarApi.navigateTo('/packageCar/pages/ingCar/index')
   expect(location.pathname + location.hash).toBe('/pages/v7/index.html#/packageCar/pages/ingCar/index')
-})
-
-test('a question to the servings endpoint is one encrypted text', async () => {
-  const key = Buffer.from('0123456789abcdef')
-  const client = new EncryptedServingClient({
-    url: '/s',
-    appKey: '100001',
-    appSecret: `${key}`,
-    vector: new Uint8Array(16),
-  })
-  const decipher = createDecipheriv('aes-128-cbc', key, Buffer.alloc(16))
-  const asked = vi.fn(async () => Response.json({ Code: 0 }))
-  vi.stubGlobal('fetch', asked)
-  expect(await client.invokeAsync('Train.Search')).toEqual({ Code: 0 })
-  const [url, { body }] = asked.mock.calls[0] as unknown as [string, { body: string }]
-  expect(url).toBe('/s?app_key=100001&method=Train.Search')
-  expect(decipher.update(body, 'base64', 'utf8') + decipher.final('utf8')).toBe('{}')
-})
-
-test('names of a chat are asked for once a day and user, unless the answer was a refusal', async () => {
-  const codes = [5, 0, 0]
-  const calls = backend(() => ({ body: { Code: codes.shift(), Result: ['李雷'] } }))
-  for (const ok of [false, true, true]) expect((await IM.getUserOrGroups({ IDs: [1] })).ok).toBe(ok)
-  expect(calls).toHaveLength(2)
-  signedIn(person({ code: 'P2' }))
-  await IM.getUserOrGroups({ IDs: [1] })
-  expect(calls).toHaveLength(3)
 })

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
 import { isAmount } from './checks'
 import { formatHtml, isWhiteSpace } from './formatHtml'
-import { number } from './formats'
 import { Guid } from './Guid'
 import { distinct, isRepeat, sumOfNumbers, treeFind } from './lists'
 import { stringHelper } from './stringHelper'
@@ -25,15 +24,6 @@ test.each<[keyof typeof stringHelper | 'isWhiteSpace', unknown[], unknown[]]>([
   const check = (name === 'isWhiteSpace' ? isWhiteSpace : stringHelper[name]) as (value: unknown) => boolean
   expect(yes.filter((value) => !check(value))).toEqual([])
   expect(no.filter(check)).toEqual([])
-})
-
-test.each<[string | number, number, string]>([
-  ['12500.456', 2, '12,500.46'],
-  ['1,234,567.005', -2, '1,234,567.01'],
-  [-123456.78912, 4, '-123,456.7891'],
-  [0, 1, '0.00'],
-])('%j with %d decimals reads %s', (value, decimals, text) => {
-  expect(number(value, decimals)).toBe(text)
 })
 
 test('amounts and bare words are told from the rest', () => {

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { answered } from '~/services/core/backend/reply'
@@ -5,7 +6,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
-import { BaseComponent } from '~/services/texts/BaseComponent'
+import { language } from '~/services/texts/language'
 import { person, signedIn } from '../../../../../tests/session'
 import { HotelIndex } from './HotelIndex'
 import { getHistoryItemText } from './HotelSearchStore'
@@ -126,9 +127,9 @@ test('the history holds a search once and brings past days up to date; a positio
   vi.setSystemTime(new Date('2027-05-01T10:00:00+08:00'))
   const records = (await open()).store.records
   expect(records.map(getHistoryItemText)).toEqual(['上海 5.1-5.2'])
-  BaseComponent.setLocale({ lang: 'EN' })
+  runInAction(() => language.set('EN'))
   expect(records.map(getHistoryItemText)).toEqual(['CNSHA 5.1-5.2'])
-  BaseComponent.setLocale({ lang: 'ZH' })
+  runInAction(() => language.set('ZH'))
 })
 
 test.each([
