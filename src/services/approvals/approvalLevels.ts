@@ -29,7 +29,7 @@ export async function approvalLevels(
   if (approves.length > 0) return answered(namedLevels(approves))
   const levels = await Promise.all(
     roles.map(async (role) =>
-      mapReply(await approversOf(role), (users) => ({
+      mapReply(await approversOf(role), (users = []) => ({
         RoleID: role.ID,
         RoleName: role.Name,
         SeqNr: role.SeqNr,

@@ -1,5 +1,5 @@
 import { RoleInfo } from '~/services/company/company'
-import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveRole, ApproveUser, UserRole } from '~/services/methods/policy'
@@ -14,8 +14,11 @@ export const toApprover = ({
   Name: UserName || Name || '',
 })
 
-/** Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. */
-export async function approversOf(role: ApproveRole): Promise<Reply<ApproveUser[]>> {
+/**
+ * Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. Nothing
+ * where the answer holds no list: nobody is known then, and what would pass unapproved because of that must not be sent.
+ */
+export async function approversOf(role: ApproveRole): Promise<Reply<ApproveUser[] | undefined>> {
   if (role.ApproveUsers?.length) return answered(role.ApproveUsers.map(toApprover))
   const asked = {
     ResourceID: 10,
@@ -23,9 +26,7 @@ export async function approversOf(role: ApproveRole): Promise<Reply<ApproveUser[
     DepartmentCode: sessionState.record?.DeptCode ?? '',
   } as const
   let reply = await RoleInfo.getUserRoleList(asked)
-  if (!reply.ok) reply = await RoleInfo.getUserRoleList(asked)
+  if (!reply.ok || !reply.value.UserRoles) reply = await RoleInfo.getUserRoleList(asked)
   Log.writeLog('Info', { param: asked, result: reply }, 'SystemSecuritySys.UserRoleByResourceIDAndRoleID')
-  // A result without its list does not say that nobody holds the role.
-  if (reply.ok && reply.value.UserRoles === undefined) return unreachable
-  return mapReply(reply, ({ UserRoles }) => (UserRoles ?? []).map(toApprover))
+  return mapReply(reply, ({ UserRoles }) => (UserRoles === null ? [] : UserRoles?.map(toApprover)))
 }

@@ -1,4 +1,4 @@
-import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
+import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import type { RequestNote } from '~/services/methods/applications'
 import type { ApproveRole, ApproveUser, CustomerApproveRule } from '~/services/methods/policy'
 import { ApproveInfo } from './approvals'
@@ -21,11 +21,15 @@ export async function getCustomerApprove(userCode: string): Promise<Reply<Applic
   if (reply.value.ApproveRules === undefined) return unreachable
   const rule = reply.value.ApproveRules?.[0]
   const levels: ApplicationLevel[] = []
+  let isUncertain = false
   for (const role of rule?.RequestNoteRule ?? []) {
     const approvers = await approversOf(role)
     if (!approvers.ok) return approvers
-    levels.push({ ...role, ApproveUsers: approvers.value })
+    isUncertain ||= !approvers.value
+    levels.push({ ...role, ApproveUsers: approvers.value ?? [] })
   }
+  if (isUncertain && levels.every(({ ApproveUsers }) => ApproveUsers.length === 0))
+    return refused('没有找到审批人，申请单无法提交，请联系贵公司的差旅管理员')
   return answered({ rule, levels })
 }
 

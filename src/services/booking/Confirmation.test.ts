@@ -58,7 +58,7 @@ function open(
     rule: () => ({ ApproveRules }),
     authorised: () => ({ CompanyAuthPayment: null }),
     holders: ({ RoleIDs }) => ({
-      UserRoles: vacant.includes(String(RoleIDs)) ? null : [{ UserCode: `U${RoleIDs}`, UserName: '某人' }],
+      UserRoles: vacant.includes(String(RoleIDs)) ? undefined : [{ UserCode: `U${RoleIDs}`, UserName: '某人' }],
     }),
     order: () => ({ ID: ++world.orders, SOShortNr: '2700001' }),
     routing: ({ CusApproveRoutingPlans }) => ({ Count: world.plans.push(...(CusApproveRoutingPlans as [])) }),

@@ -8,7 +8,7 @@ import { TourInfo } from '~/services/tours/tours'
 
 /**
  * The levels of the user's own approval rule, each with its approvers: a tour passes them whatever the rule's conditions
- * say. A result that lacks its list is a failure, for it does not say that there are none.
+ * say. An answer without the list of rules is a failure, for it does not say that there are none.
  */
 export async function get_CustCompany({ EmpCode, DeptCode }: AccountRecord): Promise<Reply<ApproveRole[]>> {
   const person = await TourInfo.getPerson({ Person: EmpCode, OrganizaType: 'US4' })
@@ -29,9 +29,7 @@ export async function get_CustCompany({ EmpCode, DeptCode }: AccountRecord): Pro
     DepartmentCode: DeptCode,
   })
   if (!holders.ok) return holders
-  const { UserRoles } = holders.value
-  if (UserRoles === undefined) return unreachable
   const holdersOf = ({ ID }: ApproveRole) =>
-    (UserRoles ?? []).filter(({ RoleID }) => Number(RoleID) === Number(ID)).map(toApprover)
+    (holders.value.UserRoles ?? []).filter(({ RoleID }) => Number(RoleID) === Number(ID)).map(toApprover)
   return answered(roles.map((role) => (role.ApproveUsers?.length ? role : { ...role, ApproveUsers: holdersOf(role) })))
 }
