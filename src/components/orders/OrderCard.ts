@@ -3,7 +3,7 @@ import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
-import { awaitsPayment } from '~/services/codes/orderStates'
+import { isUnpaid } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -98,7 +98,7 @@ export class OrderCard {
   pay(): Promise<void> {
     const { SOShortNr, BookerID, ProductSalesOrders } = this.#order
     const change = ProductSalesOrders.find(
-      (each) => each.PSOTypeID === OrderKind.Change && awaitsPayment(each.CustomerDocStatusID),
+      (each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID),
     )
     return paymentEvent({
       ordernr: change?.PSOShortNr ?? SOShortNr,

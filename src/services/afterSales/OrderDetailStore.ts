@@ -18,7 +18,7 @@ import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
 import { hasTicketPage, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
 import { decideOrder } from '~/services/approvals/decisions'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { awaitsPayment } from '~/services/codes/orderStates'
+import { awaitsPayment, isUnpaid } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
@@ -197,7 +197,7 @@ export class OrderDetailStore {
 
   /** The change that waits for its payment: it is paid alone. */
   get pSOShortNr(): string | undefined {
-    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && awaitsPayment(each.CustomerDocStatusID))
+    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID))
       ?.Passenger[0]?.PSOShortNr
   }
 

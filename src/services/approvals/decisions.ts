@@ -11,7 +11,7 @@ export type DecisionResult = 'Agree' | 'Reject'
 
 const isUser = (code: string | undefined) => sameId(code, sessionState.account)
 
-/** Whether the user's last word on an application was this one, and none is awaited from him. */
+/** Whether the user's last word on an application was this one, and none is awaited from them. */
 async function hasDecidedNote(DocID: number | string, result: DecisionResult): Promise<boolean> {
   const reply = await CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID })
   const flows = (reply.ok && reply.value.Flows) || []

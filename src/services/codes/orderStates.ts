@@ -85,6 +85,10 @@ export const awaitsSeat = isAt('seat')
 export const awaitsPayment = (status: number | undefined): boolean =>
   status === OrderStatus.AwaitingPayment || status === OrderStatus.SeatConfirmed
 
+/** Somebody has to pay for it, for the first time or again. */
+export const isUnpaid = (status: number | undefined): boolean =>
+  awaitsPayment(status) || status === OrderStatus.PaymentFailed
+
 export const isBeingIssued = isAt('issuing')
 
 /** It can be used, changed or refunded. */

@@ -72,7 +72,7 @@ export class Keeping {
     }
   }
 
-  /** Whoever shares a reservation loses his seat with it, and is named. */
+  /** All who share a reservation lose their seats with it, and are named. */
   setTicketInfo(chosen: readonly TicketLine[]): void {
     const isChosen = (line: TicketLine) =>
       chosen.some(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))

@@ -28,7 +28,7 @@ const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefin
   [...rows].sort((one, other) => (timeOf(other) ?? '').localeCompare(timeOf(one) ?? ''))
 
 /**
- * What waits for an approver, or what he has decided on. Applications and orders come from two systems: either part
+ * What waits for an approver, or what they have decided on. Applications and orders come from two systems: either part
  * stands when the other fails.
  */
 export class TaskParts {

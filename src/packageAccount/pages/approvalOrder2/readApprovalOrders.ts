@@ -4,8 +4,8 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { readSalesOrders } from '~/services/orders/salesOrders'
 
 /**
- * A page of the orders that wait for the signed-in user, or that he has decided on, whenever they were made; with a
- * number only that order.
+ * A page of the orders that wait for the signed-in user, or that they have decided on, whenever it was; with a number
+ * only that order.
  */
 export async function readApprovalOrders(
   status: (typeof TaskStatus)[keyof typeof TaskStatus],

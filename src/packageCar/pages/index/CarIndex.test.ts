@@ -156,13 +156,20 @@ test.each([
 ])('a car is called with %s for every question at the side', async (_, result) => {
   const { QueryCityList, QueryProductList, SalesOrderAddAutoFlow } = results
   for (const name in results) results[name] = result
-  Object.assign(results, { QueryCityList, QueryProductList, SalesOrderAddAutoFlow })
+  Object.assign(results, { QueryCityList, QueryProductList, SalesOrderAddAutoFlow, CheckPendingPayedCarRental: null })
   const { page, estimate } = await open()
   await page.onAddressBack('departure', airport, '广州市')
   await estimate()
   expect(page.store.offers).toMatchObject([{ TotalFee: 23.5 }])
   await page.onSubmit()
   expect(currentPage().query).toEqual({ id: 'S1', pnr: 'R1' })
+})
+
+test.each([refusal, undefined])('no car is offered while nobody knows what is owed or used today', async (result) => {
+  results.CheckPendingPayedCarRental = result
+  const { estimate, asked } = await open()
+  await estimate()
+  expect(asked('QueryProductList')).toEqual([])
 })
 
 test('suppliers may use the same mark: each offer is ticked and called by itself', async () => {

@@ -90,7 +90,7 @@ export class Estimate {
     return reply
   }
 
-  /** Asks for the offers, unless the user is on another ride or still owes one. `isAgain`: he has not tapped for it. */
+  /** Asks for the offers, unless the user is on another ride or still owes one. `isAgain`: nobody has tapped for it. */
   async goHiCar(departure: CarPoint, arrival: CarPoint, isAgain = false): Promise<void> {
     this.close()
     const isCurrent = this.#latest.begin()
@@ -133,8 +133,10 @@ export class Estimate {
       isFree || store.progressIngOrder(),
     ])
     if (store.progressData.length > 0) return refused('你有正在进行的订单')
-    // A question at the side: without its answer the ride is called all the same.
-    if (pending.ok && pending.value.unpaid) return answered({ unpaid: pending.value.unpaid })
+    // Without it an unpaid ride would be forgotten, and the company would bear its daily limit once more.
+    if (!pending.ok) return pending
+    const { unpaid, used } = pending.value
+    if (unpaid) return answered({ unpaid })
     if (!cities.ok) return cities
     const [DepartAddress, ArriveAddress] = [toAddress(departure, cities.value), toAddress(arrival, cities.value)]
     if (!DepartAddress || !ArriveAddress) return refused(NO_CARS)
@@ -148,7 +150,7 @@ export class Estimate {
     })
     const reply = mapReply(asked, ({ orderId = '', productPriceList }) => ({
       orderId,
-      carData: recastCarData(productPriceList ?? [], carPolicy(), this.currentDatePublicAmount ?? 0),
+      carData: recastCarData(productPriceList ?? [], carPolicy(), used),
     }))
     return reply.ok && !(reply.value.orderId && reply.value.carData.length > 0) ? refused(NO_CARS) : reply
   }

@@ -56,7 +56,7 @@ export interface CarPriceRow extends CarOffer {
   CarFeeIsReserve: boolean
 }
 
-/** A supplier's mark of a price is his own: another one may use the same. */
+/** Each supplier has marks of its own for its prices: another may use the same. */
 export const isSameOffer = (one: CarPriceRow, other: CarPriceRow): boolean =>
   one.SupplierId === other.SupplierId && one.VehicleId === other.VehicleId && one.PriceMark === other.PriceMark
 
