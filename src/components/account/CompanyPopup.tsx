@@ -8,7 +8,7 @@ import type { AccountRecord, RelatedCompany } from '~/services/methods/account'
 interface CompanyPopupProps {
   user: AccountRecord
   companies: readonly RelatedCompany[]
-  /** The person code that he has in the ticked company. The page keeps it: the tick stays when this is opened again. */
+  /** The person code in the ticked company. The page keeps it: the tick stays when this is opened again. */
   changePerson: string
   onMark: (person: string) => void
   onClose: () => void
