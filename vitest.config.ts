@@ -6,7 +6,12 @@ import { readSettings } from './settings.config.ts'
 process.env.TZ = 'Asia/Shanghai'
 
 const shared = {
-  resolve: { alias: { '~': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: {
+    alias: {
+      '~': fileURLToPath(new URL('./src', import.meta.url)),
+      '~tests': fileURLToPath(new URL('./tests', import.meta.url)),
+    },
+  },
   define: { __SETTINGS__: JSON.stringify(readSettings({})) },
   oxc: { jsx: { runtime: 'automatic' as const, importSource: 'preact' } },
 }
@@ -31,9 +36,9 @@ export default defineConfig({
         ...shared,
         test: {
           name: 'journeys',
-          include: ['tests/**/*.journey.ts'],
+          include: ['tests/journeys/*.journey.ts'],
           // The gallery is no part of a release.
-          exclude: process.env.TARGET === 'dev' ? [] : ['tests/gallery.journey.ts'],
+          exclude: process.env.TARGET === 'dev' ? [] : ['tests/journeys/gallery.journey.ts'],
           globalSetup: './tests/serve.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,

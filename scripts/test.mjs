@@ -50,8 +50,8 @@ if (check('Release build', 'node_modules/@rsbuild/core/bin/rsbuild.js', ['build'
 }
 // The development server builds another bundle: it can break alone.
 test('Journeys through the development server', 'journeys', { CHROMIUM: browser, TARGET: 'dev' }, [
-  'tests/start.journey.ts',
-  'tests/gallery.journey.ts',
+  'tests/journeys/start.journey.ts',
+  'tests/journeys/gallery.journey.ts',
 ])
 
 console.log(`\n${passed} passed, ${failed} failed`)

@@ -15,7 +15,7 @@ import { getRegion } from '~/services/places/getRegion'
 import { hotCities } from '~/services/places/hotCities'
 import { commonStore } from '~/services/tours/commonStore'
 import { trainCityStore } from '~/services/trains/search/trainCityStore'
-import { backend, person, signedIn } from '../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 
 // The pages before an update may have left anything under any key.
 const leftBehind = ['', 'no JSON', 'null', '5', '"text"', '{}', '[null]', '["text"]', '[{}]', '{"data":[{}]}']

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { activateCoupon, type CouponKind, type CouponRecord } from '~/services/coupons/coupons'
 import type { CouponActivation } from '~/services/methods/payments'
-import { backend } from '../../../tests/session'
+import { backend } from '~tests/session'
 import { CouponStore } from './CouponStore'
 
 const coupon = (CcpCode: string): CouponRecord => ({ CcpCode, PlanName: '立减券', CcpAmounts: 20 })

@@ -1,7 +1,7 @@
 import { render } from 'preact'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Session } from '~/services/expense/Session'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { withExpenseSession } from './withExpenseSession'
 
 const Page = withExpenseSession(({ title }: { title: string }) => <p>{title}</p>)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { InvoiceInfo } from '~/services/invoices/invoices'
 import type { InvoiceHead } from '~/services/methods/afterSales'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { InvoiceTitles } from './InvoiceTitles'
 
 const showModal = async () => true

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ProductOrderSummary } from '~/services/methods/orders'
 import type { ListedOrder } from '~/services/orders/salesOrders'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { OrderCard } from './OrderCard'
 
 const attempts = (...TrainNr: string[]) =>

@@ -2,7 +2,7 @@ import { render } from 'preact'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { hasRight } from '~/services/core/session/permissions'
-import { backend, person, signedIn, token } from '../../../tests/session'
+import { backend, person, signedIn, token } from '~tests/session'
 import { HOC } from './HOC'
 
 test('a visitor who is not signed in sees nothing of the page and is led to the start, with the way back', async () => {

@@ -1,7 +1,7 @@
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { TabBar } from './TabBar'
 
 test('the badge is renewed every half minute, stops at 99, outlives a failure and ends with its bar', async () => {

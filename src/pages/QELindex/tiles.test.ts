@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { installNavigator, view } from '~/platform/navigation'
-import { person, signedIn } from '../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { mainNavData, onNavClick, otherNavData } from './tiles'
 
 test.each([

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Answer, backend } from '../../../tests/session'
+import { type Answer, backend } from '~tests/session'
 import { ForgetPassword } from './ForgetPassword'
 
 test.each<[string, Answer | undefined, string, string | undefined]>([

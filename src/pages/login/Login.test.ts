@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { callbackMethods } from '~/platform/host'
 import { storage } from '~/platform/storage'
 import { sessionState } from '~/services/core/session/sessionState'
-import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
+import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
 import { Login } from './Login'
 import { dingdingLogin } from './logins'
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { TrainLeg } from '~/services/afterSales/order/trainView'
 import { answered } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
-import { fee, loaded, product, seat, ticket, train, traveller, trip } from '../../../tests/orderSamples'
+import { fee, loaded, product, seat, ticket, train, traveller, trip } from '~tests/orderSamples'
 import { IssuedTickets } from './IssuedTickets'
 import { TrainRebooking } from './TrainRebooking'
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { StaffPickerStore } from './StaffPickerStore'
 
 const department = (DepartmentCode: string, ParentDepartmentCode: string) => ({

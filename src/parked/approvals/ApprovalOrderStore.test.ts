@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { chinaNow } from '~/services/core/values/dates'
 import type { ListedOrder } from '~/services/orders/salesOrders'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { ApprovalOrderStore } from './ApprovalOrderStore'
 
 const order = (daysAgo: number, PSOShortNr = 'P1') => ({

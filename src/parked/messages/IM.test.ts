@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend, person, signedIn } from '../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { IM } from './IM'
 
 test('names of a chat are asked for once a day and user, unless the answer was a refusal', async () => {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, person, signedIn } from '../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { documents, EntryForm } from './EntryForm'
 
 const card = { Name: 'ID', Value: '' }

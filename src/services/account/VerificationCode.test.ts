@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { bingPhoneOrEmail } from './bingPhoneOrEmail'
 import { VerificationCode } from './VerificationCode'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { type Answer, backend, person, signedIn } from '../../../tests/session'
+import { type Answer, backend, person, signedIn } from '~tests/session'
 import { bingPhoneOrEmail } from './bingPhoneOrEmail'
 
 test.each<[string, Answer | undefined, string, boolean]>([

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { departmentOptions } from '~/services/company/departments'
 import { CompanyBalances } from '~/services/payments/CompanyBalances'
 import { MonthlySettlement } from '~/services/payments/MonthlySettlement'
-import { backend, person, signedIn } from '../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { getCompanyList } from './companies'
 
 test('a department is named with its parent, whatever the order of the list; without a name by its code', () => {

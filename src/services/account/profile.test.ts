@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
-import { type Answer, backend, person, signedIn } from '../../../tests/session'
+import { type Answer, backend, person, signedIn } from '~tests/session'
 import { uploadPersonInfo } from './profile'
 
 const contacts = [

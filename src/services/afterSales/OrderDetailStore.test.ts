@@ -9,7 +9,7 @@ import { answered, type Reply, refused, unreachable } from '~/services/core/back
 import { momentOf } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import type { TrainRefundRequest } from '~/services/methods/trains'
-import { loaded, order, product, type Sample, seat, ticket, train, traveller, trip } from '../../../tests/orderSamples'
+import { loaded, order, product, type Sample, seat, ticket, train, traveller, trip } from '~tests/orderSamples'
 
 type Use = Awaited<ReturnType<typeof loaded>>['use']
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { noteList } from './noteList'
 
 const note = (ID: number, EndDate: string, CreateDate = '2024-02-01T09:00:00') => ({ ID, EndDate, CreateDate })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { decideNote, decideOrder } from './decisions'
 
 const me = { UserCode: 'UP1', Name: '李雷' }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ApproveCondition, CustomerApproveRule } from '~/services/methods/policy'
 import { paymentPair } from '~/services/payments/paymentMethods'
-import { backend, person, signedIn } from '../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { type ApprovalQuestion, bookingApproval } from './bookingApproval'
 
 const role = (ID: number) => ({ ID, Name: `角色${ID}`, SeqNr: ID })

@@ -3,7 +3,7 @@ import { installNavigator, view } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
-import { backend } from '../../../tests/session'
+import { backend } from '~tests/session'
 import { convertCondition } from './convertCondition'
 
 const travellers = (...codes: string[]) => JSON.stringify(codes.map((PersonCode) => ({ PersonCode })))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { chinaNow } from '~/services/core/values/dates'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { findOrder } from './findOrder'
 
 const MINUTE = 60_000

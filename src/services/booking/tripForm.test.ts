@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { OWN_REASON } from './bookingForm'
 import { loadTripForm } from './tripForm'
 

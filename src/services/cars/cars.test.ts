@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { settings } from '~/platform/settings'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { CarInfo } from './cars'
 
 test('only the rides of test accounts are marked, and without a user nothing is asked', async () => {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { EmployeeInfo } from './company'
 
 test('the log of a corrected employee names role and policy, and nothing of his person', async () => {

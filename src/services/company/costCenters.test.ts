@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { addCostItem } from './costCenters'
 
 const showNotice = vi.hoisted(() => vi.fn())

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { flightProduct } from '~/services/flights/flightProduct'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { advanceCashCoupons, couponAmount, orderCoupons } from './coupons'
 
 const place = (cityIataCode: string) => ({ countryCode: 'CN', cityIataCode })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { AccountRecord } from '~/services/methods/account'
-import { backend } from '../../../tests/session'
+import { backend } from '~tests/session'
 import { Coupons, countUnusedCoupons } from './ownCoupons'
 
 const record = { Account: 'U1', CorpCode: 'C1', Phone: '13800000001' } as AccountRecord

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { expenseTokens } from '~/services/core/session/expenseTokens'
-import { type Answer, backend, person, signedIn } from '../../../tests/session'
+import { type Answer, backend, person, signedIn } from '~tests/session'
 import { expenseApi } from './expense'
 import { Session } from './Session'
 

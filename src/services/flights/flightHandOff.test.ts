@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { installNavigator, view } from '~/platform/navigation'
-import { signedIn } from '../../../tests/session'
+import { signedIn } from '~tests/session'
 import {
   dropFlightBooking,
   type FlightBookingHandoff,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { deliveryMethod, Invoice } from './Invoice'
 
 const docs = [100.5, 200].map((Amount, OrderID) => ({ OrderID, OrderNr: `P${OrderID}`, Amount, DocAmount: Amount }))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { InboxStore } from './InboxStore'
 
 test('a message that arrives between two pages repeats none; only what the inbox has done changes the rows', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { settings } from '~/platform/settings'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { getAdvertisement } from './advertisements'
 
 const advertisement = (ImageUrl: string, changes: object = {}) => ({

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { IniteraryOrderStore, type JourneyType } from './IniteraryOrderStore'
 
 const now = '2026-05-20 10:30:00'

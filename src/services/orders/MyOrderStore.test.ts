@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
-import { type Answer, type Asked, backend, person, signedIn } from '../../../tests/session'
+import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
 import { MyOrderStore } from './MyOrderStore'
 
 const recent = { StartDate: '2026-03-20T00:00:00', EndDate: '2026-05-20T23:59:59' }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { SalesOrderAddRequest } from '~/services/methods/salesOrderRequest'
 import { type PaymentRequest, paymentEvent } from '~/services/payments/paymentEvent'
-import { backend } from '../../../tests/session'
+import { backend } from '~tests/session'
 import { salesOrderAddServer } from './orders'
 
 const order = { ID: 7, SOShortNr: 'S7', PSOInfos: [] }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answered } from '~/services/core/backend/reply'
 import type { PriceCalendarEntry } from '~/services/methods/travel'
-import { backend, person, signedIn } from '../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { commonStore } from './commonStore'
 import { PriceCalendar, type PricedDay } from './PriceCalendar'
 import { Reminders } from './Reminders'

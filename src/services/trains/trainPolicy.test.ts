@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { TrainPolicyRules } from '~/services/methods/policy'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import type { TrainTraveller } from './trainBooking'
 import { getLocaleNewPolicy, policyLines, readBookingRules } from './trainPolicy'
 

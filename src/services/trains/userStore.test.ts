@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { backend, signedIn } from '../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { UserStore } from './userStore'
 
 const results: Record<string, unknown> = {

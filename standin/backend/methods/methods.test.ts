@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore'
-import { backend } from '../../../tests/session'
+import { backend } from '~tests/session'
 import { rightsOf } from '../rules/people'
 import { chinaDay, MINUTE } from '../values/clock'
 import { visit } from '../visit'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { backend } from '../../../../tests/session'
+import { backend } from '~tests/session'
 import { type Agreement, readAgreements } from './Agreements'
 
 const policy = [{ title: '我们收集的信息', content: '姓名' }]

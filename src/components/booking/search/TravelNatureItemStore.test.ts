@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { person, signedIn } from '../../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { TravelNatureItemStore } from './TravelNatureItemStore'
 
 test.each([

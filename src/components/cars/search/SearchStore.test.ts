@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { type CarPlace, distanceOf, SearchStore } from './SearchStore'
 
 const place = (fields: Partial<CarPlace> = {}): CarPlace => ({

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { answered } from '~/services/core/backend/reply'
-import { signedIn } from '../../../../tests/session'
+import { signedIn } from '~tests/session'
 import { HotelKeywordStore } from './HotelKeywordStore'
 
 const city = { cityCode: 'CNSHA', cityName: '上海' }

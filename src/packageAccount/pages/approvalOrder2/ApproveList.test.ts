@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { ListedOrder } from '~/services/orders/salesOrders'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { TaskParts } from './ApproveList'
 
 const tasks = { PendingApproveList: [{ ID: 611, DocID: 61, BusinessNoteNr: 'RN61' }] }

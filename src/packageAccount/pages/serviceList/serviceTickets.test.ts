@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { ServiceTicketStore } from '~/services/afterSales/serviceTickets/ServiceTicketStore'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { NewTicket } from './edit/NewTicket'
 
 test('a list goes on with the filter of its first page', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
-import { backend, person, signedIn, token } from '../../../../tests/session'
+import { backend, person, signedIn, token } from '~tests/session'
 import { Transition } from './Transition'
 
 async function follow(answer: object | undefined): Promise<Transition> {

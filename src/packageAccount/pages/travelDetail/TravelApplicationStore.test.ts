@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication } from '~/services/methods/applications'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { TravelApplicationStore } from './TravelApplicationStore'
 
 const flight = (TripType: string, ArrivalDate?: string) => ({

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { showModal, showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { CarIngIndex } from './CarIngIndex'
 
 vi.mock('~/platform/dialog')

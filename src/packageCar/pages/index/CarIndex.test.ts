@@ -6,7 +6,7 @@ import { lastBooking } from '~/services/cars/booking/carBooking'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
 import type { SaleOrder } from '~/services/methods/salesOrderRequest'
-import { backend, person, signedIn } from '../../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { CarIndex } from './CarIndex'
 import { CarStore } from './CarStore'
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { InboxMessage } from '~/services/methods/messages'
-import { backend, signedIn } from '../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { MessageCentre } from './MessageCentre'
 import { previewOf, timeOf } from './messageTexts'
 

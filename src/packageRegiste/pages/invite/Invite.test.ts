@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { backend } from '../../../../tests/session'
+import { backend } from '~tests/session'
 import { Invite } from './Invite'
 
 const toast = () => document.querySelector('[role=status]')?.textContent

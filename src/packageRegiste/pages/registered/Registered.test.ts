@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Answer, backend } from '../../../../tests/session'
+import { type Answer, backend } from '~tests/session'
 import { Registered } from './Registered'
 
 const toast = () => document.querySelector('[role=status]')?.textContent

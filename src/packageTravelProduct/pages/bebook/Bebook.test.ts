@@ -2,8 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { showToast } from '~/platform/overlay'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
+import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
 import type { Order } from '../../../../standin/backend/world/orders'
-import { type Instead, once, refusal, tourWorld } from '../../../../tests/tourWorld'
 import { Bebook } from './Bebook'
 
 vi.mock('~/platform/overlay')

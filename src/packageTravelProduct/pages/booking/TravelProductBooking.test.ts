@@ -11,7 +11,7 @@ import {
   type TravelProductBookingItem,
   travelProduct,
 } from '~/services/tours/travelProduct'
-import { type Instead, once, refusal, tourWorld } from '../../../../tests/tourWorld'
+import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
 import { TravelProductBooking } from './TravelProductBooking'
 
 vi.mock('~/platform/dialog')

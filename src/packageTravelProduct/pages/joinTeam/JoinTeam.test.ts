@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
-import { tourWorld } from '../../../../tests/tourWorld'
+import { tourWorld } from '~tests/tourWorld'
 import { JoinTeam } from './JoinTeam'
 
 const starting = { GroupBuy: { BTBID: null, HeadPrice: 398 }, Expenses: [{ SalesPrice: 398 }] }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { accountRecord } from '~/services/core/session/accountRecord'
-import { type Answer, backend, person } from '../../../../tests/session'
+import { type Answer, backend, person } from '~tests/session'
 import { bookingOf, flight } from './bookings.fixture'
 import { FillIn } from './FillIn'
 

@@ -4,7 +4,7 @@ import { answered, unreachable } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { FlightBookingHandoff, TicketChange } from '~/services/flights/flightHandOff'
 import type { DestinationCity } from '~/services/places/DestinationCity'
-import { person, signedIn } from '../../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { FlightIndex } from './FlightIndex'
 
 const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { completeOwnCompany } from '~/pages/QELindex/completeOwnCompany'
 import { storage } from '~/platform/storage'
 import type { AccountRecord } from '~/services/methods/account'
-import { type Answer, type Asked, backend, person, signedIn } from '../../../../tests/session'
+import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
 import { AddCompanyStore } from './AddCompanyStore'
 
 const form = {

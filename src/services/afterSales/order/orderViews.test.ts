@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
-import { fee, order, type Sample, ticket, train, traveller, trip } from '../../../../tests/orderSamples'
+import { fee, order, type Sample, ticket, train, traveller, trip } from '~tests/orderSamples'
 import { filterTaskTime, legLabel, priceOf, setPlaneInfo, shownFees } from './flightView'
 import { canCheckOut, setHotelInfo } from './hotelView'
 import { setInsuranceInfo } from './setInsuranceInfo'

@@ -3,7 +3,7 @@ import { installHostNavigation } from '~/platform/host'
 import { installNavigator, view } from '~/platform/navigation'
 import { storage } from '~/platform/storage'
 import { signOut } from '~/services/core/session/endSession'
-import { person, signedIn } from '../../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { HandOff } from './HandOff'
 
 const booking = new HandOff<{ price: number }>('Booking')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { person, signedIn } from '../../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { hasRight, reachedDepartments } from './permissions'
 
 test('a right is held when its own key is there, and by nobody without a session', () => {

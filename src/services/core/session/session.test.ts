@@ -4,7 +4,7 @@ import { storage } from '~/platform/storage'
 import { LoginUtil } from '~/services/account/LoginUtil'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import type { AccountRecord } from '~/services/methods/account'
-import { backend, person, signedIn, token } from '../../../../tests/session'
+import { backend, person, signedIn, token } from '~tests/session'
 import { AccountInfo } from './AccountInfo'
 import { sessionState } from './sessionState'
 

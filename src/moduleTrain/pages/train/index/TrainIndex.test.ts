@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import { UserStore } from '~/services/trains/userStore'
-import { backend, person, signedIn } from '../../../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { TrainIndex } from './TrainIndex'
 
 const use = {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { showNotice } from '~/platform/dialog'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { backend, signedIn } from '../../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { AccountCheck } from './AccountCheck'
 
 vi.mock('~/platform/dialog')

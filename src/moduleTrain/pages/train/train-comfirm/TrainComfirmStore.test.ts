@@ -5,7 +5,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import { chosenTrain, seat, train, trainUser } from '~/services/trains/booking/bookings.fixture'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import type { TransferDatas } from '~/services/trains/trainBooking'
-import { backend, person, signedIn } from '../../../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { TrainComfirmStore } from './TrainComfirmStore'
 
 vi.mock('~/platform/dialog')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { chosenTrain } from '~/services/trains/booking/bookings.fixture'
-import { backend, signedIn } from '../../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { findTrainChange } from './findTrainChange'
 
 test.each<[string, object, string[], string | undefined]>([

@@ -11,7 +11,7 @@ import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReservationAlternateData, TransferDatas } from '~/services/trains/trainBooking'
 import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
-import { person } from '../../../../../tests/session'
+import { person } from '~tests/session'
 import { changeRequest } from './changeRequest'
 import { type OrderedTrain, trainOrder } from './trainOrder'
 

@@ -4,7 +4,7 @@ import { answered, unreachable } from '~/services/core/backend/reply'
 import { readTerms } from '~/services/trains/results/trainOffer'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
 import { UserStore } from '~/services/trains/userStore'
-import { backend, signedIn } from '../../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { TrainDetail } from './TrainDetail'
 
 const use = {

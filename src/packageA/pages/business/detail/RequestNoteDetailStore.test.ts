@@ -1,7 +1,7 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test } from 'vitest'
 import type { RequestNote } from '~/services/methods/applications'
-import { backend, signedIn } from '../../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { RequestNoteDetailStore } from './RequestNoteDetailStore'
 
 const ORDERS = 'QelApi.Tundral.QelSalesOrderByConditionGet'

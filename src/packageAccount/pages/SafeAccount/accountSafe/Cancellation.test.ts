@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
-import { backend, person, signedIn } from '../../../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { Cancellation } from './Cancellation'
 
 test.each([

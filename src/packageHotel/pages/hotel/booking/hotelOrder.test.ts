@@ -5,7 +5,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import type { HotelTrip, RoomRate } from '~/services/hotels/handOffs'
 import { binding, breach, hotelRecord, rate, trip } from '~/services/hotels/stays.fixture'
 import type { AccountRecord } from '~/services/methods/account'
-import { backend, person, signedIn } from '../../../../../tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { Hotel } from './Hotel'
 import { hotelOrder } from './hotelOrder'
 

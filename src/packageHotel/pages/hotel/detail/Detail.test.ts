@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import type { HotelTrip, RoomRate } from '~/services/hotels/handOffs'
 import { binding, breach, businessInfo, hotelRecord, listRow, rate, trip } from '~/services/hotels/stays.fixture'
-import { signedIn } from '../../../../../tests/session'
+import { signedIn } from '~tests/session'
 import { Detail } from './Detail'
 import { phoneNumbers, timeText } from './hotelFacilities'
 

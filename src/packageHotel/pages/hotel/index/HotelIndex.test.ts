@@ -7,7 +7,7 @@ import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import { language } from '~/services/texts/language'
-import { person, signedIn } from '../../../../../tests/session'
+import { person, signedIn } from '~tests/session'
 import { HotelIndex } from './HotelIndex'
 import { getHistoryItemText } from './HotelSearchStore'
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { answered } from '~/services/core/backend/reply'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
-import { backend, signedIn } from '../../../../../tests/session'
+import { backend, signedIn } from '~tests/session'
 import { DomesticList } from './DomesticList'
 
 const Flights = [{ DepartureDate: '2026-05-20 10:00:00' }]

@@ -3,7 +3,7 @@ import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import { RailwaySms } from '~/services/trains/railwayAccount/railwayChecks'
 import { TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
 import { qlpws } from '~/services/trains/trains'
-import { backend } from '../../../../../../tests/session'
+import { backend } from '~tests/session'
 import { Login } from './Login'
 
 const savedWith = (PWD: string) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { searchFlights, travelDay } from './searchFlights'
-import { home } from './steps'
+import { openPhone } from '~tests/phone'
+import { searchFlights, travelDay } from '~tests/searchFlights'
+import { home } from '~tests/steps'
 
 test('from the home page to the flights of a business trip; the search is there again on the next visit', async () => {
   const { page, top } = await openPhone({ as: '13800000001', at: home })

@@ -1,6 +1,6 @@
 import { expect, inject, test } from 'vitest'
-import { openPhone } from './phone'
-import { chooseCity } from './searchFlights'
+import { openPhone } from '~tests/phone'
+import { chooseCity } from '~tests/searchFlights'
 
 const attack = 'parent.isHacked=true'
 

@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { address, queryOf } from './steps'
+import { openPhone } from '~tests/phone'
+import { address, queryOf } from '~tests/steps'
 
 /** The page that is shown, and what it was told. */
 const shownPage = async (top: FrameLocator) => ({ path: (await address(top)).split('?')[0], ...(await queryOf(top)) })

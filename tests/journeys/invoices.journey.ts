@@ -1,8 +1,8 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone, type Phone } from './phone'
-import { openOrder } from './seededOrder'
-import { answer, button, home, popup, reads } from './steps'
+import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { openOrder } from '~tests/seededOrder'
+import { answer, button, home, popup, reads } from '~tests/steps'
 
 const desk = '13800000003'
 

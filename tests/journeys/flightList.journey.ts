@@ -1,7 +1,7 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { chooseCity, searchEnds, searchFlights, travelDay } from './searchFlights'
+import { openPhone } from '~tests/phone'
+import { chooseCity, searchEnds, searchFlights, travelDay } from '~tests/searchFlights'
 
 const at = '/pages/flights/index/index'
 const as = '13800000001'

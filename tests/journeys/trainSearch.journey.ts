@@ -3,12 +3,12 @@ import { expect, test } from 'vitest'
 import type { SalesOrder } from '~/services/methods/orders'
 import type { Trade } from '~/services/methods/trade'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
-import { confirm, costOf } from './book'
-import { submitTrain } from './bookTrains'
-import { openPhone, type Phone } from './phone'
-import { buySeat, chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
-import { address, button, home } from './steps'
-import { today } from './today'
+import { confirm, costOf } from '~tests/book'
+import { submitTrain } from '~tests/bookTrains'
+import { openPhone, type Phone } from '~tests/phone'
+import { buySeat, chooseTrainDay, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
+import { address, button, home } from '~tests/steps'
+import { today } from '~tests/today'
 
 const seat = (top: FrameLocator, name: string) => top.getByRole('region', { name, exact: true })
 const calendarDay = (top: FrameLocator, days: number) =>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone } from './phone'
-import { searchFlights } from './searchFlights'
+import { loseAnswer, openPhone } from '~tests/phone'
+import { searchFlights } from '~tests/searchFlights'
 
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
   const phone = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })

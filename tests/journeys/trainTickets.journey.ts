@@ -1,11 +1,11 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { PASSWORD, SMS_CODE } from '../standin/backend/data/demo'
-import { amount, confirm } from './book'
-import { submitTrain } from './bookTrains'
-import { openPhone, type Phone } from './phone'
-import { buySeat, searchTrains, trainRows, trainSearch } from './searchTrains'
-import { address, arrives, button, home } from './steps'
+import { amount, confirm } from '~tests/book'
+import { submitTrain } from '~tests/bookTrains'
+import { openPhone, type Phone } from '~tests/phone'
+import { buySeat, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
+import { address, arrives, button, home } from '~tests/steps'
+import { PASSWORD, SMS_CODE } from '../../standin/backend/data/demo'
 
 const ORDER_DETAIL = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
 

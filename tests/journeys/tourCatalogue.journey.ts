@@ -1,8 +1,8 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { button, home } from './steps'
-import { today } from './today'
+import { openPhone } from '~tests/phone'
+import { button, home } from '~tests/steps'
+import { today } from '~tests/today'
 
 const as = '13800000001'
 const pages = '/packageTravelProduct/pages'

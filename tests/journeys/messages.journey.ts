@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { visit } from '../standin/backend/visit'
-import { openPhone, type Phone } from './phone'
-import { address, home } from './steps'
+import { openPhone, type Phone } from '~tests/phone'
+import { address, home } from '~tests/steps'
+import { visit } from '../../standin/backend/visit'
 
 const inbox = '/packageMessage/pages/index/index'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone, type Phone } from './phone'
-import { address, home } from './steps'
+import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { address, home } from '~tests/steps'
 
 const account = ({ page }: Phone) =>
   page.evaluate(() => {

@@ -1,9 +1,9 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { inStatus, seededOrder } from './seededOrder'
-import { button, home } from './steps'
-import { today } from './today'
+import { openPhone } from '~tests/phone'
+import { inStatus, seededOrder } from '~tests/seededOrder'
+import { button, home } from '~tests/steps'
+import { today } from '~tests/today'
 
 const myOrders = '/packageAccount/pages/myOrder/myOrder'
 const orderQuery = 'QelApi.Tundral.QelSalesOrderByConditionGet'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { choose, chooseDay } from './apply'
-import { openPhone } from './phone'
-import { today } from './today'
+import { choose, chooseDay } from '~tests/apply'
+import { openPhone } from '~tests/phone'
+import { today } from '~tests/today'
 
 test('a trip is applied for, refused by a fault, approved, changed, approved anew and cancelled', async () => {
   const applicant = await openPhone({ as: '13800000001', at: '/packageA/pages/business/edit/edit' })

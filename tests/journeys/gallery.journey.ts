@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openPhone } from './phone'
-import { today } from './today'
+import { openPhone } from '~tests/phone'
+import { today } from '~tests/today'
 
 async function openGallery(section: string, as?: string) {
   const { page } = await openPhone({ as, width: 375 })

@@ -1,10 +1,8 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { hotelsOf, isFull } from '../standin/backend/offers/hotels'
-import { type City, findCity, kilometres } from '../standin/backend/offers/places'
-import { amount, confirm, submit } from './book'
-import { openPhone, type Phone } from './phone'
-import { travelDay } from './searchFlights'
+import { amount, confirm, submit } from '~tests/book'
+import { openPhone, type Phone } from '~tests/phone'
+import { travelDay } from '~tests/searchFlights'
 import {
   bookRate,
   chooseCity,
@@ -15,9 +13,11 @@ import {
   listEnds,
   openHotel,
   unfold,
-} from './searchHotels'
-import { answer, button, home } from './steps'
-import { today } from './today'
+} from '~tests/searchHotels'
+import { answer, button, home } from '~tests/steps'
+import { today } from '~tests/today'
+import { hotelsOf, isFull } from '../../standin/backend/offers/hotels'
+import { type City, findCity, kilometres } from '../../standin/backend/offers/places'
 
 const search = '/packageHotel/pages/hotel/index/index'
 const LIST = 'QelApi.OpenAPI.Hotel.ListSearch'

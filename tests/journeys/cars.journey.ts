@@ -1,9 +1,9 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { readOrder } from './book'
-import { callCar, chooseDestination, openOlderPage, typePlace } from './callCar'
-import { openPhone, type Phone } from './phone'
-import { address, button, home, queryOf, tap } from './steps'
+import { readOrder } from '~tests/book'
+import { callCar, chooseDestination, openOlderPage, typePlace } from '~tests/callCar'
+import { openPhone, type Phone } from '~tests/phone'
+import { address, button, home, queryOf, tap } from '~tests/steps'
 
 const at = '/packageCar/pages/index/index'
 /** Has 100 yuan a day and pays the rest himself; he still owes a ride. */

@@ -1,9 +1,9 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import type { Order } from '../standin/backend/world/orders'
-import { openPhone, type Phone } from './phone'
-import { arrives, home, reads, tap } from './steps'
-import { today } from './today'
+import { openPhone, type Phone } from '~tests/phone'
+import { arrives, home, reads, tap } from '~tests/steps'
+import { today } from '~tests/today'
+import type { Order } from '../../standin/backend/world/orders'
 
 const [employee, secretary] = ['13800000001', '13800000003']
 const detail = '/packageTravelProduct/pages/detail/detail'

@@ -1,8 +1,8 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone } from './phone'
-import { inStatus, seededOrder } from './seededOrder'
-import { button, home, reads } from './steps'
+import { loseAnswer, openPhone } from '~tests/phone'
+import { inStatus, seededOrder } from '~tests/seededOrder'
+import { button, home, reads } from '~tests/steps'
 
 const pages = '/packageAccount/pages'
 const centre = `${pages}/approvalOrder2/approvalOrder2`

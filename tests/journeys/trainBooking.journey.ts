@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { amount, confirm, costOf } from './book'
-import { openForm, submitTrain } from './bookTrains'
-import { openPhone } from './phone'
-import { chooseTrainDay, searchTrains, trainRows, trainSearch } from './searchTrains'
-import { button } from './steps'
-import { today } from './today'
+import { amount, confirm, costOf } from '~tests/book'
+import { openForm, submitTrain } from '~tests/bookTrains'
+import { openPhone } from '~tests/phone'
+import { chooseTrainDay, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
+import { button } from '~tests/steps'
+import { today } from '~tests/today'
 
 test('a seat paid by the company: each page and the order have the same amount, up to the ticket', async () => {
   const phone = await openPhone({ as: '13800000003', at: trainSearch })

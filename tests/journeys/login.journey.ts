@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openPhone, type Phone } from './phone'
-import { address, home } from './steps'
+import { openPhone, type Phone } from '~tests/phone'
+import { address, home } from '~tests/steps'
 
 /** Answers what the app asks once on each phone. */
 const consent = ({ top }: Phone) => top.getByRole('button', { name: '确定' }).click()

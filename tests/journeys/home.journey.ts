@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { home } from './steps'
+import { openPhone } from '~tests/phone'
+import { home } from '~tests/steps'
 
 test('an employee sees his trips, books under his application and changes the company', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000001', at: home })

@@ -1,7 +1,7 @@
 import { get } from 'node:http'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
-import { openPhone } from './phone'
+import { openPhone } from '~tests/phone'
 
 const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'

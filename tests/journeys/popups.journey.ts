@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { address, arrives, button, popup } from './steps'
+import { openPhone } from '~tests/phone'
+import { address, arrives, button, popup } from '~tests/steps'
 
 test('the back key closes the topmost popup alone, and the page when none is left', async () => {
   const { top, page } = await openPhone({ at: '/pages/login/index' })

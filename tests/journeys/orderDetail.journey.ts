@@ -1,9 +1,9 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { password } from '../standin/host/accounts'
-import { loseAnswer, openPhone } from './phone'
-import { inStatus, openOrder, seededOrder } from './seededOrder'
-import { address, answer, arrives, button, home } from './steps'
+import { loseAnswer, openPhone } from '~tests/phone'
+import { inStatus, openOrder, seededOrder } from '~tests/seededOrder'
+import { address, answer, arrives, button, home } from '~tests/steps'
+import { password } from '../../standin/host/accounts'
 
 const employee = '13800000001'
 const detail = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'

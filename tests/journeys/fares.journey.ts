@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { searchEnds, searchFlights } from './searchFlights'
+import { openPhone } from '~tests/phone'
+import { searchEnds, searchFlights } from '~tests/searchFlights'
 
 const search = '/pages/flights/index/index'
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { visit } from '../standin/backend/visit'
-import { loseAnswer, openPhone, type Phone } from './phone'
-import { button, home, reads, tap } from './steps'
+import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { button, home, reads, tap } from '~tests/steps'
+import { visit } from '../../standin/backend/visit'
 
 const mine = '/packageAccount/pages/index/index'
 const security = '/packageAccount/pages/SafeAccount/accountSafe/index'

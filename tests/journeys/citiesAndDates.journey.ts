@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openPhone } from './phone'
-import { chooseCity } from './searchFlights'
+import { openPhone } from '~tests/phone'
+import { chooseCity } from '~tests/searchFlights'
 
 const traveller = { as: '13800000001', at: '/pages/flights/index/index' }
 
