@@ -29,8 +29,8 @@ export interface MadeOrder {
   SOShortNr: string
   /** The approvers of a new order are written to this. */
   ID?: RoutedOrder['SOID']
-  /** The product orders that a change has made: each has approvers of its own. */
-  changes?: readonly Pick<PSOInfo, 'PSOID' | 'PSOShortNr'>[]
+  /** The product orders that a change has made: each has approvers of its own, who are written to its `PSOID`. */
+  changes?: readonly (Pick<PSOInfo, 'PSOShortNr'> & Partial<PSOInfo>)[]
 }
 
 /** Sends something that is ready to be sent. */

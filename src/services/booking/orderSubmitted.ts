@@ -2,7 +2,7 @@ import { reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { homePage } from '~/services/core/routes'
-import type { PSOInfo } from '~/services/methods/orders'
+import type { MadeOrder } from './Confirmation'
 
 /** What a booking tells the page on which it ends. */
 export interface BookStateInfo {
@@ -17,7 +17,7 @@ export interface BookStateInfo {
   /** It waits for an approval, and nobody knows that its approvers were written. */
   lacksApprovers?: true
   /** The product orders that a change of tickets has made. */
-  PSOInfos?: PSOInfo[]
+  PSOInfos?: MadeOrder['changes']
   Type?: 'Hotel'
 }
 

@@ -7,9 +7,11 @@ import { findOrder } from '~/services/booking/findOrder'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised, newSaleOrder } from '~/services/booking/salesOrder'
 import { setPassengers } from '~/services/booking/setPassengers'
+import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { PaymentMethod, SettlementType } from '~/services/codes/payments'
-import { answered, mapReply, refused } from '~/services/core/backend/reply'
+import { SentOnce } from '~/services/core/async/SentOnce'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { type ChangedOrder, dropFlightBooking } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PassengerJournal } from '~/services/methods/orders'
@@ -18,6 +20,7 @@ import { categoryOf } from '~/services/travellers/travellers'
 import { airOrders } from './airOrders'
 import { changeRequests } from './changeOrders'
 import { bookingSnapshot } from './FillIn'
+import { findFlightChange } from './findFlightChange'
 import { insuranceOrders } from './insuranceOrders'
 
 interface MadeFlights extends MadeOrder {
@@ -80,8 +83,10 @@ function newOrder({ booking, user, approval }: Ordered, isAuthorised: boolean): 
 }
 
 /** Tickets are changed one by one. An answer without a new product order is no success. */
-const ticketChanges = (ordered: Ordered, order: ChangedOrder): Post<MadeFlights>[] =>
-  changeRequests({ ...ordered, order }).map((request) => async () => {
+function ticketChanges(ordered: Ordered, order: ChangedOrder, sent: SentOnce): Post<MadeFlights>[] {
+  const { TradeID: SOShortNr, PaymentMethodID } = order.Trade
+  const requests = changeRequests({ ...ordered, order })
+  const posts = requests.map((request) => async (): Promise<Reply<MadeFlights>> => {
     const reply = await OrderInfo.updateSalesOrder({
       ...request,
       operationLogRemark: '退改签单(修改订单)--src-stores-booking-employee-edit',
@@ -89,15 +94,26 @@ const ticketChanges = (ordered: Ordered, order: ChangedOrder): Post<MadeFlights>
       operationLogAction: '修改订单',
     })
     if (!reply.ok) return reply
-    const { TradeID, PaymentMethodID } = order.Trade
     const changes = reply.value.PSOInfos
-    return changes?.length ? answered({ SOShortNr: TradeID, changes, PaymentMethodID }) : refused('改签失败，请重试')
+    return changes?.length ? answered({ SOShortNr, changes, PaymentMethodID }) : refused('改签失败，请重试')
   })
+  const [request, ...others] = requests
+  const [post] = posts
+  // One of several cannot be told from the rest, and approvers are written to an id that only the answer names.
+  const isFound = others.length === 0 && ordered.approval.CustomerApproveStatusID !== ApproveStatus.Needed
+  if (!request || !post || !isFound) return posts
+  const find = async (since: number) =>
+    mapReply(await findFlightChange(request, since), (PSOShortNr) =>
+      PSOShortNr ? { SOShortNr, changes: [{ PSOShortNr }], PaymentMethodID } : undefined,
+    )
+  return [() => sent.send(post, find)]
+}
 
 /** A flight booking, or a change of tickets, on its way to the order. */
 export function orderableFlights(booking: Booking, user: AccountRecord): Orderable<MadeFlights, boolean> {
   const { param, toChange, orderDetail } = booking.props
   const changed = toChange ? orderDetail : undefined
+  const sent = new SentOnce()
   const flights = booking.flightList.map((each) => each.MarketingAirline + each.FlightNumber + each.DepartureDate)
   return {
     subject: [changed?.Trade.TradeID, flights, travellerCodes(booking)].join(),
@@ -137,7 +153,7 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
         : answered(false),
     posts: (approval, isAuthorised) =>
       changed
-        ? ticketChanges({ booking, user, approval }, changed)
+        ? ticketChanges({ booking, user, approval }, changed, sent)
         : [newOrder({ booking, user, approval }, isAuthorised)],
     async finish({ made, ...approval }) {
       const [{ SOShortNr, PaymentMethodID, TotalAmount = booking.getTotalPrice }] = made

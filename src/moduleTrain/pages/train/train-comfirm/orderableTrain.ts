@@ -33,11 +33,6 @@ import { cityOf, type OrderedTrain, setPassengers, type TrainFacts, trainOrder }
 
 const CHANGE_ACCEPTED = '000'
 
-interface MadeTrain extends MadeOrder {
-  /** The number of the change, where a ticket was changed. */
-  changeNumber?: string
-}
-
 function journals(booking: ChosenTrain, stations: readonly StationMatch[]): PassengerJournal[] {
   const ProductType = ProductCategory.Train
   const Segments =
@@ -114,22 +109,22 @@ function submit(ordered: OrderedTrain): Post<MadeOrder> {
   }
 }
 
-function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder, sent: SentOnce): Post<MadeTrain> {
+function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder, sent: SentOnce): Post<MadeOrder> {
   const request = changeRequest(ordered, changed)
   const SOShortNr = changed.tradeID
-  async function post(): Promise<Reply<MadeTrain>> {
+  async function post(): Promise<Reply<MadeOrder>> {
     const reply = await qlpws.api.order.toChange(request)
     if (!reply.ok) return explained(reply, reply.message || '改签申请失败')
     const { return_code, new_psoid: PSOID, new_merchant_order_id: PSOShortNr } = reply.value
     if (return_code !== CHANGE_ACCEPTED) return refused('改签申请失败')
-    return answered({ SOShortNr, ID: '', changeNumber: PSOShortNr, changes: [{ PSOID, PSOShortNr }] })
+    return answered({ SOShortNr, ID: '', changes: [{ PSOID, PSOShortNr }] })
   }
   // Approvers are written to an id that only the answer names.
   if (ordered.status === ApproveStatus.Needed) return post
   return () =>
     sent.send(post, async (since) =>
-      mapReply(await findTrainChange(SOShortNr, ordered.booking, since), (changeNumber) =>
-        changeNumber ? { SOShortNr, changeNumber } : undefined,
+      mapReply(await findTrainChange(SOShortNr, ordered.booking, since), (PSOShortNr) =>
+        PSOShortNr ? { SOShortNr, changes: [{ PSOShortNr }] } : undefined,
       ),
     )
 }
@@ -140,7 +135,7 @@ export function orderableTrain(
   user: AccountRecord,
   booker: TrainUserRecord,
   payment: () => PaymentPair,
-): Orderable<MadeTrain, TrainFacts> {
+): Orderable<MadeOrder, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
   const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
   const sent = new SentOnce()
@@ -192,7 +187,7 @@ export function orderableTrain(
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed, sent) : submit(ordered)]
     },
-    async finish({ made: [{ SOShortNr, changeNumber = '' }], CustomerApproveStatusID, lacksApprovers }) {
+    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       // A storage that fails must not keep the user from the order.
       await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
       const isSeatedNow =
@@ -200,7 +195,7 @@ export function orderableTrain(
       redirectTo({
         url: isSeatedNow
           ? pageUrl('/moduleTrain/pages/train/ticket-issue/index', { orderID: SOShortNr })
-          : routeConfig.routes.Success(SOShortNr, changeNumber, lacksApprovers),
+          : routeConfig.routes.Success(SOShortNr, changes?.[0]?.PSOShortNr ?? '', lacksApprovers),
       })
     },
   }
