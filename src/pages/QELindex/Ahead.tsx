@@ -5,6 +5,7 @@ import { Button } from '~/components/kit/buttons/Button'
 import { Cards } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { onShow } from '~/platform/visibility'
 import { Latest } from '~/services/core/async/Latest'
 import type { AccountRecord } from '~/services/methods/account'
@@ -15,10 +16,13 @@ import { PendingApproval } from './PendingApproval'
 
 /** Trips to come, what waits for the user's approval, and applications that he can book under. */
 export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) {
-  const [{ journeys, approvals, notes }, setAhead] = useState(() => aheadLists(user))
+  const first = useModel(
+    () => aheadLists(user),
+    (lists) => Object.values(lists).forEach((list) => void list.reload()),
+  )
+  const [{ journeys, approvals, notes }, setAhead] = useState(first)
   const lists = [journeys, approvals, notes]
   useEffect(() => {
-    for (const list of lists) void list.reload()
     const question = new Latest()
     // Back from a decision or a booking: what stands here stays until all of it is read anew.
     const stop = onShow(async () => {

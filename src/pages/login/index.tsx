@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { AppRule } from '~/components/account/consent/AppRule'
 import { ConsentItem } from '~/components/account/consent/ConsentItem'
 import { SendCode } from '~/components/account/SendCode'
@@ -11,6 +11,7 @@ import { Logo } from '~/components/kit/display/Logo'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { lazyPart } from '~/components/kit/popups/lazyPart'
+import { useModel } from '~/components/kit/useModel'
 import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
@@ -134,11 +135,11 @@ const Popups = observer(function Popups({ login: { stage, arrival } }: FormProps
 })
 
 export default observer(function LoginPage() {
-  const [login] = useState(() => new Login())
-  useEffect(() => {
-    void login.start()
-    return login.stop
-  }, [login])
+  const login = useModel(
+    () => new Login(),
+    (made) => made.start(),
+  )
+  useEffect(() => login.stop, [login])
   const { stage } = login
   return (
     <Page className={styles.page}>

@@ -1,5 +1,6 @@
 import { Observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
+import { useModel } from '~/components/kit/useModel'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { ListView } from './ListView'
 import type { RowsProps } from './Row'
@@ -14,11 +15,15 @@ interface PagedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   skeleton?: ReactNode
 }
 
+function begin<T>(list: PagedList<T>): void {
+  if (list.state === 'idle') void list.reload()
+}
+
 /** Draws a `PagedList`: it begins by itself, grows while the user scrolls, and offers a retry where a page failed. */
 export function PagedListView<T>({ list, byTap, endText, ...view }: PagedListViewProps<T>) {
-  useEffect(() => {
-    if (list.state === 'idle') void list.reload()
-  }, [list])
+  useModel(() => list, begin)
+  // Another list has taken its place.
+  useEffect(() => begin(list), [list])
   return (
     <Observer>
       {() => (

@@ -8,6 +8,7 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { WheelSheet } from '~/components/kit/pickers/WheelSheet'
+import { useModel } from '~/components/kit/useModel'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -57,7 +58,7 @@ const PeriodButton = observer(({ store }: { store: IniteraryOrderStore }) => {
 
 /** A page of journeys from its title bar down: coming and past ones on a time line. */
 export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryProps) => {
-  const [store] = useState(() => new IniteraryOrderStore(AccountInfo.getUserInfo() as AccountRecord, ofCompany))
+  const store = useModel(() => new IniteraryOrderStore(AccountInfo.getUserInfo() as AccountRecord, ofCompany))
   const { tab } = store
   const { list, period } = tab
   useEffect(() => void QlpTrack(title), [title])

@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react'
 import { JourneyMark } from '~/components/applications/JourneyMark'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -8,6 +7,7 @@ import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { journeyType } from '~/services/applications/bookingTripByDefault'
 import { SelectTrip } from './SelectTrip'
@@ -15,8 +15,10 @@ import styles from './selectTrip.module.css'
 import { groupNames } from './tripRows'
 
 export default HOC()(function SelectTripPage() {
-  const [page] = useState(() => new SelectTrip())
-  useEffect(() => void page.note.load(), [page])
+  const page = useModel(
+    () => new SelectTrip(),
+    ({ note }) => note.load(),
+  )
   const { code, rows } = page
 
   function content() {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { OrderApproveTimeline } from '~/components/approvals/OrderApproveTimeline'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -11,6 +11,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { CategoryMark } from '~/components/orders/CategoryMark'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
@@ -68,12 +69,12 @@ const Content = observer(({ page }: { page: ApprovalDetail }) => {
 })
 
 export default HOC({ validLogin: true })(function ApprovalDetailPage() {
-  const [page] = useState(() => new ApprovalDetail(currentPage().query))
+  const page = useModel(
+    () => new ApprovalDetail(currentPage().query),
+    ({ store }) => store.getOrderDetail(),
+  )
   const { store } = page
-  useEffect(() => {
-    void store.getOrderDetail()
-    return store.close
-  }, [store])
+  useEffect(() => store.close, [store])
   return (
     <Page>
       <Navbar>详情</Navbar>

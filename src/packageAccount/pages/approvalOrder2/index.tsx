@@ -10,6 +10,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import type { RowsProps } from '~/components/kit/lists/Row'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import type { PagedList } from '~/services/core/async/PagedList'
@@ -74,7 +75,7 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
 const emptyTexts = ['暂无申请', '暂无待您审批的单据', '暂无审批记录']
 
 export default HOC({ validLogin: true })(function ApprovalOrder() {
-  const [store] = useState(() => new ApproveList(Number(currentPage().query.tabIndex)))
+  const store = useModel(() => new ApproveList(Number(currentPage().query.tabIndex)))
   const [filterVisible, setFilterVisible] = useState(false)
   const { approveList, tabIndex, isFiltered } = store
   const navbar = <ApprovalNavbar isFiltered={isFiltered} onFilter={() => setFilterVisible(!filterVisible)} />

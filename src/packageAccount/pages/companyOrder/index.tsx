@@ -1,7 +1,7 @@
-import { runInAction } from 'mobx'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
+import { useModel } from '~/components/kit/useModel'
 import { FilterButton } from '~/components/orders/FilterButton'
 import { OrderList } from '~/components/orders/OrderList'
 import { HOC } from '~/components/shell/HOC'
@@ -11,15 +11,11 @@ import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import { MyOrderStore } from '~/services/orders/MyOrderStore'
 
-function openStore(): MyOrderStore {
-  const store = new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord)
-  // The page is being drawn, where a store's own methods are no actions.
-  runInAction(() => store.getCompanyOrder(currentPage().query.depCodes ?? ''))
-  return store
-}
-
 export default HOC()(function CompanyOrder() {
-  const [store] = useState(openStore)
+  const store = useModel(
+    () => new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.getCompanyOrder(currentPage().query.depCodes ?? ''),
+  )
   useEffect(() => void QlpTrack('公司订单'), [])
   const filter = store.orderInfos && (
     <FilterButton

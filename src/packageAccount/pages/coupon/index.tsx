@@ -7,6 +7,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { SearchItem } from '~/components/kit/forms/SearchItem'
 import { ListView } from '~/components/kit/lists/ListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
@@ -16,13 +17,15 @@ import styles from './coupon.module.css'
 export default HOC()(function AccountCoupon() {
   const user = useUser()
   const [isCash] = useState(() => currentPage().query.type === '1')
-  const [coupons] = useState(() => new Coupons(isCash ? 'cash' : 'discount', user))
+  const coupons = useModel(
+    () => new Coupons(isCash ? 'cash' : 'discount', user),
+    (made) => made.load(),
+  )
   const kind = isCash ? '现金券' : '优惠券'
   useEffect(() => {
     document.title = `我的${kind}`
     QlpTrack(document.title)
-    void coupons.load()
-  }, [coupons, kind])
+  }, [kind])
   const { state, message } = coupons.coupons
   return (
     <Page>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { NoteRow } from '~/components/account/NoteRow'
 import { useUser } from '~/components/account/useUser'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -6,6 +6,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { askedQuestions } from '~/services/account/help'
@@ -36,11 +37,11 @@ const renderRow = (question: QuestionRecord) => (
 
 export default HOC()(function HistoryQuestion() {
   const { Account } = useUser()
-  const [questions] = useState(() => new AskedRows<QuestionRecord>())
-  useEffect(() => {
-    QlpTrack('历史问题')
-    void questions.ask(() => readQuestions(Account))
-  }, [questions, Account])
+  const questions = useModel(
+    () => new AskedRows<QuestionRecord>(),
+    (made) => made.ask(() => readQuestions(Account)),
+  )
+  useEffect(() => QlpTrack('历史问题'), [])
   return (
     <Page>
       <Navbar>历史问题</Navbar>

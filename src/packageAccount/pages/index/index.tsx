@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useUser } from '~/components/account/useUser'
 import { Face } from '~/components/company/Face'
 import { Cards, Page } from '~/components/kit/chrome/Page'
@@ -7,6 +7,7 @@ import { Card } from '~/components/kit/display/Card'
 import { EntryBar } from '~/components/kit/forms/EntryBar'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
 import { navigateTo } from '~/platform/navigation'
@@ -64,10 +65,12 @@ const Figure = ({ icon, value, unit, label }: FigureProps) => (
 
 export default HOC()(function AccountIndex() {
   const user = useUser()
-  const [home] = useState(() => new AccountHome(user))
+  const home = useModel(
+    () => new AccountHome(user),
+    (made) => made.load(),
+  )
   useEffect(() => {
     QlpTrack('首页')
-    void home.load()
     return onShow(home.load)
   }, [home])
   const { balances } = home

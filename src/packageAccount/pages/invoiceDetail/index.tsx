@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { InvoiceStatus } from '~/components/invoices/InvoiceStatus'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -13,6 +13,7 @@ import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { previewImage } from '~/components/kit/pictures/previewImage'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -80,11 +81,11 @@ const FileChooser = observer(({ store }: { store: InvoiceDetailStore }) => (
 ))
 
 export default HOC()(function InvoiceDetail() {
-  const [store] = useState(() => new InvoiceDetailStore(currentPage().query.DNr))
-  useEffect(() => {
-    void store.detail.load()
-    return onShow(store.comeBack)
-  }, [store])
+  const store = useModel(
+    () => new InvoiceDetailStore(currentPage().query.DNr),
+    ({ detail }) => detail.load(),
+  )
+  useEffect(() => onShow(store.comeBack), [store])
   return (
     <Page>
       <Navbar>发票详情</Navbar>

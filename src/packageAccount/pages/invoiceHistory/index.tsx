@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { InvoiceStatus } from '~/components/invoices/InvoiceStatus'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -9,6 +9,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { AskedRows } from '~/services/core/async/AskedRows'
@@ -59,8 +60,10 @@ const renderRecord = (record: InvoiceRecord) => (
 )
 
 export default HOC()(function InvoiceHistory() {
-  const [invoiceRecords] = useState(() => new AskedRows<InvoiceRecord>())
-  useEffect(() => void invoiceRecords.ask(getDocMgtReportByCondition), [invoiceRecords])
+  const invoiceRecords = useModel(
+    () => new AskedRows<InvoiceRecord>(),
+    (made) => made.ask(getDocMgtReportByCondition),
+  )
   return (
     <Page>
       <Navbar>开票记录</Navbar>

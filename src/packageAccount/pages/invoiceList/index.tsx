@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -7,6 +7,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage, navigateTo } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -26,11 +27,11 @@ const history = (
 )
 
 export default HOC()(function InvoiceList() {
-  const [selection] = useState(() => new InvoiceSelection(currentPage().query.SOShortNr))
-  useEffect(() => {
-    void selection.load()
-    return onShow(selection.comeBack)
-  }, [selection])
+  const selection = useModel(
+    () => new InvoiceSelection(currentPage().query.SOShortNr),
+    (made) => made.load(),
+  )
+  useEffect(() => onShow(selection.comeBack), [selection])
   return (
     <Page>
       <Navbar rightContent={history}>申请开票</Navbar>

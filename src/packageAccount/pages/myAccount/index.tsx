@@ -12,6 +12,7 @@ import { RadioItem } from '~/components/kit/forms/RadioItem'
 import { Arrow } from '~/components/kit/icons/Arrow'
 import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo, type PageUrl } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -52,11 +53,13 @@ const AvatarItem = ({ url, onChange }: { url: string; onChange: (file: File) => 
 )
 
 export default HOC()(function MyAccountPage() {
-  const [page] = useState(() => new MyAccount(AccountInfo.getUserInfo() as AccountRecord))
+  const page = useModel(
+    () => new MyAccount(AccountInfo.getUserInfo() as AccountRecord),
+    ({ departments, askDepartments }) => departments.ask(askDepartments),
+  )
   const [changePerson, setChangePerson] = useState(() => page.user.EmpCode)
   useEffect(() => {
     QlpTrack('我的账号')
-    void page.departments.ask(page.askDepartments)
     return onShow(page.readUser)
   }, [page])
   const { user, shown, change, departments } = page

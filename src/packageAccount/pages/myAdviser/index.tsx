@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react'
 import { useUser } from '~/components/account/useUser'
 import { BadgedFace } from '~/components/company/Face'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -9,6 +8,7 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { Help } from '~/services/account/help'
@@ -52,8 +52,10 @@ const renderRow = ({ FullName, UserLogo, UserAVGScore, UserCommentCount, Phone }
 
 export default HOC()(function MyAdviser() {
   const { CorpCode } = useUser()
-  const [advisers] = useState(() => new AskedRows<Commissioner>())
-  useEffect(() => void advisers.ask(() => advisersOf(CorpCode)), [advisers, CorpCode])
+  const advisers = useModel(
+    () => new AskedRows<Commissioner>(),
+    (made) => made.ask(() => advisersOf(CorpCode)),
+  )
   return (
     <Page>
       <Navbar>我的差旅顾问</Navbar>

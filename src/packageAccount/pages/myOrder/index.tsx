@@ -1,9 +1,9 @@
-import { runInAction } from 'mobx'
 import { useEffect, useState } from 'react'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { useModel } from '~/components/kit/useModel'
 import { FilterButton } from '~/components/orders/FilterButton'
 import { OrderList } from '~/components/orders/OrderList'
 import { HOC } from '~/components/shell/HOC'
@@ -18,15 +18,11 @@ import type { AccountRecord } from '~/services/methods/account'
 import { MyOrderStore, orderTabs } from '~/services/orders/MyOrderStore'
 import styles from './myOrder.module.css'
 
-function openStore(): MyOrderStore {
-  const store = new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord)
-  // The page is being drawn, where a store's own methods are no actions.
-  runInAction(() => store.selectTab(Number(currentPage().query.orderType)))
-  return store
-}
-
 export default HOC()(function MyOrder() {
-  const [store] = useState(openStore)
+  const store = useModel(
+    () => new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.selectTab(Number(currentPage().query.orderType)),
+  )
   // An order that has just been made has closed the pages below: the way back leads home.
   const [isFirst] = useState(() => 'isFirst' in currentPage().query)
   useEffect(() => (isFirst ? keepBackKey(() => reLaunch({ url: homePage })) : undefined), [isFirst])

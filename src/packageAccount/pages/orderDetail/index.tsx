@@ -13,6 +13,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { Optional } from '~/components/kit/Optional'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { keepBackKey } from '~/platform/layers'
 import { currentPage, navigateBack, pageUrl, type Query, reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -142,11 +143,13 @@ function leaveOf({ payid }: Query): (() => void) | undefined {
 }
 
 export default function OrderDetailPage() {
-  const [page] = useState(() => new OrderDetail())
+  const page = useModel(
+    () => new OrderDetail(),
+    (made) => made.getOrRefreshData(),
+  )
   const [leave] = useState(() => leaveOf(currentPage().query))
   useEffect(() => leave && keepBackKey(leave), [leave])
   useEffect(() => {
-    page.getOrRefreshData()
     const stop = onShow(page.getOrRefreshData)
     return () => {
       stop()

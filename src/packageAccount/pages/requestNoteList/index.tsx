@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { RequestNotes } from '~/components/approvals/RequestNotes'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -6,12 +5,13 @@ import { Page } from '~/components/kit/chrome/Page'
 import { AtSwipeAction } from '~/components/kit/lists/AtSwipeAction'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { RequestNoteListStore, tabs } from './RequestNoteListStore'
 
 export default HOC()(function RequestNoteList() {
-  const [store] = useState(() => new RequestNoteListStore(Number(currentPage().query.tabIndex)))
+  const store = useModel(() => new RequestNoteListStore(Number(currentPage().query.tabIndex)))
   return (
     <Page>
       <Navbar>出差申请单列表</Navbar>

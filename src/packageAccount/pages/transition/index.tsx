@@ -1,14 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { Page } from '~/components/kit/chrome/Page'
 import { FailedState } from '~/components/kit/lists/FailedState'
+import { useModel } from '~/components/kit/useModel'
 import { Transition } from './Transition'
 
 /** Empty while it works. */
 export default observer(function TransitionPage() {
-  const [transition] = useState(() => new Transition())
-  useEffect(() => void transition.start(), [transition])
+  const transition = useModel(
+    () => new Transition(),
+    (made) => made.start(),
+  )
   return (
     <Page>
       {transition.failure && (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { TravelApplicationCards } from '~/components/applications/TravelApplicationCards'
 import { DecisionButtons } from '~/components/approvals/DecisionButtons'
 import { Button } from '~/components/kit/buttons/Button'
@@ -7,6 +7,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
@@ -24,9 +25,11 @@ const bookings = [
 ] as const
 
 export default HOC({ validLogin: true })(function TravelDetail() {
-  const [store] = useState(() => new TravelApplicationStore(AccountInfo.getUserInfo() as AccountRecord))
   const [ID] = useState(() => Number(currentPage().query.ID))
-  useEffect(() => void store.businessTripApplicationByID(ID), [store, ID])
+  const store = useModel(
+    () => new TravelApplicationStore(AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.businessTripApplicationByID(ID),
+  )
   const { detail, allowApproval } = store
   const offered = bookings.filter(({ kind }) => store.canBook(kind))
   return (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Face } from '~/components/company/Face'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -8,6 +8,7 @@ import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
@@ -19,11 +20,11 @@ import { Segment } from './Segment'
 
 /** The flights of an order as its adviser would send them to the booker. A scanned code leads here. */
 export default HOC({ validLogin: true })(function Itinerary() {
-  const [store] = useState(() => new OrderDetailStore({ orderID: currentPage().query.orderID ?? '' }))
-  useEffect(() => {
-    void store.getOrderDetail()
-    return store.close
-  }, [store])
+  const store = useModel(
+    () => new OrderDetailStore({ orderID: currentPage().query.orderID ?? '' }),
+    (made) => made.getOrderDetail(),
+  )
+  useEffect(() => store.close, [store])
   const { value, state, message } = store.order
   const adviser = store.ServiceStaffInfo.Name
   return (

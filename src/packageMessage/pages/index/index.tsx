@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -9,6 +9,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { ListView } from '~/components/kit/lists/ListView'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { keepBackKey } from '~/platform/layers'
 import { hasRight } from '~/services/core/session/permissions'
@@ -18,8 +19,10 @@ import { MessageRow } from './MessageRow'
 import styles from './messages.module.css'
 
 export default HOC()(function MessagesPage() {
-  const [centre] = useState(() => new MessageCentre())
-  useEffect(() => void centre.loadMore(), [centre])
+  const centre = useModel(
+    () => new MessageCentre(),
+    (made) => made.loadMore(),
+  )
   const { isSelectionMode } = centre
   const leave = () => centre.manage(false)
   useEffect(() => (isSelectionMode ? keepBackKey(leave) : undefined), [isSelectionMode])

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { phoneFault } from '~/components/account/PhoneProof'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -10,6 +9,7 @@ import { CheckBox } from '~/components/kit/forms/CheckBox'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { Segmented } from '~/components/kit/forms/Segmented'
+import { useModel } from '~/components/kit/useModel'
 import { settings } from '~/platform/settings'
 import { loginName } from '~/services/core/values/checks'
 import { EnterpriseQes } from './EnterpriseQes'
@@ -132,8 +132,10 @@ const Contact = observer(function Contact({ model }: PartProps) {
 })
 
 export default function EnterpriseQesPage() {
-  const [model] = useState(() => new EnterpriseQes())
-  useEffect(() => void model.start(), [model])
+  const model = useModel(
+    () => new EnterpriseQes(),
+    (made) => made.start(),
+  )
   return (
     <Page>
       <Navbar onBack={model.goToLogin} />

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { Face } from '~/components/company/Face'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -7,6 +7,7 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
 import { Feedback } from './Feedback'
@@ -53,8 +54,10 @@ function Film({ address }: { address: string }) {
 }
 
 export default observer(function FeedbackPage() {
-  const [feedback] = useState(() => new Feedback())
-  useEffect(() => void feedback.start(), [feedback])
+  const feedback = useModel(
+    () => new Feedback(),
+    (made) => made.start(),
+  )
   const { queCode, video_url, register, goToLogin } = feedback
   return (
     <Page>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { SendCode } from '~/components/account/SendCode'
 import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -7,6 +7,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Tips } from '~/components/kit/display/Tips'
 import { TextField } from '~/components/kit/forms/TextField'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { settings } from '~/platform/settings'
 import { Invite } from './Invite'
 import styles from './invite.module.css'
@@ -51,8 +52,10 @@ const Fields = observer(function Fields({ invite }: { invite: Invite }) {
 })
 
 export default observer(function InvitePage() {
-  const [invite] = useState(() => new Invite())
-  useEffect(() => void invite.onLoadCompany(), [invite])
+  const invite = useModel(
+    () => new Invite(),
+    (made) => made.onLoadCompany(),
+  )
   return (
     <Page className={styles.page}>
       <Navbar onBack={invite.goToLogin}>{invite.companyDetail?.CompanyName}</Navbar>

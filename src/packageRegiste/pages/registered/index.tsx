@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { ConsentItem } from '~/components/account/consent/ConsentItem'
 import { SendCode } from '~/components/account/SendCode'
 import { Button } from '~/components/kit/buttons/Button'
@@ -8,6 +8,7 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
+import { useModel } from '~/components/kit/useModel'
 import { settings } from '~/platform/settings'
 import { Registered } from './Registered'
 import styles from './registered.module.css'
@@ -74,8 +75,10 @@ const Rows = observer(function Rows({ model }: { model: Registered }) {
 })
 
 export default observer(function RegisteredPage() {
-  const [model] = useState(() => new Registered())
-  useEffect(() => void model.start(), [model])
+  const model = useModel(
+    () => new Registered(),
+    (made) => made.start(),
+  )
   return (
     <Page>
       <Navbar

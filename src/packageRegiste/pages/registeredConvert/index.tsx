@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { Page } from '~/components/kit/chrome/Page'
 import { FailedState } from '~/components/kit/lists/FailedState'
+import { useModel } from '~/components/kit/useModel'
 import { RegisteredConvert } from './RegisteredConvert'
 
 /** Empty while it works. */
 export default observer(function RegisteredConvertPage() {
-  const [model] = useState(() => new RegisteredConvert())
-  useEffect(() => void model.start(), [model])
+  const model = useModel(
+    () => new RegisteredConvert(),
+    (made) => made.start(),
+  )
   return <Page>{model.failure && <FailedState text={model.failure} onRetry={model.start} />}</Page>
 })

@@ -7,6 +7,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -16,13 +17,14 @@ import { RequestNoteDetailStore } from './RequestNoteDetailStore'
 
 export default HOC()(function BusinessDetail() {
   const [{ id = '', type }] = useState(() => currentPage().query)
-  const [store] = useState(() => new RequestNoteDetailStore(id))
+  const store = useModel(
+    () => new RequestNoteDetailStore(id),
+    (made) => id && made.load(),
+  )
   useEffect(() => {
     QlpTrack('费控-查看出差申请')
-    if (!id) return undefined
-    void store.load()
     // Meanwhile something may have been booked, or decided.
-    return onShow(store.load)
+    return id ? onShow(store.load) : undefined
   }, [id, store])
   const { detail, canCancel, canDecide, canBook } = store
 

@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -14,11 +15,11 @@ import { Edit } from './Edit'
 
 export default HOC()(function BusinessEdit() {
   // Only signed-in users come as far as this.
-  const [edit] = useState(() => new Edit(sessionState.record as AccountRecord))
-  useEffect(() => {
-    QlpTrack('编辑出差申请')
-    void edit.start()
-  }, [edit])
+  const edit = useModel(
+    () => new Edit(sessionState.record as AccountRecord),
+    (made) => made.start(),
+  )
+  useEffect(() => QlpTrack('编辑出差申请'), [])
   const { state, message, title } = edit
   return (
     <Page>

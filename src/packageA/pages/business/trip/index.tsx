@@ -5,6 +5,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { useModel } from '~/components/kit/useModel'
 import { currentPage } from '~/platform/navigation'
 import { readExpenseNote } from '~/services/applications/expenseNote'
 import { Asked } from '~/services/core/async/Asked'
@@ -14,11 +15,11 @@ import type { RequestNote } from '~/services/methods/applications'
 /** An application as the expense system has it. */
 export default withExpenseSession(function BusinessTrip() {
   const [id] = useState(() => currentPage().query.id)
-  const [note] = useState(() => new Asked<RequestNote>())
-  useEffect(() => {
-    QlpTrack('费控-编辑出差申请trip')
-    if (id) void note.ask(() => readExpenseNote(id))
-  }, [id, note])
+  const note = useModel(
+    () => new Asked<RequestNote>(),
+    (asked) => id && asked.ask(() => readExpenseNote(id)),
+  )
+  useEffect(() => QlpTrack('费控-编辑出差申请trip'), [])
 
   return (
     <Page>

@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { ServiceItem } from '~/components/afterSales/serviceTickets/ServiceItem'
 import { Timeline } from '~/components/afterSales/Timeline'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
@@ -27,14 +28,14 @@ async function getTelephoneTrafficOrderByID(ID = '') {
 }
 
 export default HOC()(function ServiceDetail() {
-  const [detail] = useState(() => {
-    const { id } = currentPage().query
-    return new Asked(() => getTelephoneTrafficOrderByID(id))
-  })
-  useEffect(() => {
-    void detail.load()
-    return onShow(detail.load)
-  }, [detail])
+  const detail = useModel(
+    () => {
+      const { id } = currentPage().query
+      return new Asked(() => getTelephoneTrafficOrderByID(id))
+    },
+    (asked) => asked.load(),
+  )
+  useEffect(() => onShow(detail.load), [detail])
   return (
     <Page>
       <Navbar>服务单详情</Navbar>
