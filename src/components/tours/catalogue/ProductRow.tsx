@@ -6,6 +6,7 @@ import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { SaleCountDown } from '~/components/tours/SaleCountDown'
 import { StarGrade } from '~/components/tours/StarGrade'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { navigateTo } from '~/platform/navigation'
 import { ProductType } from '~/services/codes/productTypes'
 import { formatTime } from '~/services/core/values/dates'
@@ -120,7 +121,7 @@ const StateButton = observer(({ row, reminders, isDefault, state }: SaleProps & 
 /** The card of a flash sale, a group buy or a presale. */
 export function SaleProductRow({ row, reminders, isDefault = true }: SaleProps) {
   const state = useSaleState(row)
-  useEffect(() => void reminders.CheckCustomerRemind(row), [reminders, row.ownerID])
+  useEffect(() => afterDrawing(() => void reminders.CheckCustomerRemind(row)), [reminders, row.ownerID])
   const isAhead = state === 'coming' || state === 'imminent'
   const [price, struck] =
     state === 'ended' ? [row.PPSUSalesPrice, row.MarketPrice] : [row.SalesPrice, row.PPSUSalesPrice]

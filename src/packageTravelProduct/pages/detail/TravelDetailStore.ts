@@ -2,8 +2,8 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { ProductType, readProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
-import { answered, mapReply, refused } from '~/services/core/backend/reply'
-import type { Day } from '~/services/core/values/dates'
+import { answered, guarded, mapReply, refused } from '~/services/core/backend/reply'
+import { type Day, laterDay, toDay } from '~/services/core/values/dates'
 import type { Presale, ProductDetail, ProductListItem, TeamBuyParticipant } from '~/services/methods/travel'
 import { type CalendarRecord, PriceCalendar } from '~/services/tours/PriceCalendar'
 import { product_fetch } from '~/services/tours/products'
@@ -29,6 +29,8 @@ export class TravelDetailStore {
   /** Whose calendar is loaded, and of which day the packages are. */
   #calendarOf = ''
   #pricedFor: Day | undefined
+  /** The packages of the day that will most likely be the first. */
+  #early: { date: Day; pricing: ReturnType<typeof TourInfo.saleUnits> } | undefined
 
   /** `productId` names the sale that has led here, `skpid` the unit of a flash sale. */
   constructor({ id = '', productId = '', skpid = '', unitCode = '', productType }: Record<string, string>) {
@@ -72,6 +74,11 @@ export class TravelDetailStore {
       const { calendar } = this
       if (calendar.chosen) return this.handleUnit()
       const { id, productId, productType } = this.filter
+      if (productType === ProductType.General) {
+        // Most products can be had from their first day on: its packages are asked for beside the days.
+        const date = laterDay(toDay(), toDay(this.detail.value?.MinTravelStartDate ?? ''))
+        this.#early = { date, pricing: this.#askPackages(date) }
+      }
       await this.#loadCalendar(productType, productType === ProductType.General ? id : productId)
       // A link may outlive its sale: the product is still sold on its ordinary days.
       if (calendar.asked.state === 'ready' && !calendar.chosen) await this.#loadCalendar(ProductType.General, id)
@@ -92,17 +99,17 @@ export class TravelDetailStore {
 
   /** Asks for the packages of the chosen day; answers whether they have come, and are still the wanted ones. */
   async saleUnits(): Promise<boolean> {
-    const { id: ProductID, skpid: SKPID } = this.filter
+    const { skpid: SKPID } = this.filter
     const date = this.calendar.chosen?.date
+    const early = this.#early?.date === date ? this.#early?.pricing : undefined
+    this.#early = undefined
     this.#pricedFor = date
     const sales = await this.choice.sales.ask(async () =>
       this.isFlash
         ? mapReply(await TourInfo.skillUnit({ SKPID, Date: date ?? null }), (sale) =>
             flashTree(sale.SKPSalesUnits?.[0]),
           )
-        : mapReply(await TourInfo.saleUnits({ ...catalogOwner(), ProductID, TravelDate: date ?? '' }), (pricing) =>
-            pricingTree(pricing.PPProductSales ?? []),
-          ),
+        : mapReply(await (early ?? this.#askPackages(date)), (pricing) => pricingTree(pricing.PPProductSales ?? [])),
     )
     if (this.isFlash) this.choice.preselect(sales?.[0]?.CommonUnits[0]?.Code)
     return sales !== undefined
@@ -154,6 +161,10 @@ export class TravelDetailStore {
   async #settling(steps: () => Promise<void>): Promise<void> {
     runInAction(() => this.unsettled++)
     await steps().finally(() => runInAction(() => this.unsettled--))
+  }
+
+  #askPackages(TravelDate = '') {
+    return guarded(() => TourInfo.saleUnits({ ...catalogOwner(), ProductID: this.filter.id, TravelDate }))
   }
 
   #teamByQty() {
