@@ -2,7 +2,7 @@ import { type RouteEntry, routes } from '~/services/core/routes'
 
 /** What a page asks of the frame around it. */
 export interface PageConfig {
-  /** "custom": it draws its title bar itself. */
+  /** "custom" where the page draws its title bar itself. */
   navigationStyle?: 'custom' | 'default'
   disableScroll?: boolean
   enableShareAppMessage?: boolean
@@ -49,7 +49,7 @@ const configured = (route: RouteEntry): RouteEntry & PageConfig => ({
   ...special[route.path],
 })
 
-// Some are written with a closing "/".
+// Some roots are written with a closing "/".
 const roots = [
   'packageA',
   'packageHotel',

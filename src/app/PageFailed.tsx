@@ -12,7 +12,10 @@ const texts = {
   broken: ['页面出错了', '请重新加载，或返回上一页'],
 } as const
 
-/** Instead of a page: its address names none, its code could not be fetched, or it broke while it was drawn. */
+/**
+ * Shown in the place of a page whose address names none, whose code could not be fetched, or that broke while it was
+ * drawn.
+ */
 export function PageFailed({ reason }: { reason: keyof typeof texts }) {
   const [title, message] = texts[reason]
   return (

@@ -42,7 +42,7 @@ export function startRouter(place: HTMLElement): void {
     if (arrival > 1) scrollTo(0, 0)
   }
 
-  // Said by the start page, which loads the first page's styles itself (`scripts/pageFiles.ts`).
+  // The start page says so: it loads the styles of the first page itself (`scripts/pageFiles.ts`).
   addEventListener('styleslost', () => render(<PageFailed reason="unreachable" />, place))
   onPageChange(() => void showPage())
   void showPage()

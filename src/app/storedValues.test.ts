@@ -51,7 +51,7 @@ test.each<[key: string, read: () => unknown, nothing: unknown, more?: unknown[]]
   ['_SEARCHHISTORY', trainCityStore.history, []],
   ['travel_search_history', () => new ProductSearch().history, []],
   ['cacheStore/Booking', () => new HandOff('Booking').read(), undefined],
-  // Those that are asked for when nothing is kept: here nobody answers.
+  // These lists are asked for when none is kept; here nobody answers.
   ['_HOTCITY', async () => (await trainCityStore.fetch_hot_citys()).ok, false],
   ['_CARCITYS', async () => (await readOpenCities()).ok, false],
   ['flightdomestic', async () => (await hotCities('flight', true)).ok, false],
@@ -81,6 +81,6 @@ test('with a full storage a signed-in user reaches the home page, and a new one 
   history.replaceState(null, '', '#/pages/login/index')
   await new Login().start()
   expect(location.hash).toBe('#/pages/QELindex/QELindex')
-  // Earlier searches make room for him.
+  // Earlier searches make room for the sign-in.
   expect(await LoginUtil.signIn(person({ code: 'P2' }))).toMatchObject({ ok: true })
 })

@@ -38,7 +38,7 @@ export class ExpiredStorage {
     return undefined
   }
 
-  /** Reads without removing. */
+  /** Reads a value without removing it when it has expired. */
   peek(key: string): { value: unknown; timeLeft: number | undefined; isExpired: boolean } {
     return { value: storage.get(key), timeLeft: this.getTimeLeft(key), isExpired: this.isExpired(key) }
   }

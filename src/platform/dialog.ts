@@ -7,7 +7,7 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   showCancel?: boolean
-  /** Only a button ends it; else the back key and Escape say no. */
+  /** Only a button ends the dialog; without this the back key and Escape say no. */
   wantsAnswer?: boolean
 }
 

@@ -29,7 +29,7 @@ export const largeStorage = {
     if (!database) return storage.set(prefix + key, text)
     storage.remove(prefix + key)
     if (text.length <= SHORT) storage.keep(prefix + key, text)
-    // Long, or the storage is full.
+    // The text is long, or the storage is full.
     if (storage.get(prefix + key) !== undefined) return void del(key, database).catch(debug)
     await set(key, text, database)
     // A page that looked for it meanwhile has found nothing.

@@ -7,7 +7,7 @@ interface Layer {
 
 /** What stands over the page, the topmost last. */
 const layers: Layer[] = []
-/** Since the last tap something has opened or closed. */
+/** Whether something has opened or closed since the last tap. */
 let hasChanged = false
 /** Two taps at most so far apart, in milliseconds and in pixels, are one double tap. */
 const DOUBLE_TAP = { time: 400, distance: 40 }
@@ -105,5 +105,5 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
   }
 }
 
-/** Keeps the user on the page, whatever he taps or presses, until the returned function is called. Dialogs still open. */
+/** Keeps users on the page, whatever they tap or press, until the returned function is called. Dialogs still open. */
 export const holdPage = (): (() => void) => openLayer(document.createElement('div'), () => {})

@@ -113,7 +113,7 @@ function arrive(): void {
   announce()
 }
 
-// It follows a `popstate`, which has mostly brought the page already: a second arrival would build it anew.
+// A `hashchange` follows a `popstate`, which has mostly brought the page already: a second arrival would build it anew.
 addEventListener('hashchange', () => location.hash !== shown.hash && arrive())
 addEventListener('popstate', () => {
   // An address that was set from outside has no state.

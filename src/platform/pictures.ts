@@ -1,7 +1,7 @@
 interface EncodeOptions {
-  /** Above 0; values of 1 and more are read as percent. */
+  /** A share below 1; values from 1 on are percent. */
   quality?: number
-  /** In pixels; with neither the picture keeps its size, with one of them its proportions. */
+  /** In pixels. Without width and height the picture keeps its size, with one of them its proportions. */
   width?: number
   height?: number
   /** The longer side shrinks to this, and never grows. */
@@ -26,7 +26,7 @@ export async function encodePicture(
   const pen = canvas.getContext('2d')
   if (!pen) return undefined
   if (format === 'jpeg') {
-    // What is see-through would turn black.
+    // JPEG knows no transparency: see-through parts would turn black.
     pen.fillStyle = '#fff'
     pen.fillRect(0, 0, canvas.width, canvas.height)
   }

@@ -1,6 +1,6 @@
 let report: (problem: unknown) => void = () => {}
 
-/** The app names where problems go: the log stands above those who meet them. */
+/** The app names where problems go: the log lies above this layer. */
 export function onProblem(listener: typeof report): void {
   report = listener
 }

@@ -16,5 +16,5 @@ export interface AppUpdateInfo {
   UpdateURL?: string
 }
 
-// Built in: pages that the host opens as files cannot fetch the file beside them.
+// The update file is built in: pages that the host opens as files cannot fetch the file beside them.
 export const packagedUpdates: Record<string, AppUpdateInfo> = { android }

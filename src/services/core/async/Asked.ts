@@ -13,7 +13,7 @@ export class Asked<T> {
   readonly #latest = new Latest()
   #question?: Question<T>
 
-  /** With its question, where that is always the same. */
+  /** The question is handed over here where it is always the same. */
   constructor(question?: Question<T>) {
     this.#question = question
     makeAutoObservable(this, { value: observableRef }, { autoBind: true })

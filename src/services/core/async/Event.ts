@@ -15,7 +15,7 @@ export const Event = {
     })
   },
 
-  /** Calls those who listen as it begins, in their order. */
+  /** Calls all listeners that are there when it begins, in their order. */
   emit(name: string, data: object): void {
     for (const listener of listeners.get(name) ?? []) listener(data)
   },

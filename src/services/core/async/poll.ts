@@ -6,9 +6,12 @@ interface PollOptions {
   every: number
   /** Questions asked at the most; without it until `ask` says that it is done. */
   limit?: number
-  /** The limit is reached without an end. */
+  /** Called when the limit is reached without an end. */
   onLimit?: () => void
-  /** `ask` has thrown: the asking ends with this failure. Without it the problem is logged and the asking goes on. */
+  /**
+   * Called when `ask` has thrown: the asking ends with this failure. Without this function the problem is logged and
+   * the asking goes on.
+   */
   onFailure?: (failure: Failed) => void
 }
 

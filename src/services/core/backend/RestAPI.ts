@@ -25,7 +25,7 @@ export const RestAPI = {
   },
 }
 
-/** Asks the former backend, which knows no session either. No page does, so no setting holds its address. */
+/** Asks the former backend, which knows no session either. No page calls this, so no setting holds its address. */
 export const executeCar = <M extends MethodName>(address: string, method: M, asked: RequestOf<M>) =>
   RestAPI.execute(method, asked, `${address}api/v2`)
 

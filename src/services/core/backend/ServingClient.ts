@@ -15,7 +15,7 @@ export interface OperationLogFields {
 }
 
 export interface CallOptions {
-  /** Speaks for an account that is not signed in yet, between its login and its record. */
+  /** The token of an account that is not signed in yet, between its login and its record. */
   token?: string
 }
 
@@ -68,7 +68,7 @@ export const ServingClient = {
   },
 }
 
-// These may answer a text without an envelope.
+// These methods may answer a text without an envelope.
 const bareAnswers: MethodName[] = ['services/getEncPassword', 'services/getAuthToken', 'services/getPhoneWithToken']
 
 /** A method that is posted to a path of its own. */
@@ -84,7 +84,7 @@ export const NodeService = {
     const answer = await post(path, { param: JSON.stringify(asked) }, token)
     const text = answer?.ok && bareAnswers.includes(path) && parseJson(answer.text)
     const reply = typeof text === 'string' ? answered(text as ResultOf<M>) : readReply(path, answer)
-    // They end no session, so that whoever asked has to say why he cannot go on.
+    // These services end no session, so that the page has to say why its user cannot go on.
     return !reply.ok && reply.failure === 'signed-out' ? { ...reply, failure: 'refused' } : reply
   },
 }

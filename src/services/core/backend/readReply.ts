@@ -39,7 +39,7 @@ export function withoutResult(owed: 'record' | 'outcome', message: string): Fail
   return owed === 'record' ? refused('未找到相关数据') : { ...unreachable, message: '服务器未返回数据，请稍后重试' }
 }
 
-/** A success that does not say so. The order system may answer a booking with the order alone. */
+/** Whether an answer is a success that does not say so: the order system may answer a booking with the order alone. */
 const isTacitSuccess = (method: MethodName, body: Envelope): boolean =>
   mayOmitCode.includes(method) ? !Object.values(body).every(isEmpty) : 'SOShortNr' in body && Boolean(body.SOShortNr)
 

@@ -5,7 +5,7 @@ const secret =
   /token$|^sign$|passw(or)?d$|pwd$|^pw$|captcha(code)?$|^idnosuffix$|^ticket$|^randstr$|(security|veri?fi?|ver)code$/i
 const personal =
   /phone|mobile|^tel$|birthday$|^contactperson$|(passenger|booker|person|full)name$|(cert|identity|passport|credential|proof|id_?card|passenger_id)\w*?_?(nr|no|num\w*)$/i
-// Their entries name the kind in one field and hold the number in another.
+// The entries of these lists name the kind in one field and hold the number in another.
 const numbered = /^(proofs|credentials|annts|contacts|milescards)$/i
 const telling = /^(value|number|annt|milescardno)$/i
 

@@ -10,14 +10,14 @@ import { newGuid } from '~/services/core/values/Guid'
 
 interface Entry<T> {
   id: string
-  /** Whose it is. */
+  /** The person who has left the record. */
   person: string | undefined
   value: T
   /** The record of the page that has left it. */
   under?: string
 }
 
-// What this view could not store: its own pages must not find an older value instead.
+// Records that this view could not store: its own pages must not find an older value instead.
 const unsaved = new Map<string, string>()
 /** A record that the page which it was left for may have to read again. */
 interface Kept extends Pick<Entry<unknown>, 'id' | 'under'> {

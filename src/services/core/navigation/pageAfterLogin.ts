@@ -21,7 +21,10 @@ export function pageAfterLogin({ redirect_uri, orderID, bookID = '' }: Wish): Pa
   return orderID ? orderPage({ SOShortNr: orderID, BookerID: bookID }) : homePage
 }
 
-/** Opens the first page after a sign-in. Views that somebody else has left open could still post in his name: they close. */
+/**
+ * Opens the first page after a sign-in. Views that another user has left open could still post in that user's name:
+ * they close.
+ */
 export function openSignedIn(url: PageUrl, personBefore: string | undefined): void {
   if (personBefore && personBefore !== sessionState.person) reLaunch({ url })
   else redirectTo({ url })

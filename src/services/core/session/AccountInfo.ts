@@ -22,7 +22,7 @@ export function getPayload(token: string): TokenPayload | undefined {
   }
 }
 
-/** Also true for no token, and for a text that is none. */
+/** Also true without a token, and for a text that is none. */
 export function isTokenExpires(token: string): boolean {
   const payload = token && getPayload(token)
   return !payload || Date.now() > (payload.exp ?? Number.POSITIVE_INFINITY) * 1000
@@ -48,7 +48,7 @@ export const AccountInfo = {
     return record
   },
 
-  /** Keeps what the user has changed about himself. What comes after another account has signed in is dropped. */
+  /** Keeps what users have changed about themselves. What comes after another account has signed in is dropped. */
   setUserInfo(record: AccountRecord): void {
     if (record.EmpCode === sessionState.person) sessionState.update(sessionState.token, record)
   },

@@ -2,7 +2,7 @@ import { largeStorage } from '~/platform/largeStorage'
 import { storage } from '~/platform/storage'
 import { expenseTokens } from './expenseTokens'
 
-// Belongs to the device, or is the same for everybody.
+// These keys belong to the device, or are the same for everybody.
 const lasting =
   /^(QELACCOUNTNETID|QELTRACKINFO|LOGININFO|AgreePrivacy|versionInfo|.*globalData\..*|localeLang|sourceTypeID|platform|_CARCITYS|categoryskey|newCompany\/.*|quillop_cost_app_(air|hotel|train)?cityCacheKey)$/i
 

@@ -32,8 +32,8 @@ export function endSession(refused: string, message = '登录信息已过期，�
 }
 
 /**
- * The user signs out, has closed the account or changed its password: nothing of it stays on the device. That is done at
- * once; the login page follows after `pause` milliseconds, in which he reads why.
+ * The user signs out, has closed the account or changed its password: nothing of it stays on the device. That is done
+ * at once; the login page follows after `pause` milliseconds, in which the user reads why.
  */
 export async function signOut(pause = 0): Promise<void> {
   sessionState.isLogout = true

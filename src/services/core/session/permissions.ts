@@ -59,7 +59,7 @@ export const hasRight = (key: PermissionKey): boolean =>
   hasPermission(sessionState.record?.Permission?.DataAccessPermissions, key) !== undefined
 
 /**
- * The departments for whose people somebody may book, or whose orders he sees; an empty list leaves him with himself.
+ * The departments for whose people users may book, or whose orders they see; an empty list leaves them with themselves.
  */
 export function reachedDepartments(
   { DeptCode, Permission }: Pick<AccountRecord, 'DeptCode' | 'Permission'>,

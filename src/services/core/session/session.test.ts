@@ -110,7 +110,7 @@ test('signing in stores record and token together and leaves nothing of whoever 
   })
   expect(storage.keys().sort()).toEqual(['AgreePrivacy', 'QELACCOUNTINFOv1', 'QELACCOUNTTOKEN', 'RELATECOMPANY'])
 
-  // Another company of the same person: the list stays, and so does what he has searched for.
+  // Another company of the same person: the list stays, and so do the searches.
   storage.set('RELATECOMPANY', [...companies, { ...companies[0], PersonCode: 'P3' }])
   storage.set('searchHistoryV1', ['Shanghai'])
   await LoginUtil.signIn(person({ code: 'P3' }))

@@ -6,7 +6,7 @@ import type { AccountRecord } from '~/services/methods/account'
 const TOKEN = 'QELACCOUNTTOKEN'
 const RECORD = 'QELACCOUNTINFOv1'
 const kept = new ExpiredStorage()
-// What pages take for granted of the user.
+// The parts of the record that pages take for granted.
 const sample = { Account: '', EmpCode: '', MyInfo: { Result: { Account: {}, Company: {}, Information: {} } } }
 
 /** The signed-in session as plain facts. It imports no service, so that every service may read it. */
@@ -19,7 +19,7 @@ export const sessionState = {
     return storage.get<string>(TOKEN, '') ?? ''
   },
 
-  /** A newer one of the same session. With the storage full the one before still serves. */
+  /** A newer token of the same session. With the storage full the one before still serves. */
   set token(token: string) {
     storage.keep(TOKEN, token)
     this.isLogout = false
