@@ -8,13 +8,13 @@ type ApplicationLevel = ApproveRole & { ApproveUsers: ApproveUser[] }
 
 /** Who has to approve somebody's business-trip applications. */
 export interface ApplicationApproval {
-  /** Nothing when he has none. */
+  /** Nothing when they have none. */
   rule?: CustomerApproveRule
   /** In order; one may lack approvers. */
   levels: ApplicationLevel[]
 }
 
-/** Fails when it cannot name every approver: an application without them would count as approved. */
+/** Fails when an answer is missing and nobody is known: an application without approvers counts as approved. */
 export async function getCustomerApprove(userCode: string): Promise<Reply<ApplicationApproval>> {
   const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: userCode })
   if (!reply.ok) return reply
