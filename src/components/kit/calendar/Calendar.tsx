@@ -10,7 +10,7 @@ const CalendarDays = lazyContent(() => import('./CalendarDays'))
 interface CalendarProps extends DateChoiceOptions {
   /** The whole choice: one day, or both ends. The owner takes it and stops drawing the calendar. */
   onChange: (dates: CalendarSelection) => void
-  /** Nothing has changed. */
+  /** The calendar was closed without a choice. */
   onClose: () => void
 }
 

@@ -22,7 +22,7 @@ export default observer(({ choice, onChange }: CalendarDaysProps) => (
       isBetween: choice.isBetween(day),
     })}
     onChoose={(day) => {
-      // There and back on one day takes two taps, a double tap is meant as one.
+      // There and back on one day takes two taps; a double tap is meant as one.
       if (day === choice.dates[0] && isDoubleTap()) return
       const dates = choice.choose(day)
       if (dates) onChange(dates)

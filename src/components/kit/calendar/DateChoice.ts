@@ -17,7 +17,7 @@ export interface DateChoiceOptions {
   labels?: [start: string, end: string]
   /** False: start and end are different days, as the nights of a stay need it. */
   isDefault?: boolean
-  /** It is shortly after midnight, and who arrives now takes a room for the night that began yesterday. */
+  /** It is shortly after midnight, and guests who arrive now take a room for the night that began yesterday. */
   isInSmallhours?: boolean
 }
 
@@ -66,7 +66,7 @@ export class DateChoice {
     return this.isRange ? `请选择${this.#labels[this.awaitsEnd ? 1 : 0]}时间` : '选择日期'
   }
 
-  /** The stay from yesterday to today is chosen, which surprises whoever does not think of midnight. */
+  /** The stay from yesterday to today is chosen, which surprises users who do not think of midnight. */
   get isLastNight(): boolean {
     return this.dates[0] === this.yesterday && this.dates[1] === this.today
   }

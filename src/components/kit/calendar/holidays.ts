@@ -20,7 +20,7 @@ const notes = new Map(
   Object.entries(days).flatMap(([note, list]) => (list.match(/\S+/g) ?? []).map((day) => [day, note])),
 )
 
-/** The same days in every year. */
+/** The festivals that fall on the same day in every year. */
 const fixed: Record<string, string> = {
   '01-01': '元旦',
   '05-01': '劳动节',

@@ -3,7 +3,7 @@ import { navigateBack, reLaunch } from '~/platform/navigation'
 import { homePage } from '~/services/core/routes'
 
 interface BackBarProps {
-  /** Instead of closing the page. */
+  /** Called instead of closing the page. */
   onBack?: () => void
   className?: string
 }

@@ -10,7 +10,7 @@ interface NavbarProps {
   /** A button at the right that leads home. */
   showHome?: boolean
   homeBtnClick?: () => void
-  /** Instead of closing the page. */
+  /** Called instead of closing the page. */
   onBack?: () => void
   /** A tap anywhere at the left end, after what a button there does by itself. */
   leftClick?: () => void

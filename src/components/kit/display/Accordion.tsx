@@ -44,7 +44,7 @@ export function Accordion({
   const id = useId()
   const panel = useRef<HTMLDivElement>(null)
   const isTapped = useRef(false)
-  // What opens at the foot of a list would otherwise lie out of sight.
+  // A panel that opens at the foot of a list would otherwise lie out of sight.
   useEffect(() => {
     if (isOpen && isTapped.current) panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }, [isOpen])

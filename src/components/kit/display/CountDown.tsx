@@ -42,7 +42,7 @@ export const CountDown = observer(function CountDown({
   tellEnd.current = timeOut
 
   useEffect(() => {
-    // Ends a second early: what the user starts now has to arrive in time.
+    // The countdown ends a second early: what users start now has to arrive in time.
     countdown.start(Math.max(0, Math.ceil((first.end - first.start) / 1000) - 1))
     setStarted(true)
     return countdown.stop

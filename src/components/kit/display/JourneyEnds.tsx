@@ -13,7 +13,7 @@ interface End {
 
 interface JourneyEndsProps {
   ends: [from: End, to: End]
-  /** They are days, which are longer than times. */
+  /** The ends are days, which are longer than times. */
   areDays?: boolean
   className?: string
   /** The line between the two. */

@@ -18,7 +18,7 @@ interface JourneyTransferProps {
 /** The line between two points of a trip; it fills the room between them. A row of flight results has `Transfer`. */
 export function JourneyTransfer({ type = 'Air', text, icon, upper, lower, className, onClick }: JourneyTransferProps) {
   const label = icon ? <Iconfont icon={icon} /> : text
-  // Both or none: the line stays at the height of the times.
+  // Where one side has a text the other gets an empty line, so that the line stays at the height of the times.
   const hasSides = upper || lower
   return (
     <div className={classes(styles.transfer, className)}>

@@ -29,7 +29,7 @@ export function Marquee({ notice, className, children }: MarqueeProps) {
   useEffect(() => {
     // A text that runs out of sight slows down the scrolling page.
     if (!isSeen) return setLength(0)
-    // It stands still for a second, so that its beginning can be read.
+    // The text stands still for a second, so that its beginning can be read.
     const timer = setTimeout(() => {
       const width = content.current?.offsetWidth ?? 0
       setLength(width > (view.current?.offsetWidth ?? 0) ? width : 0)

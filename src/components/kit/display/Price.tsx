@@ -12,7 +12,7 @@ interface PriceProps {
   className?: string
 }
 
-/** An amount that decides something. Others are plain text. */
+/** An amount that decides something, such as a fare. Other amounts are plain text. */
 export function Price({ value, size = 'large', unit, className }: PriceProps) {
   const text = amountText(value)
   const isReduction = /^-\d/.test(text)

@@ -10,7 +10,7 @@ interface SliderProps<T> {
   renderSlide: (slide: T, isCurrent: boolean) => ReactNode
   /** The first slide follows the last. */
   circular?: boolean
-  /** It turns by itself until the user takes over. */
+  /** The slides turn by themselves until the user takes over. */
   autoplay?: boolean
   /** The edge of the next slide says that there is more. */
   peek?: boolean
@@ -27,7 +27,8 @@ export function Slider<T>({ label, slides, renderSlide, circular, autoplay, peek
   const [index, setIndex] = useState(0)
   const [isTouched, setTouched] = useState(false)
   const count = slides.length
-  // A ring has a copy of its last slide before the first, and one of its first behind the last: nobody waits for them.
+  // A ring has a copy of its last slide before the first, and one of its first behind the last; both are drawn after
+  // the first frame.
   const isRing = Boolean(circular && count > 1)
   const [copies, setCopies] = useState(0)
   useEffect(() => (isRing ? afterDrawing(() => setCopies(1)) : setCopies(0)), [isRing])

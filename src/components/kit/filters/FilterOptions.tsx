@@ -8,7 +8,7 @@ import { FilterSheet } from './FilterSheet'
 export interface FliterPopupProps<Key extends string> {
   condition: readonly FilterGroup<Key>[]
   chosen?: FilterChoice<Key>
-  /** Confirmed; the popup has already asked its owner to close it. */
+  /** Called when the user has confirmed; the popup has already asked its owner to close it. */
   onChange: (chosen: FilterChoice<Key>) => void
   onClose: () => void
 }

@@ -9,7 +9,7 @@ export interface FilterOption {
 
 /** Options on one subject, any number of which may be chosen. */
 interface FilterSet<Key extends string = string> {
-  /** Under it stand the chosen values. */
+  /** The chosen values stand under this key. */
   key: Key
   label?: string
   options: readonly FilterOption[]
@@ -24,7 +24,7 @@ export interface FilterGroup<Key extends string = string> {
 /** The chosen values of each set. A set without any has no restriction. */
 export type FilterChoice<Key extends string = string> = { readonly [K in Key]?: readonly string[] }
 
-/** Something is ticked. */
+/** Whether any option is ticked. */
 export const hasTicks = (chosen: FilterChoice): boolean => Object.values(chosen).some((values) => values?.length)
 
 /** What is chosen while the filter popup is open: a list takes it over only when the user confirms. */
@@ -67,7 +67,7 @@ export class FilterSelection<Key extends string> {
     this.chosen = { ...this.chosen, [key]: next }
   }
 
-  /** "不限" */
+  /** The choice "不限": no value of this set counts. */
   unlimit(key: Key): void {
     this.chosen = { ...this.chosen, [key]: [] }
   }

@@ -8,7 +8,7 @@ import styles from './FilterSheet.module.css'
 import { SideTabs } from './SideTabs'
 
 interface FilterSheetProps {
-  /** At the left: the children belong to the current one. */
+  /** The tabs at the left; the children belong to the current one. */
   tabs: readonly string[]
   tab: number
   onTab: (index: number) => void
@@ -23,7 +23,7 @@ interface FilterSheetProps {
 /** The frame of a filter: tabs, their options, and what is chosen so far. */
 export function FilterSheet({ tabs, tab, onTab, selected, onClear, onConfirm, onClose, children }: FilterSheetProps) {
   const [isListed, setListed] = useState(false)
-  // The list goes with its last entry, and does not come back with the next.
+  // The list of what is chosen goes with its last entry, and does not come back with the next.
   if (isListed && selected.length === 0) setListed(false)
   const count = selected.length > 0 && (
     <button type="button" className={styles.count} aria-expanded={isListed} onClick={() => setListed(!isListed)}>

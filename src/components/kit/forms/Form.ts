@@ -85,7 +85,7 @@ export class Form {
     showToast({ title: message })
     fault.showFault(message)
     const element = fault.element()
-    // To the top: the toast stands in the middle, and a keyboard will cover the lower half.
+    // The row is scrolled to the top: the toast stands in the middle, and a keyboard will cover the lower half.
     element?.scrollIntoView()
     element?.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true })
   }

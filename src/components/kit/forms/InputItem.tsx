@@ -10,7 +10,7 @@ import { useField } from './useField'
 
 interface InputItemProps extends FieldCheck<string> {
   label?: string
-  /** Draws the "*"; what is checked says the form's field. */
+  /** Draws the "*" only; whether an empty value is refused is said by the form's field. */
   required?: boolean
   /** Without it "请输入" and the label. */
   placeholder?: string

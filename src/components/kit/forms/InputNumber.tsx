@@ -44,7 +44,7 @@ export function InputNumber({ value = 1, min = 1, max = 999, step = 1, label = '
         style={{ width: `${Math.max(2, shown.length) + 1}ch` }}
         value={shown}
         onInput={({ currentTarget }) => setTyped(currentTarget.value)}
-        // Whole numbers only: who types half a room gets one.
+        // Only whole numbers count: half a room that was typed becomes one.
         onBlur={() => change(Math.ceil(Number(shown) || 0))}
       />
       <IconButton

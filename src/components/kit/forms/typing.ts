@@ -32,7 +32,7 @@ export function useTyping(value: string | undefined, onChange?: (text: string) =
     onInput(event: TargetedInputEvent<TextControl>) {
       const control = event.currentTarget
       onChange?.(control.value)
-      // Chinese is put together from letters: until then they are the keyboard's.
+      // Chinese characters are put together from letters: until that is done the letters belong to the keyboard.
       if (event.isComposing) return
       setTimeout(() => {
         if (owned.current !== undefined && control.value !== owned.current) control.value = owned.current

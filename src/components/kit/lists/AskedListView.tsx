@@ -6,7 +6,7 @@ import type { RowsProps } from './Row'
 
 interface AskedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   list: AskedRows<T>
-  /** Those of the rows that are shown; without it all. */
+  /** The rows that are shown, where these are not all. */
   data?: readonly T[]
   renderEmpty?: ReactNode
   skeleton?: ReactNode

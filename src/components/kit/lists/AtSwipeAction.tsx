@@ -8,7 +8,7 @@ import styles from './AtSwipeAction.module.css'
 interface SwipeOption {
   text: string
   icon: IconSource
-  /** Without it the quiet one. */
+  /** The ground of the button; a quiet tone without it. */
   color?: string
   onClick: () => void
 }

@@ -5,7 +5,7 @@ import type { LongRows } from './LongRows'
 import { Row, type RowsProps } from './Row'
 import { scrollerOf } from './useListEnd'
 
-/** So many rows are simply drawn: at once, and page by page. */
+/** A list of up to so many rows is simply drawn; the second number holds for one that comes page by page. */
 const SHORT = 50
 const GROWN = 1000
 

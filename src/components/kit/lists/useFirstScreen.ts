@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react'
 const SCREEN = 12
 
 /**
- * The rows to draw now. Those of the first screen are painted before the others are drawn, which follow at once: only
- * they are what the user waits for. A list that opens at a row further down is drawn as a whole.
+ * The rows to draw now. Those of the first screen are painted before the others are drawn, which follow at once: users
+ * wait only for the first ones. A list that opens at a row further down is drawn as a whole.
  */
 export function useFirstScreen<T>(data: readonly T[], isRevealing: boolean): readonly T[] {
   const [isPainted, setPainted] = useState(isRevealing)

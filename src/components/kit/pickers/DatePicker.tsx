@@ -15,7 +15,7 @@ interface DatePickerProps extends FieldCheck<string | null> {
   maxDate?: string
   /** Where the wheels stand while there is no date; without it at the earliest or today. */
   start?: string
-  /** Under it a form that is submitted finds the shown text. */
+  /** The name under which a submitted form finds the shown text. */
   name?: string
   disabled?: boolean
   align?: 'left' | 'right'

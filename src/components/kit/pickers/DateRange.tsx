@@ -38,7 +38,7 @@ export function DateRange({ mode = 'date', start = '1900-01-01', end, onChange, 
         <DateSheet
           title={value.length > 1 ? hints[opened] : label}
           mode={mode}
-          // An end is looked for from its start on.
+          // The wheels of an empty end begin at its start.
           value={value[opened] || value[0]}
           min={isDate ? start : undefined}
           max={isDate ? end : undefined}

@@ -86,12 +86,12 @@ export const ListPicker = observer(<Row,>(props: ListPickerProps<Row>) => {
   useEffect(() => {
     if (given) search.all.set(given)
   }, [given, search])
-  // Read once: a page that draws itself anew passes another function.
+  // The rows are read once: a page that draws itself anew passes another function.
   useEffect(() => {
     if (typeof rows === 'function') void search.all.ask(rows)
   }, [search])
 
-  // Another word, other rows: they begin at the top.
+  // Another typed word brings other rows: they begin at the top.
   const top = useRef<HTMLDivElement>(null)
   const { source, isSearching, text } = search
   useEffect(() => top.current?.scrollIntoView(), [text])

@@ -6,9 +6,9 @@ interface PreviewOptions {
   current?: string
   /** The pictures are on the screen; those that have not come yet fill their slides later. */
   success?: () => void
-  /** A picture did not come, or all of it: called for each. */
+  /** Called for each picture that did not come, and when none could be shown. */
   fail?: (problem: unknown) => void
-  /** Last, whatever has happened. */
+  /** Called last, whatever has happened. */
   complete?: () => void
 }
 

@@ -28,7 +28,7 @@ interface ActionSheetProps {
   title?: string
   listItem: SheetItem[]
   cancelText?: string
-  /** One under the other; else side by side. */
+  /** The items stand one under the other; else side by side. */
   vertical?: boolean
   /** Side by side, the items share the width. */
   isAverage?: boolean

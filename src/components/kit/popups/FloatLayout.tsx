@@ -32,7 +32,7 @@ interface FloatLayoutProps {
   /** Close mark, tap beside, Escape, back key: the owner stops drawing the popup. */
   onClose?: () => void
   className?: string
-  /** Of the layer over the page, for a popup that leaves a part of it free. */
+  /** Styles of the layer over the page, for a popup that leaves a part of it free. */
   layoutstyle?: CSSProperties
   children?: ReactNode
 }

@@ -12,7 +12,7 @@ interface PopupPageProps {
   head?: ReactNode
   /** Stays at the bottom: a `BottomBar`. */
   footer?: ReactNode
-  /** Of the part that scrolls. */
+  /** The class of the part that scrolls. */
   className?: string
   children: ReactNode
 }

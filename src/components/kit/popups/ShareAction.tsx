@@ -42,7 +42,7 @@ export function ShareAction({
     </button>
   )
 
-  // The host hands nothing to other apps: the user takes the message there himself.
+  // The host hands nothing to other apps: users take the message there themselves.
   const app = (name: string, picture: string) =>
     target(name, picture, () => void copy(`${title} ${link}`.trim(), `已复制，请打开${name}粘贴发送`))
 

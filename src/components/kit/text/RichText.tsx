@@ -41,7 +41,7 @@ export function RichText({ content, links, className }: RichTextProps) {
     )
   }, [content, links, isPlain, clean])
 
-  // Each kind has an element of its own: what one has put into it is not the other's.
+  // Plain text and markup have elements of their own: what was put into the one is not taken for the other's.
   if (isPlain) return <div className={classes(styles.text, styles.plain, className)}>{content}</div>
   return <div key="markup" ref={place} className={classes(styles.text, className)} />
 }
