@@ -13,12 +13,18 @@ import { Sample } from './frame/Sample'
 /** As much of a booking as the row needs. */
 class Booking {
   flightList: FoundFlight[] = []
-  employeeList: ExtrasTraveller[] = [{ PersonCode: 'P1', PersonLastNameEN: 'CHEN', PersonFirstNameEN: 'SIYUAN' }]
-  passengers: ExtrasTraveller[] = []
-  serviceItems: (ServiceLine | SeatLine)[] = []
+  entries = {
+    employeeList: [{ PersonCode: 'P1', PersonLastNameEN: 'CHEN', PersonFirstNameEN: 'SIYUAN' }] as ExtrasTraveller[],
+    passengers: [] as ExtrasTraveller[],
+    serviceItems: [] as (ServiceLine | SeatLine)[],
+  }
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true, deep: false })
+  }
+
+  change(values: Partial<typeof this.entries>) {
+    this.entries = { ...this.entries, ...values }
   }
 
   async load() {
@@ -31,25 +37,25 @@ class Booking {
   }
 
   addChild() {
-    this.passengers = [{ LastNameEn: 'WANG', FirstNameEn: 'XIAOYU', BirthDay: '2020-05-01' }]
+    this.change({ passengers: [{ LastNameEn: 'WANG', FirstNameEn: 'XIAOYU', BirthDay: '2020-05-01' }] })
   }
 
   empty() {
-    this.employeeList = []
-    this.passengers = []
+    this.change({ employeeList: [], passengers: [] })
   }
 }
 
 export default observer(function FlightExtras() {
   const [booking] = useState(() => new Booking())
   useEffect(() => void booking.load(), [booking])
+  const [unchosen] = useState(() => new Booking())
   const [flight] = booking.flightList
   return (
     <Sample name="AdditionalItem, with all that it opens" bare>
       <Cards>
         <Card rows>{flight ? <AdditionalItem store={booking} /> : '先在手机上登录'}</Card>
         <Card rows>
-          <AdditionalItem isEditing={false} store={{ ...booking, serviceItems: [] }} />
+          <AdditionalItem isEditing={false} store={unchosen} />
         </Card>
         <Button kind="row-second" onClick={booking.addChild}>
           添加儿童
@@ -57,7 +63,7 @@ export default observer(function FlightExtras() {
         <Button kind="row-second" onClick={booking.empty}>
           移除所有旅客
         </Button>
-        {booking.serviceItems.map((line) => (
+        {booking.entries.serviceItems.map((line) => (
           <code key={line.PassengerIndex + line.Remark + line.FlightIndex + line.Amount}>
             {line.PassengerIndex} {line.FlightIndex} {line.Remark} {line.Amount}
           </code>

@@ -108,6 +108,8 @@ function open(
       duplicate: () => bookedBefore([], () => ({ content: '已经下单' })),
       prepare: () => isPaymentAuthorised(account),
       posts: () => [() => salesOrderAddServer({} as never)],
+      // A storage that fails keeps nobody from the order.
+      dropRecords: () => [Promise.reject(new Error('full'))],
       finish,
       ...more,
     })

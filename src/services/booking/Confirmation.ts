@@ -66,7 +66,9 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
   prepare?(): Promise<Reply<Prepared>>
   /** Builds what is sent, mostly one post. Several go one by one, and after a failure only the rest. */
   posts(approval: BookingApproval, prepared: Prepared): Post<Made>[]
-  /** Drops the booking's records and opens the page on which it ends. */
+  /** The order stands: drops what the booking's pages have left for each other. */
+  dropRecords(): Promise<unknown>[]
+  /** Opens the page on which the booking ends. */
   finish(outcome: Outcome<Made>): unknown
 }
 
@@ -316,8 +318,9 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   }
 
   async #finish({ made, status, lacksApprovers }: Progress<Made>): Promise<void> {
-    await this.#product.finish({ made: made as Outcome<Made>['made'], CustomerApproveStatusID: status, lacksApprovers })
     // A storage that fails must not keep the user from the order.
+    await Promise.allSettled(this.#product.dropRecords())
+    await this.#product.finish({ made: made as Outcome<Made>['made'], CustomerApproveStatusID: status, lacksApprovers })
     await Promise.allSettled([progressRecord.drop()])
   }
 

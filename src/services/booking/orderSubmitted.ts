@@ -1,5 +1,6 @@
 import { reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
+import { OrderStatus } from '~/services/codes/OrderStatus'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
 import { homePage } from '~/services/core/routes'
 import type { MadeOrder } from './Confirmation'
@@ -27,7 +28,8 @@ export function closeBooking(): void {
 }
 
 /** Ends the booking of a flight or a stay. */
-export function openOrderSubmitted(bookStateInfo: BookStateInfo): void {
+export function openOrderSubmitted(submitted: Omit<BookStateInfo, 'BookStateID'>): void {
   closeBooking()
+  const bookStateInfo: BookStateInfo = { ...submitted, BookStateID: OrderStatus.Submitted }
   QlpAPI.navigateTo('/pages/order/orderSubmit/orderSubmit', { bookStateInfo })
 }

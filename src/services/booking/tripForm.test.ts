@@ -22,9 +22,11 @@ test.each<[string, object | undefined, object, string | null]>([
   expect(reply).toMatchObject({
     ok: true,
     value: {
-      info: { CostCenterID: 3, CostCenterInfo: name, TravelPurposeID: OWN_REASON, TravelPurpose: '验收' },
-      // The user can always write a reason.
-      policyReasonList: [{ value: OWN_REASON }],
+      entries: {
+        info: { CostCenterID: 3, CostCenterInfo: name, TravelPurposeID: OWN_REASON, TravelPurpose: '验收' },
+        // The user can always write a reason.
+        policyReasonList: [{ value: OWN_REASON }],
+      },
     },
   })
 })

@@ -4,15 +4,8 @@ import { answered, mapReply, type Reply, refused } from '~/services/core/backend
 import type { AccountRecord } from '~/services/methods/account'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { ReasonInfo } from '~/services/policies/policies'
-import {
-  type BookingContact,
-  type BookingFormInfo,
-  emptyForm,
-  OWN_REASON,
-  type ReasonOption,
-  reasonOptions,
-  type SettledForm,
-} from './bookingForm'
+import type { BookingEntries } from './bookingEntries'
+import { emptyForm, OWN_REASON, type ReasonOption, reasonOptions, type SettledForm } from './bookingForm'
 import type { RequestNoteBinding } from './searchConditions'
 
 export interface Trip {
@@ -25,13 +18,10 @@ export interface Trip {
   preset?: SettledForm | null
 }
 
-/** What the form of a flight, a stay or a train journey begins with, and the reasons that it offers. */
+/** What the form of a flight or a stay begins with. */
 export interface TripForm {
   employees: EmployeeRecord[]
-  info: BookingFormInfo
-  contact: BookingContact
-  travelReasonList: ReasonOption[]
-  policyReasonList: ReasonOption[]
+  entries: Pick<BookingEntries, 'info' | 'booking' | 'travelReasonList' | 'policyReasonList'>
 }
 
 /** The travelling employees as the company knows them now. */
@@ -85,22 +75,18 @@ export async function loadTripForm(trip: Trip, user: AccountRecord): Promise<Rep
     const policyReasonList = reasonOptions(policyReasons?.Reasons ?? [])
     const purpose = presetReason(travelReasonList, preset?.reason)
     const excuse = presetReason(policyReasonList)
-    return {
-      employees,
-      contact: { ContactPerson: user.EmpName, ContactMobile: user.Phone, ContactEmail: user.Email, Remark: '' },
-      info: {
-        ...emptyForm,
-        ...(!isPrivate && {
-          CostCenterID: first?.CostCenterID ?? null,
-          CostCenterInfo: first?.CostCenterName ?? null,
-          ...centre,
-          TravelPurposeID: purpose.id,
-          TravelPurpose: purpose.text,
-        }),
-        ...(isAgainstPolicy && { ContrReasonID: excuse.id, ContrReason: excuse.text }),
-      },
-      travelReasonList,
-      policyReasonList,
+    const info = {
+      ...emptyForm,
+      ...(!isPrivate && {
+        CostCenterID: first?.CostCenterID ?? null,
+        CostCenterInfo: first?.CostCenterName ?? null,
+        ...centre,
+        TravelPurposeID: purpose.id,
+        TravelPurpose: purpose.text,
+      }),
+      ...(isAgainstPolicy && { ContrReasonID: excuse.id, ContrReason: excuse.text }),
     }
+    const booking = { ContactPerson: user.EmpName, ContactMobile: user.Phone, ContactEmail: user.Email, Remark: '' }
+    return { employees, entries: { info, booking, travelReasonList, policyReasonList } }
   })
 }

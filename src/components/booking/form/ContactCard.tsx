@@ -11,7 +11,7 @@ interface ContactCardProps {
   remarkHint?: string | null
   /** That row takes several lines. */
   isRemarkLong?: boolean
-  onChange: (changes: Partial<BookingContact>) => void
+  onChange: (contact: BookingContact) => void
 }
 
 /** Whom the order system turns to. */
@@ -28,7 +28,7 @@ export const ContactCard = ({
       {...form.getField(contact.ContactPerson)}
       label="姓名"
       isEditing={isEditing}
-      onChange={(ContactPerson) => onChange({ ContactPerson })}
+      onChange={(ContactPerson) => onChange({ ...contact, ContactPerson })}
     />
     <InputItem
       {...form.getField(contact.ContactMobile, 'phone')}
@@ -37,7 +37,7 @@ export const ContactCard = ({
       type="phone"
       maxLength={11}
       isEditing={isEditing}
-      onChange={(ContactMobile) => onChange({ ContactMobile })}
+      onChange={(ContactMobile) => onChange({ ...contact, ContactMobile })}
     />
     <InputItem
       {...form.getField(contact.ContactEmail, 'email')}
@@ -46,7 +46,7 @@ export const ContactCard = ({
       placeholder="请输入邮箱账号"
       type="email"
       isEditing={isEditing}
-      onChange={(ContactEmail) => onChange({ ContactEmail })}
+      onChange={(ContactEmail) => onChange({ ...contact, ContactEmail })}
     />
     {remarkHint !== null && (isEditing || contact.Remark) && (
       <InputItem
@@ -56,7 +56,7 @@ export const ContactCard = ({
         placeholder={remarkHint}
         textarea={isRemarkLong}
         isEditing={isEditing}
-        onChange={(Remark) => onChange({ Remark })}
+        onChange={(Remark) => onChange({ ...contact, Remark })}
       />
     )}
   </Card>

@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { CashCouponItem, CouponItem } from '~/components/coupons/CouponItem'
 import { Card } from '~/components/kit/display/Card'
-import type { BookedProduct, CouponRecord } from '~/services/coupons/coupons'
+import type { BookingEntries } from '~/services/booking/bookingEntries'
+import type { BookedProduct } from '~/services/coupons/coupons'
 
-interface Coupons {
-  couponInfo: CouponRecord | null
-  cashCouponInfoes: readonly CouponRecord[]
-}
+type Coupons = Pick<BookingEntries, 'couponInfo' | 'cashCouponInfoes'>
 
 interface CouponCardProps {
-  store: Coupons & { change(values: Partial<Coupons>): void }
+  store: { readonly entries: Coupons; change(values: Partial<Coupons>): void }
   product: BookedProduct
   isEditing?: boolean
 }
@@ -19,12 +17,12 @@ export const CouponCard = observer(({ store, product, isEditing }: CouponCardPro
   <Card rows>
     <CashCouponItem
       {...{ product, isEditing }}
-      value={store.cashCouponInfoes}
+      value={store.entries.cashCouponInfoes}
       onChange={(cashCouponInfoes) => store.change({ cashCouponInfoes })}
     />
     <CouponItem
       {...{ product, isEditing }}
-      value={store.couponInfo ? [store.couponInfo] : []}
+      value={store.entries.couponInfo ? [store.entries.couponInfo] : []}
       onChange={([couponInfo = null]) => store.change({ couponInfo })}
     />
   </Card>

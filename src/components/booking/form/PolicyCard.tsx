@@ -5,7 +5,8 @@ import { Button } from '~/components/kit/buttons/Button'
 import { Card } from '~/components/kit/display/Card'
 import type { Form } from '~/components/kit/forms/Form'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
-import type { BookingFormInfo, ReasonOption, SettledForm } from '~/services/booking/bookingForm'
+import type { BookingEntries } from '~/services/booking/bookingEntries'
+import type { BookingFormInfo, SettledForm } from '~/services/booking/bookingForm'
 import { amountText } from '~/services/core/values/money'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './PolicyCard.module.css'
@@ -15,10 +16,8 @@ const AllotFee = lazyPopup('分摊', () => import('~/components/booking/AllotFee
 
 /** A business trip, as its form keeps it. */
 export interface BusinessBooking {
-  readonly info: BookingFormInfo
+  readonly entries: Pick<BookingEntries, 'info' | 'travelReasonList' | 'policyReasonList'>
   readonly IsContrPolicy: boolean
-  readonly travelReasonList: readonly ReasonOption[]
-  readonly policyReasonList: readonly ReasonOption[]
   changeInfo(values: Partial<BookingFormInfo>): void
 }
 
@@ -46,7 +45,7 @@ interface PolicyCardProps {
 export const PolicyCard = observer((props: PolicyCardProps) => {
   const { store, form, isEditing = true, settled, notice, sharing, children } = props
   const [isSharing, setSharing] = useState(false)
-  const { info } = store
+  const { info, travelReasonList, policyReasonList } = store.entries
   const PSOCostCenters = sharing?.shares ?? []
   // A cost centre whose name nobody knows has to be chosen anew.
   const isCentreSettled =
@@ -61,7 +60,7 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
           <ReasonItem
             label="违背原因"
             {...{ form, isEditing }}
-            options={store.policyReasonList}
+            options={policyReasonList}
             id={info.ContrReasonID}
             text={info.ContrReason}
             onChange={(ContrReasonID, ContrReason) => store.changeInfo({ ContrReasonID, ContrReason })}
@@ -72,7 +71,7 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
         label="出差原因"
         form={form}
         isEditing={isEditing && !settled?.reason}
-        options={store.travelReasonList}
+        options={travelReasonList}
         id={info.TravelPurposeID}
         text={info.TravelPurpose}
         onChange={(TravelPurposeID, TravelPurpose) => store.changeInfo({ TravelPurposeID, TravelPurpose })}

@@ -25,14 +25,14 @@ interface BookInfoProps {
 
 /** The form of a flight booking: who travels, what goes along with the tickets, what the travel policy asks for. */
 export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoProps) => {
-  const { props, flightList, isDomestic, productInsure, booking } = store
+  const { props, flightList, isDomestic, ticketType, entries } = store
   if (props.toChange) return <TicketHolders travellers={store.ticketHolders} />
 
-  const { ticketType, proofTypes } = store
+  const { employeeList, passengers, productInsure, proofTypes } = entries
   const trip = { ticketType, proofTypes, flightList, isEditing }
   // Travellers of an application are named there. On a private trip there are no others.
   const hasPassengers = !props.param.BTANr && (!store.isPublic || hasRight('BookingFor_ExternalTraveler'))
-  const hasTravellers = store.employeeList.length + store.passengers.length > 0
+  const hasTravellers = employeeList.length + passengers.length > 0
   const Insurances = isDomestic ? FlightInsur : InsuranceItem
   const insurances = (isEditing || (productInsure ?? []).length > 0) && (
     <Insurances
@@ -46,19 +46,11 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
 
   return (
     <>
-      {store.employeeList.length > 0 && (
-        <SelectStaff
-          {...trip}
-          employees={store.employeeList}
-          onChange={(employeeList) => store.change({ employeeList })}
-        />
+      {employeeList.length > 0 && (
+        <SelectStaff {...trip} employees={employeeList} onChange={(employeeList) => store.change({ employeeList })} />
       )}
       {hasPassengers && (
-        <SelectPassenger
-          {...trip}
-          passengers={store.passengers}
-          onChange={(passengers) => store.change({ passengers })}
-        />
+        <SelectPassenger {...trip} passengers={passengers} onChange={(passengers) => store.change({ passengers })} />
       )}
       {isDomestic && insurances}
       {isEditing && hasTravellers && !isDomestic && (
@@ -76,7 +68,7 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
               ? undefined
               : {
                   total: store.getTotalPrice,
-                  shares: store.PSOCostCenters,
+                  shares: entries.PSOCostCenters,
                   onChange: (PSOCostCenters) => store.change({ PSOCostCenters }),
                 }
           }
@@ -85,7 +77,7 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
       {flightList.some(({ selectedCabin }) => selectedCabin?.BookingYcabin) && (
         <Card rows>
           <InputItem
-            {...form.getField(store.info.BookingReason ?? '')}
+            {...form.getField(entries.info.BookingReason ?? '')}
             label="预订原因"
             isEditing={isEditing}
             onChange={(BookingReason) => store.changeInfo({ BookingReason })}
@@ -94,7 +86,11 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
       )}
       {!isDomestic && insurances}
       <CouponCard {...{ store, isEditing }} product={flightProduct(flightList, isDomestic)} />
-      <ContactCard {...{ form, isEditing }} contact={booking} onChange={store.changeContact} />
+      <ContactCard
+        {...{ form, isEditing }}
+        contact={entries.booking}
+        onChange={(booking) => store.change({ booking })}
+      />
     </>
   )
 })

@@ -1,142 +1,81 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookToolbar'
+import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
 import type { ExtrasBooking } from '~/components/flights/extras/BookedExtras'
 import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
-import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/booking/bookingForm'
+import { type BookingEntries, newEntries } from '~/services/booking/bookingEntries'
+import { type BookingFormInfo, emptyForm } from '~/services/booking/bookingForm'
 import { tripTypeOf } from '~/services/booking/flightConditions'
 import { TicketType } from '~/services/codes/flightTrips'
 import { sum } from '~/services/core/values/money'
-import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
+import { couponAmount } from '~/services/coupons/coupons'
 import type { ChangedOrder, FlightBookingHandoff, FlightTraveller } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { CertificateType, PassengerType, ServiceFeeConfig } from '~/services/methods/company'
-import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
-import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { breachText } from './breachText'
 import { changeLines, type FareGroup, fareGroups, getPriceDetailByType, serviceFee, totalOf } from './flightPrices'
 
-/** What the user enters. It goes along from the form to the page that confirms it. */
-export interface BookingEntries {
-  info: BookingFormInfo
-  /** Whom the order system turns to. */
-  booking: BookingContact
+/** What the form of a flight booking holds. */
+export interface FlightEntries extends BookingEntries {
   employeeList: readonly TravellingEmployee[]
   /** Those who are no employees. */
   passengers: readonly TravellingPassenger[]
   /** Null: the user has not been asked yet. An empty list: they want none. */
   productInsure: readonly InsuranceChoice[] | null
-  serviceItems: ExtrasBooking['serviceItems']
-  couponInfo: CouponRecord | null
-  cashCouponInfoes: readonly CouponRecord[]
-  /** Shares of the costs; without any one cost centre bears them all. */
-  PSOCostCenters: readonly PSOCostCenter[]
-}
+  serviceItems: ExtrasBooking['entries']['serviceItems']
 
-/** What is asked of the company once, and must not change between what is shown and what is ordered. */
-export interface BookingTerms {
+  // The rest is asked of the company once, and must not change between what is shown and what is ordered.
   /** The documents that the product accepts; nothing where that is unknown. */
   proofTypes?: readonly CertificateType[]
   /** Service fees of the booking's category. Without them the price is unknown, and nothing can be ordered. */
   serviceFeeConfig?: readonly ServiceFeeConfig[]
   /** Only people of this age are booked for; a company may limit one end alone. */
   ages?: { lowest?: number | null; highest?: number | null }
-  travelReasonList: readonly ReasonOption[]
-  policyReasonList: readonly ReasonOption[]
+}
+
+/** A change of tickets is paid, charged and explained as their order. */
+function takenOver({ Trade: { PaymentMethodID, SettlementTypeID, Orders } }: ChangedOrder): Partial<BookingEntries> {
+  const payment = { PaymentMethodID, SettlementTypeID }
+  const [line] = Orders
+  if (!line) return { payment }
+  const { CostCenterID, CostCenterInfo, TravelPurpose, ContrReason = null } = line
+  return { payment, info: { ...emptyForm, CostCenterID, CostCenterInfo, TravelPurpose, ContrReason } }
 }
 
 /** A flight booking while it is filled in and confirmed: who travels, what has been entered, and what it costs. */
-export class Booking implements BookingEntries, BookingTerms, PricedBooking, ExtrasBooking {
+export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
   readonly props: FlightBookingHandoff
-
-  info: BookingFormInfo = emptyForm
-  booking: BookingContact = { ContactPerson: '', ContactMobile: '', ContactEmail: '', Remark: '' }
-  employeeList: readonly TravellingEmployee[] = []
-  passengers: readonly TravellingPassenger[] = []
-  productInsure: readonly InsuranceChoice[] | null = null
-  serviceItems: ExtrasBooking['serviceItems'] = []
-  couponInfo: CouponRecord | null = null
-  cashCouponInfoes: readonly CouponRecord[] = []
-  PSOCostCenters: readonly PSOCostCenter[] = []
-
-  proofTypes: readonly CertificateType[] | undefined
-  serviceFeeConfig: BookingTerms['serviceFeeConfig']
-  ages: BookingTerms['ages']
-
-  travelReasonList: readonly ReasonOption[] = []
-  policyReasonList: readonly ReasonOption[] = []
-
-  payment: PaymentPair
+  entries: FlightEntries
   /** The terms are accepted. */
   agreement = false
 
-  constructor(props: FlightBookingHandoff) {
+  constructor(props: FlightBookingHandoff, entries?: FlightEntries) {
     this.props = props
-    this.payment = defaultPayment(props.param.isPrivate)
-    if (props.toChange && props.orderDetail) this.#takeOver(props.orderDetail)
-    makeAutoObservable(
-      this,
-      {
-        props: false,
-        info: observableRef,
-        booking: observableRef,
-        employeeList: observableRef,
-        passengers: observableRef,
-        productInsure: observableRef,
-        serviceItems: observableRef,
-        couponInfo: observableRef,
-        cashCouponInfoes: observableRef,
-        PSOCostCenters: observableRef,
-        proofTypes: observableRef,
-        serviceFeeConfig: observableRef,
-        ages: observableRef,
-        travelReasonList: observableRef,
-        policyReasonList: observableRef,
-        payment: observableRef,
-      },
-      { autoBind: true },
-    )
-  }
-
-  /** A change of tickets is paid, charged and explained as their order. */
-  #takeOver({ Trade: { PaymentMethodID, SettlementTypeID, Orders } }: ChangedOrder) {
-    const [line] = Orders
-    this.payment = { PaymentMethodID, SettlementTypeID }
-    if (!line) return
-    const { CostCenterID, CostCenterInfo, TravelPurpose, ContrReason = null } = line
-    this.info = { ...emptyForm, CostCenterID, CostCenterInfo, TravelPurpose, ContrReason }
+    this.entries = {
+      ...newEntries(props.param.isPrivate),
+      employeeList: [],
+      passengers: [],
+      productInsure: null,
+      serviceItems: [],
+      ...(props.toChange && props.orderDetail && takenOver(props.orderDetail)),
+      ...entries,
+    }
+    makeAutoObservable(this, { props: false }, { autoBind: true, deep: false })
   }
 
   /** The one way to change what was entered or asked: `change({ passengers })`. */
-  change(values: Partial<BookingEntries & BookingTerms>) {
-    Object.assign(this, values)
+  change(values: Partial<FlightEntries>) {
+    this.entries = { ...this.entries, ...values }
   }
 
   changeInfo(values: Partial<BookingFormInfo>) {
-    this.info = { ...this.info, ...values }
-  }
-
-  changeContact(values: Partial<BookingContact>) {
-    this.booking = { ...this.booking, ...values }
-  }
-
-  setPayment(payment: PaymentPair) {
-    this.payment = payment
+    this.change({ info: { ...this.entries.info, ...values } })
   }
 
   setAgreement(isAccepted: boolean) {
     this.agreement = isAccepted
-  }
-
-  /** All that goes along to the page that confirms the booking. */
-  get entries(): BookingEntries & BookingTerms {
-    const { info, booking, employeeList, passengers, productInsure, serviceItems, couponInfo, cashCouponInfoes } = this
-    const { PSOCostCenters, proofTypes, serviceFeeConfig, ages, travelReasonList, policyReasonList } = this
-    return {
-      ...{ info, booking, employeeList, passengers, productInsure, serviceItems, couponInfo, cashCouponInfoes },
-      ...{ PSOCostCenters, proofTypes, serviceFeeConfig, ages, travelReasonList, policyReasonList },
-    }
   }
 
   get flightList(): readonly FlightSelection[] {
@@ -181,8 +120,8 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
   get travellerTypes(): readonly PassengerType[] {
     if (this.props.toChange) return this.ticketHolders.map(({ Type }) => Type ?? 'ADT')
     return [
-      ...this.employeeList.map(({ Birthday }) => getPassengerAgeSection(Birthday)),
-      ...this.passengers.map(({ BirthDay }) => getPassengerAgeSection(BirthDay)),
+      ...this.entries.employeeList.map(({ Birthday }) => getPassengerAgeSection(Birthday)),
+      ...this.entries.passengers.map(({ BirthDay }) => getPassengerAgeSection(BirthDay)),
     ]
   }
 
@@ -195,9 +134,10 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
     if (this.props.toChange) return changeLines(this.flightList, isDomestic, types)
     const count = (type: PassengerType) => types.filter((each) => each === type).length
     const [adults, children] = [count('ADT'), count('CHD')]
-    const insurance = this.productInsure ?? []
-    const fee = serviceFee(this.fareGroups, isDomestic, types.length, this.serviceFeeConfig)
-    const extras = sum(this.serviceItems.map(({ Amount }) => Amount))
+    const { productInsure, serviceItems, couponInfo, cashCouponInfoes, serviceFeeConfig } = this.entries
+    const insurance = productInsure ?? []
+    const fee = serviceFee(this.fareGroups, isDomestic, types.length, serviceFeeConfig)
+    const extras = sum(serviceItems.map(({ Amount }) => Amount))
     return [
       ...getPriceDetailByType(this.fareGroups, isDomestic, 'ADT', adults),
       ...(children > 0 ? getPriceDetailByType(this.fareGroups, isDomestic, 'CHD', children) : []),
@@ -209,9 +149,9 @@ export class Booking implements BookingEntries, BookingTerms, PricedBooking, Ext
           price: sum(insurance.map(({ ChildPrice }) => ChildPrice)),
           number: children,
         },
-      this.couponInfo && { title: '优惠券', price: -this.couponInfo.CcpAmounts, number: 1 },
-      this.cashCouponInfoes.length > 0 && { title: '现金券', price: -couponAmount(this.cashCouponInfoes), number: 1 },
-      this.serviceItems.length > 0 && { title: '附加服务', price: extras, number: 1 },
+      couponInfo && { title: '优惠券', price: -couponInfo.CcpAmounts, number: 1 },
+      cashCouponInfoes.length > 0 && { title: '现金券', price: -couponAmount(cashCouponInfoes), number: 1 },
+      serviceItems.length > 0 && { title: '附加服务', price: extras, number: 1 },
       fee !== 0 && { title: '服务费', price: fee, number: 1 },
     ].filter((line) => line !== false && line !== null)
   }

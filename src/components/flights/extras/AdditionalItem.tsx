@@ -31,7 +31,7 @@ export const AdditionalItem = observer(({ isEditing = true, store }: AdditionalI
       <InfoItem
         label="附加服务"
         placeholder="请选择"
-        value={store.serviceItems.length > 0 ? `¥${extras.amount}` : ''}
+        value={store.entries.serviceItems.length > 0 ? `¥${extras.amount}` : ''}
         isEditing={isEditing}
         onClick={show}
       />

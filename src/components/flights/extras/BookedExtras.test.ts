@@ -1,9 +1,9 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import type { ExtrasTraveller, SeatLine, ServiceLine } from '~/components/travellers/extras'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import type { AskedPassenger, FlightExtra, SeatMapSeat } from '~/services/methods/flights'
-import { BookedExtras, type ExtrasBooking } from './BookedExtras'
+import { BookedExtras } from './BookedExtras'
 import { FlightServices } from './FlightServices'
 
 const luggage = (LegID: string, TotalAmount: number) =>
@@ -59,13 +59,18 @@ const travellers = (): ExtrasTraveller[] => [
 ]
 
 function bookingOf([employee, child]: ExtrasTraveller[]) {
-  const booking: ExtrasBooking & { employeeList: ExtrasTraveller[]; passengers: ExtrasTraveller[] } = observable({
-    flightList: [],
+  const entries = {
     employeeList: employee ? [employee] : [],
     passengers: child ? [child] : [],
     serviceItems: [] as (ServiceLine | SeatLine)[],
+  }
+  return observable({
+    flightList: [],
+    entries,
+    change(values: Partial<typeof entries>) {
+      Object.assign(this.entries, values)
+    },
   })
-  return booking
 }
 
 async function chosenServices(earlier?: FlightServices) {
@@ -92,25 +97,23 @@ test('the booking gets the lines of all travellers, and each traveller their own
   const stop = extras.follow()
   extras.confirm(services)
   expect(extras.amount).toBe(620.1)
-  expect(booking.serviceItems).toMatchObject([
+  expect(booking.entries.serviceItems).toMatchObject([
     { SeatKey: 'seat C', SeatRowNumber: 31, SeatColumnCode: 'C', FlightIndex: 0, Remark: 'C31' },
     { ServiceKey: 'key L1', FlightIndex: 0, ServiceTypeCode: 'BG', Remark: '额外行李', Amount: 260 },
     { ServiceKey: 'key L2', FlightIndex: 1, PassengerIndex: 0, Action: 0, CurrencyID: 4 },
   ])
-  expect(booking.employeeList[0]?.ServiceItem?.ServiceList).toHaveLength(2)
-  expect(booking.passengers[0]?.ServiceItem).toMatchObject({ FamilyName: 'WANG', ServiceList: [], Seats: [] })
+  expect(booking.entries.employeeList[0]?.ServiceItem?.ServiceList).toHaveLength(2)
+  expect(booking.entries.passengers[0]?.ServiceItem).toMatchObject({ FamilyName: 'WANG', ServiceList: [], Seats: [] })
 
   // Looking again and going back changes nothing.
   const again = await chosenServices(extras.services)
   again.choose(group.services, false)
   expect(extras.services?.chosenOf(group.services)).toHaveLength(2)
 
-  const [removed] = booking.passengers
-  runInAction(() => {
-    booking.passengers = []
-  })
-  expect([booking.serviceItems, extras.services]).toEqual([[], undefined])
-  expect([removed?.ServiceItem, booking.employeeList[0]?.ServiceItem]).toEqual([undefined, undefined])
+  const [removed] = booking.entries.passengers
+  booking.change({ passengers: [] })
+  expect([booking.entries.serviceItems, extras.services]).toEqual([[], undefined])
+  expect([removed?.ServiceItem, booking.entries.employeeList[0]?.ServiceItem]).toEqual([undefined, undefined])
   expect(showToast.mock.calls).toMatchObject([[{ title: '旅客已变更，请重新选择附加服务' }]])
   stop()
 })

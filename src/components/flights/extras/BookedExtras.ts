@@ -4,12 +4,17 @@ import { showToast } from '~/platform/overlay'
 import { sum } from '~/services/core/values/money'
 import type { FlightServices } from './FlightServices'
 
+type ExtrasLine = ServiceLine | SeatLine
+
 /** What the extras need of a flight booking. The travellers get their own extras, the booking the lines of all. */
 export interface ExtrasBooking {
   readonly flightList: readonly ExtrasFlight[]
-  readonly employeeList: readonly ExtrasTraveller[]
-  readonly passengers: readonly ExtrasTraveller[]
-  serviceItems: (ServiceLine | SeatLine)[]
+  readonly entries: {
+    readonly employeeList: readonly ExtrasTraveller[]
+    readonly passengers: readonly ExtrasTraveller[]
+    readonly serviceItems: ExtrasLine[]
+  }
+  change(values: { serviceItems: ExtrasLine[] }): void
 }
 
 /** The extras that a booking holds. They are priced for its travellers: other travellers, no extras. */
@@ -27,11 +32,12 @@ export class BookedExtras {
   }
 
   get travellers(): ExtrasTraveller[] {
-    return [...this.#booking.employeeList, ...this.#booking.passengers]
+    const { employeeList, passengers } = this.#booking.entries
+    return [...employeeList, ...passengers]
   }
 
   get amount(): number {
-    return sum(this.#booking.serviceItems.map(({ Amount }) => Amount))
+    return sum(this.#booking.entries.serviceItems.map(({ Amount }) => Amount))
   }
 
   confirm(services: FlightServices) {
@@ -41,14 +47,14 @@ export class BookedExtras {
     this.#holders.forEach((traveller, place) => {
       traveller.ServiceItem = extras[place]
     })
-    this.#booking.serviceItems = extras.flatMap(({ Seats, ServiceList }) => [...Seats, ...ServiceList])
+    this.#booking.change({ serviceItems: extras.flatMap(({ Seats, ServiceList }) => [...Seats, ...ServiceList]) })
   }
 
   delAdditionalStore() {
     this.services = undefined
     for (const traveller of [...this.#holders, ...this.travellers]) traveller.ServiceItem = undefined
     this.#holders = []
-    this.#booking.serviceItems = []
+    this.#booking.change({ serviceItems: [] })
   }
 
   /** Drops the extras when anything changes that they were asked for. Returns the way to stop. */
@@ -62,7 +68,7 @@ export class BookedExtras {
     return reaction(
       () => JSON.stringify(this.travellers.map(asked)),
       () => {
-        if (this.#booking.serviceItems.length > 0)
+        if (this.#booking.entries.serviceItems.length > 0)
           this.#use.showToast({ title: '旅客已变更，请重新选择附加服务', duration: 3000 })
         this.delAdditionalStore()
       },

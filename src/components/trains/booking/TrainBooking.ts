@@ -51,22 +51,18 @@ export class TrainBooking implements BusinessBooking, PricedBooking {
     return verdictOf(this.filter).contentStatus
   }
 
-  get travelReasonList() {
-    return optionsOf(this.user.reasons)
-  }
-
-  get policyReasonList() {
-    return optionsOf(this.user.policys)
-  }
-
-  get info(): BookingFormInfo {
+  get entries(): BusinessBooking['entries'] {
     const { business, policy, cost } = this.filter
     return {
-      ...emptyForm,
-      ...(business && { TravelPurposeID: formID(business.ID), TravelPurpose: reasonText(business) }),
-      ...(policy && { ContrReasonID: formID(policy.ID), ContrReason: reasonText(policy) }),
-      CostCenterID: cost?.CostID ?? null,
-      CostCenterInfo: cost?.CostName ?? null,
+      info: {
+        ...emptyForm,
+        ...(business && { TravelPurposeID: formID(business.ID), TravelPurpose: reasonText(business) }),
+        ...(policy && { ContrReasonID: formID(policy.ID), ContrReason: reasonText(policy) }),
+        CostCenterID: cost?.CostID ?? null,
+        CostCenterInfo: cost?.CostName ?? null,
+      },
+      travelReasonList: optionsOf(this.user.reasons),
+      policyReasonList: optionsOf(this.user.policys),
     }
   }
 
@@ -88,8 +84,7 @@ export class TrainBooking implements BusinessBooking, PricedBooking {
     }
   }
 
-  changeContact(changes: Partial<BookingContact>): void {
-    const { ContactPerson, ContactMobile, ContactEmail, Remark } = { ...this.contact, ...changes }
+  changeContact({ ContactPerson, ContactMobile, ContactEmail, Remark }: BookingContact): void {
     this.change({
       contactPerson: ContactPerson,
       contactMobile: ContactMobile,

@@ -112,8 +112,8 @@ export class TravelBookingStore {
     return travelProduct.amend({ ...this.item, Expenses: [...this.expenses], held })
   }
 
-  changeContact(changes: Partial<BookingContact>): void {
-    this.contact = { ...this.contact, ...changes }
+  changeContact(contact: BookingContact): void {
+    this.contact = contact
   }
 
   /** The one traveller of a tour is its contact. */

@@ -79,9 +79,9 @@ export function orderableTour(store: TravelBookingStore): Orderable {
         },
       ]
     },
+    dropRecords: () => [travelProduct.drop()],
     async finish({ made: [{ SOShortNr }] }) {
-      // A storage that fails must not keep the user from his order.
-      await Promise.allSettled([travelProduct.drop(), SaleModeID === ProductType.Advance && endReminder(store)])
+      if (SaleModeID === ProductType.Advance) await endReminder(store)
       openOrderResult(SOShortNr)
     },
   }

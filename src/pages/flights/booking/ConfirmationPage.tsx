@@ -1,20 +1,20 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { BreachNotice } from '~/components/booking/form/BreachNotice'
 import { Airline } from '~/components/flights/Airline'
 import { BookInfo } from '~/components/flights/booking/BookInfo'
 import { AgreementItem } from '~/components/flights/terms/AgreementItem'
-import { Navbar } from '~/components/kit/chrome/Navbar'
-import { bottomEdge, Cards, Page } from '~/components/kit/chrome/Page'
+import { bottomEdge, Cards } from '~/components/kit/chrome/Page'
 import { Form } from '~/components/kit/forms/Form'
+import { useModel } from '~/components/kit/useModel'
 import { OwnPaymentCard } from '~/components/payments/OwnPaymentCard'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import styles from './ConfirmationPage.module.css'
-import type { FilledBooking } from './FillIn'
 import { FlightConfirmation } from './FlightConfirmation'
+import type { FilledFlights } from './filledFlights'
 import { heldFlights } from './heldFlights'
 import { RouteBox } from './RouteBox'
 
@@ -27,7 +27,7 @@ const Summary = observer(({ page }: { page: FlightConfirmation }) => {
     return (
       <>
         <OwnPaymentCard
-          value={store.payment}
+          value={store.entries.payment}
           credit={(amount) => `（ 企业额度剩余: ￥${amount} ）`}
           cash={(amount) => `（ 账户余额: ￥${amount} )`}
           onChange={(payment) => page.setPayment(payment)}
@@ -51,14 +51,15 @@ const Summary = observer(({ page }: { page: FlightConfirmation }) => {
   )
 })
 
-export default observer(function ConfirmationPage({ booking }: { booking: FilledBooking }) {
-  const [page] = useState(() => new FlightConfirmation(booking, AccountInfo.getUserInfo() as AccountRecord))
+export default observer(function ConfirmationPage(filled: FilledFlights) {
+  const page = useModel(
+    () => new FlightConfirmation(filled, AccountInfo.getUserInfo() as AccountRecord),
+    (made) => made.load(),
+  )
   const [form] = useState(() => new Form())
-  useEffect(() => void page.load(), [page])
   const { store, confirmation } = page
   return (
-    <Page>
-      <Navbar>确认资料</Navbar>
+    <>
       <Cards>
         {store.isPublic ? <Summary page={page} /> : <RouteBox booking={store} />}
         <BookInfo store={store} form={form} isEditing={false} />
@@ -78,6 +79,6 @@ export default observer(function ConfirmationPage({ booking }: { booking: Filled
           onSubmit={() => form.validateFields() && void page.submit()}
         />
       </div>
-    </Page>
+    </>
   )
 })

@@ -22,9 +22,9 @@ test.each<[string, () => Answer | undefined | Promise<Answer>, string]>([
     backend(answer)
     const { props } = bookingOf([flight()], { param: { isPrivate: true } })
     const page = new FillIn(props, accountRecord(person(), ''))
-    void page.ready.load()
+    const loaded = page.load()
     await vi.advanceTimersByTimeAsync(5000)
-    expect([page.ready.state, page.fees.state]).toEqual(['ready', fees])
+    expect([(await loaded).ok, page.fees.state]).toEqual([true, fees])
     expect(Number.isNaN(page.store.getTotalPrice)).toBe(fees !== 'ready')
 
     backend(() => ({ body: { Code: 0, Result: null } }))

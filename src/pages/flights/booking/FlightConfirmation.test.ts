@@ -1,25 +1,25 @@
 import { expect, test, vi } from 'vitest'
-import type { BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
+import type { FlightEntries } from '~/components/flights/booking/Booking'
 import { showNotice } from '~/platform/dialog'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { backend, person } from '~tests/session'
 import { bookingOf, changedOrder, employee, flight, holders, passenger } from './bookings.fixture'
-import type { FilledBooking } from './FillIn'
 import { FlightConfirmation } from './FlightConfirmation'
+import type { FilledFlights } from './filledFlights'
 
 vi.mock('~/platform/dialog')
 
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
 
 /** What "提交" says of a booking, for which nothing is asked of the backend. */
-async function refusal(booking: FilledBooking) {
+async function refusal(booking: FilledFlights) {
   const calls = backend(() => undefined)
   await new FlightConfirmation(booking, accountRecord(person(), '')).submit()
   expect(calls).toEqual([])
   return vi.mocked(showNotice).mock.lastCall?.[0]
 }
 
-function filled(changes: Partial<BookingEntries & BookingTerms>, ticketType: 0 | 1 = 0): FilledBooking {
+function filled(changes: Partial<FlightEntries>, ticketType: 0 | 1 = 0): FilledFlights {
   const { props, entries } = bookingOf([flight()], { param: { ticketType } })
   return { props, entries: { ...entries, employeeList: [employee('1')], proofTypes: accepted, ...changes } }
 }

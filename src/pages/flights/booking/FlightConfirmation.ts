@@ -9,7 +9,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
 import { categoryOf } from '~/services/travellers/travellers'
 import { bookingFault } from './bookingFault'
-import type { FilledBooking } from './FillIn'
+import type { FilledFlights } from './filledFlights'
 import { orderableFlights } from './orderableFlights'
 
 /** The last look at a flight booking, or at a change of tickets. */
@@ -19,9 +19,8 @@ export class FlightConfirmation {
   /** What the airline wants its customers to know. */
   readonly customerRules = new AskedRows<AirlineCustomerRule>()
 
-  constructor({ props, entries }: FilledBooking, user: AccountRecord) {
-    this.store = new Booking(props)
-    if (entries) this.store.change(entries)
+  constructor({ props, entries }: FilledFlights, user: AccountRecord) {
+    this.store = new Booking(props, entries)
     this.confirmation = new Confirmation(orderableFlights(this.store, user))
   }
 
@@ -39,7 +38,7 @@ export class FlightConfirmation {
   }
 
   setPayment(payment: PaymentPair): void {
-    this.store.setPayment(payment)
+    this.store.change({ payment })
     // Who approves can depend on who pays.
     void this.confirmation.tryApproval()
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { BookingEntries } from '~/components/flights/booking/Booking'
+import type { FlightEntries } from '~/components/flights/booking/Booking'
 import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
 import { setPassengers } from '~/services/booking/setPassengers'
 import { accountRecord } from '~/services/core/session/accountRecord'
@@ -28,7 +28,7 @@ const fees = [{ DataSource: '1E', ProductCategoryID: 8, ServicePrice: 10.1 }]
 /** Travellers and segment numbers of each ticket order, such as "0: 1/2 2/2". */
 type Tickets = string[]
 
-test.each<[string, FlightSelection[], Partial<BookingEntries>, 0 | 1, Tickets, number]>([
+test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, number]>([
   [
     'two adults on a direct flight',
     [flight()],
@@ -75,7 +75,7 @@ test.each<[string, FlightSelection[], Partial<BookingEntries>, 0 | 1, Tickets, n
   const isDomestic = ticketType === 0
   booking.change({ ...travellers, serviceFeeConfig: fees })
   const ordered = () => {
-    const people = setPassengers(booking.employeeList, booking.passengers)
+    const people = setPassengers(booking.entries.employeeList, booking.entries.passengers)
     const context = { booking, user, approval, travellers: people }
     const air = airOrders(context)
     return { air, insurances: insuranceOrders(context, air) }

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Booking } from '~/components/flights/booking/Booking'
 import { type FareGroup, pricingOf, serviceFeeOf } from '~/components/flights/booking/flightPrices'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
+import { chosenCoupons } from '~/services/booking/bookingEntries'
 import { newProductOrder, paymentTimeLimit, travelOrderFields } from '~/services/booking/salesOrder'
 import { chinaNow } from '~/services/core/values/dates'
 import { newGuid } from '~/services/core/values/Guid'
@@ -42,7 +43,8 @@ export function airProduct(
   { booking, user, approval }: Omit<OrderedBooking, 'travellers'>,
   { flights, amount, vendorAmount, tickets, quotes }: AirTickets,
 ): ProductSalesOrder {
-  const { info, payment, isPublic, props } = booking
+  const { isPublic, props, entries } = booking
+  const { info, payment } = entries
   const [first] = flights
   const cabin = first?.selectedCabin
   return {
@@ -64,7 +66,7 @@ export function airProduct(
     PreBookingDay: dayjs(booking.flightList[0]?.DepartureDate).diff(chinaNow(), 'day'),
     PSOTicket: {
       Action: 1,
-      TravelPolicyID: isPublic ? (booking.employeeList[0]?.PolicyID ?? null) : null,
+      TravelPolicyID: isPublic ? (entries.employeeList[0]?.PolicyID ?? null) : null,
       CostCenterID: info.CostCenterID,
       CostCenterInfo: info.CostCenterInfo,
       JourneyType: ([1, 2, 3] as const)[props.param.tripType],
@@ -107,7 +109,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
       VendorTotalAmount: sum([SourceBasePrice, Tax, Commission]),
       NonAgreedPrice: fare.selectedCabin?.NonAgreedPrice ?? pricing.NonAgreedPrice,
     }
-    const serviceFee = serviceFeeOf(fare.AgencyCode, booking.serviceFeeConfig)
+    const serviceFee = serviceFeeOf(fare.AgencyCode, booking.entries.serviceFeeConfig)
     const own = details.filter(({ Direction }) =>
       flights.includes(booking.flightList[Direction - 1] as FlightSelection),
     )
@@ -143,7 +145,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
   const [group] = booking.fareGroups
   if (!group) return []
   const { flights, fare } = group
-  const serviceFee = serviceFeeOf(flights[0]?.AgencyCode ?? '', booking.serviceFeeConfig)
+  const serviceFee = serviceFeeOf(flights[0]?.AgencyCode ?? '', booking.entries.serviceFeeConfig)
   const priced = (['ADT', 'CHD'] as const).flatMap((type) => {
     const count = travellers.filter(({ PassengerTypeCode }) => PassengerTypeCode === type).length
     const pricing = pricingOf(fare, type)
@@ -168,7 +170,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
         tickets: {
           TicketExpenses: expenses,
           TicketDetails: setTicketDetail(flights, false),
-          ServiceItemFees: booking.serviceItems,
+          ServiceItemFees: booking.entries.serviceItems,
         },
         quotes: priced.map(({ pricing, count }) => setPSOQuotePrices(pricing, { count, discount: discountOf(fare) })),
       }),
@@ -180,14 +182,13 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
 
 /** Coupons and shared costs stand on the first product order and count for the whole order. */
 function withSharedCosts(orders: ProductSalesOrder[], booking: Booking): ProductSalesOrder[] {
-  const coupons = [...booking.cashCouponInfoes, ...(booking.couponInfo ? [booking.couponInfo] : [])]
-  const shares = booking.PSOCostCenters
+  const shares = booking.entries.PSOCostCenters
   const PublicAmount = sum(shares.map(({ Amount }) => Amount ?? 0))
   return orders.map((order, place) => {
     if (place > 0) return order
     return {
       ...order,
-      SalesOrderAdvanceCashCoupons: advanceCashCoupons(coupons),
+      SalesOrderAdvanceCashCoupons: advanceCashCoupons(chosenCoupons(booking.entries)),
       ...(shares.length > 0 && {
         PSOCostCenters: [...shares],
         PublicAmount,

@@ -7,10 +7,10 @@ import { numberOf, validateCertificate } from '~/services/travellers/tripCertifi
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
-  const { employeeList, passengers, PSOCostCenters, ages, proofTypes } = booking
+  const { employeeList, passengers, PSOCostCenters, ages, proofTypes, serviceFeeConfig } = booking.entries
   if (booking.isDomestic && booking.travellerTypes.includes('INF'))
     return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
-  if (!booking.props.toChange && !booking.serviceFeeConfig) return '未能取得服务费，请稍后重试'
+  if (!booking.props.toChange && !serviceFeeConfig) return '未能取得服务费，请稍后重试'
   if (Number.isNaN(booking.getTotalPrice)) return '未能取得费用，请返回重新选择'
   // Its travellers are the order's, and were checked with it.
   if (booking.props.toChange) return booking.travellerTypes.some((type) => type !== 'INF') ? undefined : '请选择乘机人'

@@ -73,7 +73,7 @@ function insuranceOrder(
   return {
     ...newProductOrder(user, {
       category: ProductCategory.Insurance,
-      payment: booking.payment,
+      payment: booking.entries.payment,
       amount: sum(lines.map(({ TotalAmount }) => TotalAmount)),
       // A cost that the insurer has left out is unknown, not 0.
       vendorAmount: costs.length < lines.length ? null : sum(costs),
@@ -87,7 +87,7 @@ function insuranceOrder(
     PSOTypeID: OrderKind.Added,
     VendorCurrencyID: 4,
     CustomerApproveStatusID: approval.CustomerApproveStatusID,
-    PSOTicket: { Action: 1, PaymentTimeLimit: paymentTimeLimit(booking.payment) },
+    PSOTicket: { Action: 1, PaymentTimeLimit: paymentTimeLimit(booking.entries.payment) },
     PSORelated: { Action: 1, OriginalID: airOrder?.ID ?? '', DerivativeID: ID },
     Insurance: {
       PSOInsurance: product,
@@ -107,7 +107,7 @@ function insuranceOrder(
  */
 export function insuranceOrders(ordered: OrderedBooking, airOrders: readonly ProductSalesOrder[]): ProductSalesOrder[] {
   const { booking, travellers } = ordered
-  return (booking.productInsure ?? []).flatMap((line) => {
+  return (booking.entries.productInsure ?? []).flatMap((line) => {
     if (!booking.isDomestic) return [insuranceOrder(ordered, line, travellers, airOrders[0])]
     const direction = (line.Flight[0]?.FlightIndex ?? 0) + 1
     return travellers.map((traveller) => {

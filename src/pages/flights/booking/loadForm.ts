@@ -1,5 +1,5 @@
-import type { Booking, BookingEntries, BookingTerms } from '~/components/flights/booking/Booking'
-import { loadTripForm } from '~/services/booking/tripForm'
+import type { Booking, FlightEntries } from '~/components/flights/booking/Booking'
+import { loadTripForm, type TripForm } from '~/services/booking/tripForm'
 import { ProductInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
@@ -9,7 +9,7 @@ import { CertificateInfo, categoryOf } from '~/services/travellers/travellers'
 import { getDefaultCertificate, nameCertificates } from '~/services/travellers/tripCertificate'
 
 /** What the form begins with and offers. */
-type LoadedForm = Omit<BookingTerms, 'serviceFeeConfig'> & Pick<BookingEntries, 'info' | 'booking' | 'employeeList'>
+type LoadedForm = TripForm['entries'] & Pick<FlightEntries, 'employeeList' | 'proofTypes' | 'ages'>
 
 /** All that the form begins with, asked at once. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
@@ -29,13 +29,12 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     aside(CertificateInfo.getList({ ProductCategoryID: categoryOf(ticketType) })),
     aside(ProductInfo.getClientCompany({ CompanyCode: user.CorpCode })),
   ])
-  return mapReply(asked, ({ employees, contact, ...trip }) => {
+  return mapReply(asked, ({ employees, entries }) => {
     // No product accepts no document at all: an empty list says nothing.
     const proofTypes = accepted?.ProofTypes?.length ? accepted.ProofTypes : undefined
     const company = client?.QelCompany
     return {
-      ...trip,
-      booking: contact,
+      ...entries,
       employeeList: employees.map((employee) => {
         const Proofs = nameCertificates(employee.Proofs, types?.ProofTypes ?? proofTypes ?? [])
         return { ...employee, Proofs, defaultCertificate: getDefaultCertificate(Proofs, ticketType, proofTypes) }

@@ -8,7 +8,6 @@ import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised, newSaleOrder } from '~/services/booking/salesOrder'
 import { setPassengers } from '~/services/booking/setPassengers'
 import { ApproveStatus } from '~/services/codes/approvals'
-import { OrderStatus } from '~/services/codes/OrderStatus'
 import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
@@ -19,7 +18,7 @@ import { OrderInfo, salesOrderAddServer } from '~/services/orders/orders'
 import { categoryOf } from '~/services/travellers/travellers'
 import { airOrders } from './airOrders'
 import { changeRequests } from './changeOrders'
-import { bookingSnapshot } from './FillIn'
+import { filledFlights } from './filledFlights'
 import { findFlightChange } from './findFlightChange'
 import { insuranceOrders } from './insuranceOrders'
 
@@ -35,10 +34,12 @@ interface Ordered {
   approval: BookingApproval
 }
 
-const travellerCodes = ({ props, ticketHolders, employeeList, passengers }: Booking): string[] =>
+const travellerCodes = ({ props, ticketHolders, entries }: Booking): string[] =>
   props.toChange
     ? ticketHolders.map(({ PassengerCode, PersonCode }) => PassengerCode ?? PersonCode)
-    : [...employeeList, ...passengers].map(({ PersonCode }) => PersonCode)
+    : [...entries.employeeList, ...entries.passengers].map(({ PersonCode }) => PersonCode)
+
+const travellersOf = ({ entries }: Booking) => setPassengers(entries.employeeList, entries.passengers)
 
 function journals(booking: Booking): PassengerJournal[] {
   const Segments = booking.flightList.map((flight) => ({
@@ -48,20 +49,16 @@ function journals(booking: Booking): PassengerJournal[] {
     ArrivalCity: flight.Arrival.cityIataCode,
     ProductType: categoryOf(booking.ticketType),
   }))
-  return setPassengers(booking.employeeList, booking.passengers).map(({ PassengerName, CertNr = null }) => ({
-    Name: PassengerName,
-    CertNr,
-    Segments,
-  }))
+  return travellersOf(booking).map(({ PassengerName, CertNr = null }) => ({ Name: PassengerName, CertNr, Segments }))
 }
 
 /** The order of the booking as it is shown. */
 function newOrder({ booking, user, approval }: Ordered, isAuthorised: boolean): Post<MadeFlights> {
-  const travellers = setPassengers(booking.employeeList, booking.passengers)
+  const travellers = travellersOf(booking)
   const ordered = { booking, user, approval, travellers }
   const tickets = airOrders(ordered)
   const SaleOrder = {
-    ...newSaleOrder(user, settings.flightOfficeCode, booking.booking, booking.props.param.BTANr),
+    ...newSaleOrder(user, settings.flightOfficeCode, booking.entries.booking, booking.props.param.BTANr),
     CustomerApproveStatusID: approval.CustomerApproveStatusID,
     Passengers: travellers,
     ProductSalesOrders: [...tickets, ...insuranceOrders(ordered, tickets)].map((order) =>
@@ -77,7 +74,7 @@ function newOrder({ booking, user, approval }: Ordered, isAuthorised: boolean): 
       operationLogBusinessType: '机票预定页面-新增订单(下单并订座)',
       operationLogAction: '下单',
     })
-    const { PaymentMethodID } = booking.payment
+    const { PaymentMethodID } = booking.entries.payment
     return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr, PaymentMethodID }))
   }
 }
@@ -124,11 +121,11 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
           category: categoryOf(booking.ticketType),
           isPrivate: !booking.isPublic,
           application: param.BTANr,
-          costCentre: booking.info.CostCenterID,
+          costCentre: booking.entries.info.CostCenterID,
           isAgainstPolicy: booking.IsContrPolicy,
-          payment: booking.payment,
+          payment: booking.entries.payment,
           travellers: travellerCodes(booking),
-          hasOutsiders: booking.passengers.length > 0,
+          hasOutsiders: booking.entries.passengers.length > 0,
         },
         user,
       ),
@@ -141,29 +138,27 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
           findOrder(
             {
               category: categoryOf(booking.ticketType),
-              travellers: setPassengers(booking.employeeList, booking.passengers).map((each) => each.PassengerName),
+              travellers: travellersOf(booking).map((each) => each.PassengerName),
               departures: booking.flightList.map(({ DepartureDate }) => DepartureDate),
             },
             since,
           ),
     // The company's authorisation pays what it would otherwise pay monthly.
     prepare: async () =>
-      !changed && booking.payment.PaymentMethodID === PaymentMethod.Monthly
+      !changed && booking.entries.payment.PaymentMethodID === PaymentMethod.Monthly
         ? isPaymentAuthorised(user)
         : answered(false),
     posts: (approval, isAuthorised) =>
       changed
         ? ticketChanges({ booking, user, approval }, changed, sent)
         : [newOrder({ booking, user, approval }, isAuthorised)],
-    async finish({ made, ...approval }) {
+    dropRecords: () => [dropFlightBooking(), filledFlights.drop()],
+    finish({ made, ...approval }) {
       const [{ SOShortNr, PaymentMethodID, TotalAmount = booking.getTotalPrice }] = made
-      // A storage that fails must not keep the user from the order.
-      await Promise.allSettled([dropFlightBooking(), bookingSnapshot.drop()])
       openOrderSubmitted({
         ...approval,
         OrderNum: SOShortNr,
         TotalAmount,
-        BookStateID: OrderStatus.Submitted,
         BookState: changed ? '改签申请提交成功' : '订单提交成功',
         PaymentMethodID,
         PSOInfos: changed && made.flatMap(({ changes = [] }) => changes),

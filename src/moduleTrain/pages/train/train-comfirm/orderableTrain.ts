@@ -187,9 +187,8 @@ export function orderableTrain(
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed, sent) : submit(ordered)]
     },
-    async finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
-      // A storage that fails must not keep the user from the order.
-      await Promise.allSettled([trainHandOff.drop(), changed && userStore.delChangeOrderData()])
+    dropRecords: () => [trainHandOff.drop(), ...(changed ? [userStore.delChangeOrderData()] : [])],
+    finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       const isSeatedNow =
         !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !hasAlternates(booking) && !isWaiting(booking)
       redirectTo({

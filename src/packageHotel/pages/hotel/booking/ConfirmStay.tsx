@@ -1,37 +1,39 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { Cards } from '~/components/kit/chrome/Page'
 import { Form } from '~/components/kit/forms/Form'
+import { useModel } from '~/components/kit/useModel'
 import { OwnPaymentCard } from '~/components/payments/OwnPaymentCard'
+import type { FilledIn } from '~/services/booking/bookingEntries'
 import { Confirmation } from '~/services/booking/Confirmation'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import type { HotelDetailHandoff } from '~/services/hotels/handOffs'
 import type { AccountRecord } from '~/services/methods/account'
-import type { FilledStay } from './bookingSnapshot'
-import { Hotel } from './Hotel'
+import { Hotel, type HotelEntries } from './Hotel'
 import { orderableStay } from './orderableStay'
 import { RoomCard } from './RoomCard'
 import { StayForm } from './StayForm'
 
 /** The last look at a stay: only the way of paying can still be changed. */
-export default observer(function ConfirmStay({ props, entries }: FilledStay) {
+export default observer(function ConfirmStay({ props, entries }: FilledIn<HotelDetailHandoff, HotelEntries>) {
   const [store] = useState(() => new Hotel(props, entries))
-  const [confirmation] = useState(
+  const confirmation = useModel(
     () => new Confirmation(orderableStay(store, AccountInfo.getUserInfo() as AccountRecord)),
+    (page) => page.load(),
   )
   const [form] = useState(() => new Form())
-  useEffect(() => void confirmation.load(), [confirmation])
   return (
     <>
       <Cards>
         {!props.isPrivate && (
           <OwnPaymentCard
-            value={store.payment}
+            value={store.entries.payment}
             credit={(amount) => `企业额度剩余：￥${amount}`}
             cash={(amount) => `余额：￥${amount}`}
             onChange={(payment) => {
-              store.setPaymentType(payment)
+              store.change({ payment })
               // Who approves can depend on who pays.
               void confirmation.tryApproval()
             }}

@@ -72,7 +72,7 @@ export const GuestCard = observer(({ store, form, isEditing }: { store: Hotel; f
   const isLocked = store.props.param.BTANr !== undefined
   return (
     <Card title="入住信息" text="(姓名与证件保持一致)" rows>
-      {store.roomInfos.map((guests, room) => (
+      {store.entries.roomInfos.map((guests, room) => (
         <section key={room} className={styles.guests} aria-label={`房间${room + 1}`}>
           {isEditing ? (
             <>

@@ -1,36 +1,33 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookToolbar'
-import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from '~/services/booking/bookingForm'
+import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
+import { type BookingEntries, chosenCoupons, type FilledIn, newEntries } from '~/services/booking/bookingEntries'
+import type { BookingFormInfo } from '~/services/booking/bookingForm'
 import type { TripForm } from '~/services/booking/tripForm'
 import { TicketType } from '~/services/codes/flightTrips'
+import { HandOff } from '~/services/core/navigation/HandOff'
 import { multiply, subtract, sum } from '~/services/core/values/money'
-import { type CouponRecord, couponAmount } from '~/services/coupons/coupons'
+import { couponAmount } from '~/services/coupons/coupons'
 import type { HotelDetailHandoff, RoomRate } from '~/services/hotels/handOffs'
 import { nightLines } from '~/services/hotels/rateTexts'
 import { nightsOf } from '~/services/hotels/search/stay'
 import type { EmployeeRecord } from '~/services/methods/company'
-import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
-import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMethods'
 import { CertificateInfo } from '~/services/travellers/travellers'
 import { type CertificateRecord, getDefaultCertificate, nameCertificates } from '~/services/travellers/tripCertificate'
 import { blankGuest, type HotelGuest, type Rooms, setRoomInfos } from './guests'
 import { type OtherRequestOption, otherRequests } from './otherRequests'
 
-/** What the user enters. It goes along from the form to the page that confirms it. */
-export interface HotelEntries {
+/** What the form of a stay holds. */
+export interface HotelEntries extends BookingEntries {
   roomInfos: Rooms
-  info: BookingFormInfo
-  /** Whom the order system turns to. */
-  booking: BookingContact
   /** The traveller pays what lies above the policy's limit. */
   beyondPolicy: boolean
-  couponInfo: CouponRecord | null
-  cashCouponInfoes: readonly CouponRecord[]
-  /** Shares of the costs, and wishes to the hotel: the order takes them, though the form has no rows for them. */
-  PSOCostCenters: readonly PSOCostCenter[]
+  /** Wishes to the hotel: the order takes them, though the form has no rows for them. */
   otherDemand: readonly OtherRequestOption[]
   otherRequirements: string
 }
+
+export const filledStay = new HandOff<FilledIn<HotelDetailHandoff, HotelEntries>>('Booking')
 
 /** The fee of a whole stay, which its amount includes. */
 export const getServiceFee = ({ ServiceFee, ServiceFeeType }: RoomRate, nights: number, rooms: number): number =>
@@ -48,64 +45,23 @@ export function getExceedFee({ data, param, isPrivate }: HotelDetailHandoff): nu
 }
 
 /** A stay while it is filled in and confirmed: who sleeps in which room, what has been entered, and what it costs. */
-export class Hotel implements HotelEntries, PricedBooking {
+export class Hotel implements BusinessBooking, PricedBooking {
   readonly props: HotelDetailHandoff
-
+  entries: HotelEntries
   /** The travellers with their documents, which stay here: neither the confirmation nor the order takes them. */
   employeeList: readonly (EmployeeRecord & { defaultCertificate?: CertificateRecord | null })[] = []
-  roomInfos: Rooms = []
-  info: BookingFormInfo = emptyForm
-  booking: BookingContact = { ContactPerson: '', ContactMobile: '', ContactEmail: '', Remark: '' }
-  beyondPolicy: boolean
-  couponInfo: CouponRecord | null = null
-  cashCouponInfoes: readonly CouponRecord[] = []
-  PSOCostCenters: readonly PSOCostCenter[] = []
-  otherDemand = otherRequests
-  otherRequirements = ''
-
-  travelReasonList: readonly ReasonOption[] = []
-  policyReasonList: readonly ReasonOption[] = []
-  payment: PaymentPair
 
   constructor(props: HotelDetailHandoff, entries?: HotelEntries) {
     this.props = props
-    this.beyondPolicy = Boolean(props.data.IsHotelAllowSelfPay)
-    this.payment = defaultPayment(props.isPrivate)
-    Object.assign(this, entries)
-    makeAutoObservable(
-      this,
-      {
-        props: false,
-        employeeList: observableRef,
-        roomInfos: observableRef,
-        info: observableRef,
-        booking: observableRef,
-        couponInfo: observableRef,
-        cashCouponInfoes: observableRef,
-        PSOCostCenters: observableRef,
-        otherDemand: observableRef,
-        travelReasonList: observableRef,
-        policyReasonList: observableRef,
-        payment: observableRef,
-      },
-      { autoBind: true },
-    )
-  }
-
-  get entries(): HotelEntries {
-    const { roomInfos, info, booking, beyondPolicy, couponInfo, cashCouponInfoes } = this
-    const { PSOCostCenters, otherDemand, otherRequirements } = this
-    return {
-      roomInfos,
-      info,
-      booking,
-      beyondPolicy,
-      couponInfo,
-      cashCouponInfoes,
-      PSOCostCenters,
-      otherDemand,
-      otherRequirements,
+    this.entries = {
+      ...newEntries(props.isPrivate),
+      roomInfos: [],
+      beyondPolicy: Boolean(props.data.IsHotelAllowSelfPay),
+      otherDemand: otherRequests,
+      otherRequirements: '',
+      ...entries,
     }
+    makeAutoObservable(this, { props: false }, { autoBind: true, deep: false })
   }
 
   get dayQty(): number {
@@ -120,13 +76,8 @@ export class Hotel implements HotelEntries, PricedBooking {
     return !this.props.isPrivate && (Boolean(this.props.data.IsPolicyViolated) || this.excess > 0)
   }
 
-  /** The cash coupons, then the discount coupon. */
-  get coupons(): CouponRecord[] {
-    return this.couponInfo ? [...this.cashCouponInfoes, this.couponInfo] : [...this.cashCouponInfoes]
-  }
-
   get getTotalPrice(): number {
-    return Math.max(0, subtract([this.props.data.TotalAmount, couponAmount(this.coupons)]))
+    return Math.max(0, subtract([this.props.data.TotalAmount, couponAmount(chosenCoupons(this.entries))]))
   }
 
   /** The traveller's part when he pays the excess: never more than is due. */
@@ -136,12 +87,12 @@ export class Hotel implements HotelEntries, PricedBooking {
 
   /** The company's part: with the traveller's it makes the amount due. */
   get getDividePrice(): number {
-    return subtract([this.getTotalPrice, this.beyondPolicy ? this.getSpotFee : 0])
+    return subtract([this.getTotalPrice, this.entries.beyondPolicy ? this.getSpotFee : 0])
   }
 
   get getDetailData(): PriceDetailLine[] {
     const { data, param } = this.props
-    const { couponInfo, cashCouponInfoes } = this
+    const { couponInfo, cashCouponInfoes } = this.entries
     return [
       { title: data.RoomName, price: subtract([data.TotalAmount, getServiceFee(data, this.dayQty, param.RoomCount)]) },
       {
@@ -156,12 +107,10 @@ export class Hotel implements HotelEntries, PricedBooking {
   }
 
   /** The form begins with the travellers in their rooms. */
-  begin({ employees, info, contact, travelReasonList, policyReasonList }: TripForm): void {
+  begin({ employees, entries }: TripForm): void {
     const { RoomCount, Adult } = this.props.param
     this.employeeList = employees
-    this.change({ roomInfos: setRoomInfos(employees, RoomCount, Adult), info, booking: contact })
-    this.travelReasonList = travelReasonList
-    this.policyReasonList = policyReasonList
+    this.change({ ...entries, roomInfos: setRoomInfos(employees, RoomCount, Adult) })
   }
 
   /** Names the travellers' documents, and the one that each would show: a stay counts as abroad, so rather a passport. */
@@ -182,24 +131,16 @@ export class Hotel implements HotelEntries, PricedBooking {
   }
 
   change(values: Partial<HotelEntries>): void {
-    Object.assign(this, values)
+    this.entries = { ...this.entries, ...values }
   }
 
   changeInfo(values: Partial<BookingFormInfo>): void {
-    this.info = { ...this.info, ...values }
-  }
-
-  changeContact(values: Partial<BookingContact>): void {
-    this.booking = { ...this.booking, ...values }
+    this.change({ info: { ...this.entries.info, ...values } })
   }
 
   /** Who was let through because he pays the excess cannot take that back. */
   toggleBeyondPolicy(): void {
-    this.beyondPolicy = Boolean(this.props.data.IsHotelAllowSelfPay) || !this.beyondPolicy
-  }
-
-  setPaymentType(payment: PaymentPair): void {
-    this.payment = payment
+    this.change({ beyondPolicy: Boolean(this.props.data.IsHotelAllowSelfPay) || !this.entries.beyondPolicy })
   }
 
   changeGuest(room: number, place: number, values: Partial<HotelGuest>): void {
@@ -215,6 +156,6 @@ export class Hotel implements HotelEntries, PricedBooking {
   }
 
   #changeRoom(room: number, change: (guests: readonly HotelGuest[]) => HotelGuest[]): void {
-    this.roomInfos = this.roomInfos.map((guests, at) => (at === room ? change(guests) : guests))
+    this.change({ roomInfos: this.entries.roomInfos.map((guests, at) => (at === room ? change(guests) : guests)) })
   }
 }

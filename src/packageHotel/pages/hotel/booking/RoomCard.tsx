@@ -14,7 +14,7 @@ import type { Hotel } from './Hotel'
 export const RoomCard = observer(({ store }: { store: Hotel }) => {
   const { detail, data, param } = store.props
   const { RoomName, BreakFast, BedList, RoomInfo } = data
-  const guests = store.roomInfos.flat().length || param.RoomCount * param.Adult
+  const guests = store.entries.roomInfos.flat().length || param.RoomCount * param.Adult
   return (
     <Card className={styles.room}>
       <h2>

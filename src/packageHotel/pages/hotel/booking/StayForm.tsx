@@ -38,7 +38,7 @@ export const StayForm = observer((props: StayFormProps) => {
               </p>
               <ToggleSwitch
                 label="自付超出差旅政策限制的金额"
-                checked={store.beyondPolicy}
+                checked={store.entries.beyondPolicy}
                 disabled={!isEditing || data.IsHotelAllowSelfPay}
                 onChange={store.toggleBeyondPolicy}
               />
@@ -49,9 +49,9 @@ export const StayForm = observer((props: StayFormProps) => {
       <CouponCard store={store} isEditing={isEditing} product={hotelProduct(store.props)} />
       <ContactCard
         {...{ form, isEditing }}
-        contact={store.booking}
+        contact={store.entries.booking}
         remarkHint="您可在此提出您的特殊需求"
-        onChange={store.changeContact}
+        onChange={(booking) => store.change({ booking })}
       />
     </>
   )

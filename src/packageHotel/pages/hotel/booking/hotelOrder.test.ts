@@ -20,8 +20,10 @@ function filled(room: Partial<RoomRate> = {}, stay: HotelTrip = trip(), names = 
       Annts: [{ Name: 'phone', Value: '139' }],
       Proofs: ['ID', 'PP'].map((Name) => ({ Name, Value: `${Name}-NUMBER` })),
     })),
-    info: { ...emptyForm, CostCenterID: 3, CostCenterInfo: '销售', ContrReason: '满房', TravelPurpose: '验收' },
-    contact: { ContactPerson: '韩梅梅', ContactMobile: '138', ContactEmail: '', Remark: ' ' },
+    entries: {
+      info: { ...emptyForm, CostCenterID: 3, CostCenterInfo: '销售', ContrReason: '满房', TravelPurpose: '验收' },
+      booking: { ContactPerson: '韩梅梅', ContactMobile: '138', ContactEmail: '', Remark: ' ' },
+    },
   } as TripForm)
   return store
 }
@@ -109,7 +111,9 @@ test('the head names booker, application and wishes; an authorisation settles th
     PolicyDetails: ['甲', '乙'],
   }
   const store = filled({ CancelPolicy }, trip({ BTANr: binding, customerPSONr: [{ CustomerPSONr: 'K1' }] }))
-  store.change({ otherDemand: store.otherDemand.map((wish) => ({ ...wish, checked: [0, 3].includes(wish.value) })) })
+  store.change({
+    otherDemand: store.entries.otherDemand.map((wish) => ({ ...wish, checked: [0, 3].includes(wish.value) })),
+  })
   const { head, line } = order(store, true)
   expect(head).toMatchObject({
     BookerName: '韩梅梅',

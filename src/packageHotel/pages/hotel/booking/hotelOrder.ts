@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
+import { chosenCoupons } from '~/services/booking/bookingEntries'
 import {
   newProductOrder,
   newSaleOrder,
@@ -23,8 +24,8 @@ import { hotelPart, vendorTotal } from './hotelPart'
 type Status = BookingApproval['CustomerApproveStatusID']
 
 /** A hotel is told names, and no documents. */
-export const setPassengers = ({ roomInfos, props }: Hotel): SaleOrderPassenger[] =>
-  roomInfos.flat().map((guest) => ({
+export const setPassengers = ({ entries, props }: Hotel): SaleOrderPassenger[] =>
+  entries.roomInfos.flat().map((guest) => ({
     PassengerCode: guest.PersonCode,
     PassengerName: guestName(guest),
     CertTypeCode: 'ID',
@@ -35,7 +36,8 @@ export const setPassengers = ({ roomInfos, props }: Hotel): SaleOrderPassenger[]
     Nation: props.param.Nationality || 'CN',
   }))
 
-function ticketOf({ props: { data, employee, isPrivate }, info, IsContrPolicy, payment }: Hotel): PSOTicket {
+function ticketOf({ props: { data, employee, isPrivate }, entries, IsContrPolicy }: Hotel): PSOTicket {
+  const { info, payment } = entries
   return {
     TravelPolicyID: employee[0]?.PolicyID ?? null,
     CostCenterID: info.CostCenterID,
@@ -54,9 +56,10 @@ function ticketOf({ props: { data, employee, isPrivate }, info, IsContrPolicy, p
 
 /** Who bears what; nothing where one cost centre bears all. */
 function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'PublicAmount' | 'PrivateAmount'> {
-  const { CostCenterID, CostCenterInfo } = stay.info
-  const shares = [...stay.PSOCostCenters]
-  if (!stay.beyondPolicy)
+  const { info, PSOCostCenters, beyondPolicy } = stay.entries
+  const { CostCenterID, CostCenterInfo } = info
+  const shares = [...PSOCostCenters]
+  if (!beyondPolicy)
     return shares.length > 0
       ? { PSOCostCenters: shares, PublicAmount: sum(shares.map(({ Amount }) => Amount ?? Number.NaN)) }
       : {}
@@ -82,7 +85,7 @@ const setPSORawData = ({ RoomName, GrossPercent }: RoomRate): ProductSalesOrder[
   OTAgentRebates: [{ DisplayType: RoomName, Percentage: GrossPercent, CurrencyID: '4' }],
 })
 
-const setPSOPassengers = ({ roomInfos }: Hotel) => passengerIndexes(roomInfos.flat())
+const setPSOPassengers = ({ entries }: Hotel) => passengerIndexes(entries.roomInfos.flat())
 
 function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status): ProductSalesOrder {
   const { data, param, isPrivate } = stay.props
@@ -90,12 +93,12 @@ function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status):
   return {
     ...newProductOrder(user, {
       category: ProductCategory.Hotel,
-      payment: stay.payment,
+      payment: stay.entries.payment,
       amount: data.TotalAmount,
       vendorAmount: vendorTotal(stay),
       vendorCode: data.AgencyRay,
     }),
-    ...travelOrderFields(isPrivate, stay.info.TravelPurpose),
+    ...travelOrderFields(isPrivate, stay.entries.info.TravelPurpose),
     GDSCode: data.Vendor,
     SubProductCategoryID: 703,
     BusinessModeID: 2,
@@ -114,7 +117,7 @@ function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status):
     PSOPurchaseOrder: setPSOPurchaseOrder(null, data.RateCode),
     ...part,
     Hotel: part,
-    SalesOrderAdvanceCashCoupons: advanceCashCoupons(stay.coupons),
+    SalesOrderAdvanceCashCoupons: advanceCashCoupons(chosenCoupons(stay.entries)),
     ...sharesOf(stay),
     CustomerPSONr: param.customerPSONr?.[0]?.CustomerPSONr,
     PSORawData: setPSORawData(data),
@@ -124,7 +127,7 @@ function setProductSalesOrder(stay: Hotel, user: AccountRecord, status: Status):
 
 /** The order of a stay as it is shown. A company's authorisation settles it, whichever way of paying was chosen. */
 export function hotelOrder(stay: Hotel, user: AccountRecord, status: Status, isAuthorised: boolean): SaleOrder {
-  const { booking, otherDemand, otherRequirements } = stay
+  const { booking, otherDemand, otherRequirements } = stay.entries
   const { BTANr } = stay.props.param
   const head = newSaleOrder(user, settings.hotelOfficeCode, booking, BTANr)
   const wishes = otherDemand.filter(({ checked }) => checked).map(({ label }) => label)

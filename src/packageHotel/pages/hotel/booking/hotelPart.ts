@@ -57,7 +57,7 @@ function setPSOHotel(stay: Hotel): PSOHotel {
         TotalAmount: data.TotalAmount,
         VendorTotalAmount: vendorTotal(stay),
         CurrencyID: 4,
-        RoomPassengers: stay.roomInfos.map((guests) => ({
+        RoomPassengers: stay.entries.roomInfos.map((guests) => ({
           RoomNr: data.RoomName,
           HotelPassengers: guests.map((guest) => ({
             PassengerName: guestName(guest),
@@ -118,7 +118,7 @@ function setHotelDetail(stay: Hotel, guests: readonly HotelGuest[], room: number
     HotelPassengerDetails: [
       {
         Action: 0,
-        PassengerIndex: stay.roomInfos.slice(0, room).flat().length,
+        PassengerIndex: stay.entries.roomInfos.slice(0, room).flat().length,
         BookingTicketNr: null,
         StatusID: null,
         DisplayOrder: 0,
@@ -152,6 +152,6 @@ function setHotelExpenses(stay: Hotel): HotelExpense[] {
 /** The hotel, its rooms night by night, and the amount, as an order has them. */
 export const hotelPart = (stay: Hotel): HotelPart => ({
   PSOHotel: setPSOHotel(stay),
-  HotelDetails: stay.roomInfos.map((guests, room) => setHotelDetail(stay, guests, room)),
+  HotelDetails: stay.entries.roomInfos.map((guests, room) => setHotelDetail(stay, guests, room)),
   HotelExpenses: setHotelExpenses(stay),
 })

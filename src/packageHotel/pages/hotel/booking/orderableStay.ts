@@ -4,16 +4,14 @@ import type { MadeOrder, Orderable } from '~/services/booking/Confirmation'
 import { findOrder } from '~/services/booking/findOrder'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised } from '~/services/booking/salesOrder'
-import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { mapReply, refused } from '~/services/core/backend/reply'
 import { hotelDetailHandOff } from '~/services/hotels/handOffs'
 import { isOver, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { salesOrderAddServer } from '~/services/orders/orders'
-import { bookingSnapshot } from './bookingSnapshot'
 import { guestName } from './guests'
-import type { Hotel } from './Hotel'
+import { filledStay, type Hotel } from './Hotel'
 import { hotelOrder } from './hotelOrder'
 
 interface MadeStay extends MadeOrder {
@@ -25,7 +23,7 @@ interface MadeStay extends MadeOrder {
 export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeStay, boolean> {
   const { detail, param, isPrivate } = stay.props
   const { CheckInDate: DepartureDate, CheckOutDate: ArrivalDate, CityCode: DepartureCity } = param
-  const guests = stay.roomInfos.flat()
+  const guests = stay.entries.roomInfos.flat()
   const Segments = [{ DepartureDate, ArrivalDate, DepartureCity, ProductType: ProductCategory.Hotel }]
   return {
     subject: [detail.HotelID, DepartureDate, ArrivalDate, guests.map(guestName)].join(),
@@ -35,9 +33,9 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
           category: ProductCategory.Hotel,
           isPrivate,
           application: param.BTANr,
-          costCentre: stay.info.CostCenterID,
+          costCentre: stay.entries.info.CostCenterID,
           isAgainstPolicy: stay.IsContrPolicy,
-          payment: stay.payment,
+          payment: stay.entries.payment,
           travellers: guests.flatMap(({ PersonCode }) => PersonCode ?? []),
           hasOutsiders: false,
         },
@@ -63,23 +61,20 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         operationLogBusinessType: '酒店预定页面-新增订单',
         operationLogAction: '下单',
       }
-      const paid = { PaymentMethodID: stay.payment.PaymentMethodID, TotalAmount: stay.getTotalPrice }
+      const paid = { PaymentMethodID: stay.entries.payment.PaymentMethodID, TotalAmount: stay.getTotalPrice }
       return [
         async () => mapReply(await salesOrderAddServer(asked), ({ ID, SOShortNr }) => ({ ID, SOShortNr, ...paid })),
       ]
     },
-    async finish({ made: [{ SOShortNr, PaymentMethodID, TotalAmount }], ...approval }) {
-      // A storage that fails must not keep the user from his order.
-      await Promise.allSettled([hotelDetailHandOff.drop(), bookingSnapshot.drop()])
+    dropRecords: () => [hotelDetailHandOff.drop(), filledStay.drop()],
+    finish: ({ made: [{ SOShortNr, PaymentMethodID, TotalAmount }], ...approval }) =>
       openOrderSubmitted({
         ...approval,
         OrderNum: SOShortNr,
         TotalAmount,
-        BookStateID: OrderStatus.Submitted,
         BookState: '订单提交成功',
         PaymentMethodID,
         Type: 'Hotel',
-      })
-    },
+      }),
   }
 }
