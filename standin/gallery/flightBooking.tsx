@@ -92,6 +92,7 @@ function bookingOf(kind: Kind, flight: FoundFlight): Booking {
     employeeList: kind === 'private' ? [] : staff,
     travelReasonList: reasons,
     policyReasonList: reasons,
+    serviceFeeConfig: [],
     booking: {
       ContactPerson: '陈思远',
       ContactMobile: '13800000001',
