@@ -16,8 +16,8 @@ const builder =
 
 const place = { MergeNr: 1, Level: 1, PSOTypeID: 1 }
 
-export const traveller = (ID: string, own?: Partial<Rows.OrderPassenger>) =>
-  builder<Rows.OrderPassenger>({ ID: ID.toUpperCase(), PassengerName: ID, PassengerTypeCode: 'ADT' })(own)
+export const traveller = (ID: string, own?: Partial<Rows.OrderTraveller>) =>
+  builder<Rows.OrderTraveller>({ ID: ID.toUpperCase(), PassengerName: ID, PassengerTypeCode: 'ADT' })(own)
 
 export const trip = builder<Rows.TicketTrip>({
   ...place,

@@ -7,7 +7,7 @@ import { Facts } from '~/components/kit/display/Facts'
 import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { tripDays } from '~/services/applications/applicationRecord'
-import { numberOf } from '~/services/applications/applications'
+import { noteNumber } from '~/services/applications/applications'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { hasRight } from '~/services/core/session/permissions'
 import { formatTime, monthAndDay } from '~/services/core/values/dates'
@@ -55,7 +55,7 @@ export function BusinessInfo({ note, expenditure, flows = [], onCancel, children
           {note.StatusName && <Tag tone={tones[note.StatusID]}>{note.StatusName}</Tag>}
         </div>
         <div className={styles.number}>
-          <span>出差申请单：{numberOf(note)}</span>
+          <span>出差申请单：{noteNumber(note)}</span>
           {onCancel && (
             <Button kind="link" onClick={onCancel}>
               取消申请单

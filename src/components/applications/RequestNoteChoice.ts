@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { numberOf, readApplication } from '~/services/applications/applications'
+import { noteNumber, readApplication } from '~/services/applications/applications'
 import { noteList } from '~/services/applications/noteList'
 import { ApplicationStatus } from '~/services/codes/approvals'
 import { Latest } from '~/services/core/async/Latest'
@@ -28,7 +28,7 @@ export class RequestNoteChoice {
 
   /** What the bar shows. */
   get number(): string {
-    return this.chosen ? numberOf(this.chosen) : ''
+    return this.chosen ? noteNumber(this.chosen) : ''
   }
 
   /** Why a search cannot begin without an application: what the page says then. */

@@ -4,7 +4,7 @@ import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { BlockItem } from '~/components/kit/forms/BlockItem'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import { numberOf } from '~/services/applications/applications'
+import { noteNumber } from '~/services/applications/applications'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { formatTime, monthAndDay } from '~/services/core/values/dates'
 import type { RequestNoteSummary } from '~/services/methods/applications'
@@ -37,7 +37,7 @@ export function RequestNoteSelector({ list, value, onConfirm, onClose }: Request
         list={list}
         renderRow={(note) => (
           <BlockItem showMark={false} isSelected={note.ID === marked?.ID} onSelect={() => setMarked(note)}>
-            <span className={styles.number}>{numberOf(note)}</span>
+            <span className={styles.number}>{noteNumber(note)}</span>
             <span className={styles.dates}>
               {formatTime(note.StartDate, 'YYYY年MM月DD日')}-{monthAndDay(note.EndDate)}
             </span>

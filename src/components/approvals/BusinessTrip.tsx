@@ -4,7 +4,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
 import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
-import { isBookable, numberOf, readApplication } from '~/services/applications/applications'
+import { isBookable, noteNumber, readApplication } from '~/services/applications/applications'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
 import { applicationOf } from '~/services/approvals/applicationTasks'
 import { ApplicationStatus, TaskStatus } from '~/services/codes/approvals'
@@ -56,7 +56,7 @@ export function BusinessTrip({ item, onOutdated }: BusinessTripProps) {
     >
       <Facts
         facts={[
-          ['申请单：', isTask ? item.BusinessNoteNr : numberOf(item)],
+          ['申请单：', isTask ? item.BusinessNoteNr : noteNumber(item)],
           ['出差原因：', item.BusinessPurpose],
           ['出差时间：', `${toDay(item.StartDate)}至${toDay(item.EndDate)}`],
         ]}

@@ -1,10 +1,10 @@
 import { ListPicker } from '~/components/kit/pickers/ListPicker'
-import { type Airline, suggestAirlines } from '~/services/places/suggestions'
+import { type SuggestedAirline, suggestAirlines } from '~/services/places/suggestions'
 
 interface AirlineComListProps {
   title?: string
   /** Its `c` is the code, `n` the name. */
-  onChange: (airline: Airline) => void
+  onChange: (airline: SuggestedAirline) => void
   onBack: () => void
 }
 

@@ -1,14 +1,14 @@
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './Rules.module.css'
 
-export interface Rule {
+export interface PolicyRule {
   text: string
   /** It belongs to the rule above: indented, and without a tick. */
   isDetail?: boolean
 }
 
 /** Rules to read, each behind a tick. */
-export const Rules = ({ rules }: { rules: readonly Rule[] }) => (
+export const Rules = ({ rules }: { rules: readonly PolicyRule[] }) => (
   <ul className={styles.rules}>
     {rules.map(({ text, isDetail }, index) => (
       <li key={index} className={isDetail ? styles.detail : undefined}>

@@ -5,7 +5,7 @@ import { ServingClient } from '~/services/core/backend/ServingClient'
 import type { RequestOf } from '~/services/methods'
 import type { StationStop } from '~/services/methods/trains'
 
-export interface Ride {
+export interface TrainRide {
   train_code: string
   fromStation: string
   toStation: string
@@ -28,7 +28,7 @@ export class Timetable {
   }
 
   /** `given` are stops that the caller already has. */
-  async open(ride: Ride, given: readonly StationStop[] = []) {
+  async open(ride: TrainRide, given: readonly StationStop[] = []) {
     const name = JSON.stringify(ride)
     const known = given.length > 0 ? given : this.#known.get(name)
     if (known?.length) return this.show(known)

@@ -1,7 +1,7 @@
 import { classes } from '~/components/kit/classes'
 import { addDays, type Day, monthAndDay, toDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
-import type { TrainDetail } from '~/services/methods/trains'
+import type { TrainData } from '~/services/methods/trains'
 import { daysOnTrain, runningTime } from '~/services/trains/trainTimes'
 import styles from './TrainNumber.module.css'
 import { TrainSchedule } from './TrainSchedule'
@@ -10,7 +10,7 @@ interface TrainNumberProps {
   trainDate: Day
   billing: {
     train_data: Pick<
-      TrainDetail,
+      TrainData,
       'train_code' | 'from_station' | 'arrive_station' | 'from_time' | 'arrive_time' | 'cost_time'
     >
   }

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { RebookForm } from '~/components/afterSales/changes/RebookForm'
 import { navigateBack } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { chosenTickets, isPriced, NO_TICKET, refundsOf } from '~/services/afterSales/changes/flightRefund'
+import { chosenTickets, hasFare, NO_TICKET, refundsOf } from '~/services/afterSales/changes/flightRefund'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import { ticketChangeOf } from '~/services/afterSales/changes/ticketChangeOf'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
@@ -64,7 +64,7 @@ export class IssuedTickets {
       else if (await this.#use.openTicketChange(change.value)) this.close()
       return
     }
-    if (!tickets.every(isPriced)) return this.#say(NO_TICKET)
+    if (!tickets.every(hasFare)) return this.#say(NO_TICKET)
     const done = await this.#submission.run('退票操作进行中...', () =>
       this.#requests.send(tickets, {
         ...refundsOf(tickets, order),

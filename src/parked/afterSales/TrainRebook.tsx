@@ -5,7 +5,7 @@ import { wordOf } from '~/components/afterSales/changes/passengerRules'
 import { Button } from '~/components/kit/buttons/Button'
 import { Opener } from '~/components/kit/popups/Opener'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { TrainRebooking } from './TrainRebooking'
@@ -14,7 +14,7 @@ interface TrainRebookProps {
   store: OrderDetailStore
   /** What is asked for: a value of `AfterSalesKind`. */
   sta?: number
-  trip: TrainLeg
+  trip: TicketedTrain
   /** In place of the button. */
   renderContent?: ReactNode
   /** The refunds were accepted. */

@@ -10,7 +10,7 @@ import {
   trainRefundsOf,
 } from '~/services/afterSales/changes/trainRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { Submission } from '~/services/core/async/Submission'
 import { NO_REASON, refused } from '~/services/core/backend/reply'
 import { divide, roundToCent } from '~/services/core/values/money'
@@ -47,13 +47,13 @@ export class TrainRebooking {
     this.isChoosing = false
   }
 
-  toChangeTrain(trip: TrainLeg, chosen: readonly TrainTicket[]): void {
+  toChangeTrain(trip: TicketedTrain, chosen: readonly TrainTicket[]): void {
     this.close()
     if (this.#trade) this.#use.navigateTo({ url: trainChangePage(this.#trade.TradeID, trip, chosen) })
   }
 
   /** Answers whether the supplier has accepted the refunds. */
-  async toReturnTrain({ TravelNatureCode }: TrainLeg, chosen: readonly TrainTicket[]): Promise<boolean> {
+  async toReturnTrain({ TravelNatureCode }: TicketedTrain, chosen: readonly TrainTicket[]): Promise<boolean> {
     const before = this.#store.orderInfo
     if (!before) return false
     const done = await this.#submission.run('退票中...', () =>

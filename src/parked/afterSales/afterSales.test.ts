@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { TrainLeg } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain } from '~/services/afterSales/order/trainView'
 import { answered } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
 import { fee, loaded, product, seat, ticket, train, traveller, trip } from '~tests/orderSamples'
@@ -40,7 +40,7 @@ test("a train's own buttons send one traveller's share, again if the supplier de
     answers: { RefundTicketV2: () => answered(replies.shift() ?? { return_code: '000' }) },
   })
   const rebooking = new TrainRebooking(store, use)
-  const leg = store.trainInfo[0] as TrainLeg
+  const leg = store.trainInfo[0] as TicketedTrain
   await rebooking.getOldOrderInfo()
   expect(await rebooking.toReturnTrain(leg, leg.Passenger)).toBe(false)
   expect(use.showNotice.mock.lastCall?.[0]).toMatch('已取票')

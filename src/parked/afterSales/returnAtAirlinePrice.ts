@@ -1,5 +1,5 @@
 import { flightOf, NO_FEE, type PricedTicket, refundOf } from '~/services/afterSales/changes/flightRefund'
-import type { FlightLeg } from '~/services/afterSales/order/flightView'
+import type { TicketedFlight } from '~/services/afterSales/order/flightView'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { explained, type Reply, refused } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
@@ -11,7 +11,7 @@ import { OrderInfo } from '~/services/orders/orders'
 interface PricedRefund extends PricedTicket {
   order: Order
   trade: Trade
-  leg: FlightLeg
+  leg: TicketedFlight
   reason: string
   isVoluntary: boolean
 }

@@ -8,7 +8,7 @@ import { expenseCategory } from '~/parked/expense/expenseCategories'
 import { showModal } from '~/platform/dialog'
 import type { ExpenseCategoryDetail } from '~/services/methods/applications'
 import styles from './BudgetDetails.module.css'
-import { addLine, changeLine, removeLine, shownLines, totalOf } from './budget'
+import { addLine, budgetTotal, changeLine, removeLine, shownLines } from './budget'
 import { ExpenseSelect } from './ExpenseSelect'
 
 interface BudgetDetailsProps {
@@ -27,7 +27,7 @@ export function BudgetDetails({ isEditing = false, expenseCategoryDetails: lines
   }
 
   return (
-    <Card title="预算明细" text={shown.length > 0 && `总额: CNY ${totalOf(lines)}`}>
+    <Card title="预算明细" text={shown.length > 0 && `总额: CNY ${budgetTotal(lines)}`}>
       {shown.map((line, index) => {
         const { icon, color } = expenseCategory(line.ExpenseCategoryCode)
         const content = (

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ExpenseCategoryDetail, RecordAction } from '~/services/methods/applications'
-import { addLine, type BudgetEntry, changeLine, removeLine, shownLines, totalOf } from './budget'
+import { addLine, type BudgetEntry, budgetTotal, changeLine, removeLine, shownLines } from './budget'
 
 const entry = (Amount: number): BudgetEntry => ({
   ExpenseCategoryID: 1,
@@ -29,5 +29,5 @@ test.each<[RecordAction, RecordAction, number[]]>([
 
 test('removed lines count no longer', () => {
   const lines = addLine([line(100.1), line(200.5, 3)], entry(0.2))
-  expect([shownLines(lines).length, totalOf(lines)]).toEqual([2, 100.3])
+  expect([shownLines(lines).length, budgetTotal(lines)]).toEqual([2, 100.3])
 })

@@ -10,7 +10,7 @@ type Lines = readonly ExpenseCategoryDetail[]
 export const shownLines = (lines: Lines): ExpenseCategoryDetail[] =>
   lines.filter(({ Action }) => Action !== RecordAction.Remove)
 
-export const totalOf = (lines: Lines): number => sum(shownLines(lines).map(({ Amount }) => Amount))
+export const budgetTotal = (lines: Lines): number => sum(shownLines(lines).map(({ Amount }) => Amount))
 
 export const addLine = (lines: Lines, entry: BudgetEntry): ExpenseCategoryDetail[] => [
   ...lines,

@@ -16,7 +16,7 @@ import { banks } from '~/parked/expense/tables/banks'
 import { certTypes } from '~/parked/expense/tables/certTypes'
 import { destnations } from '~/parked/expense/tables/destnations'
 import { issueTypes } from '~/parked/expense/tables/issueTypes'
-import type { BankAccount } from '~/services/methods/expense'
+import type { ReceivingAccount } from '~/services/methods/expense'
 import { AccountForm, type AccountOwner } from './AccountForm'
 
 const bankList: PickerList<(typeof banks)[number]> = {
@@ -38,7 +38,7 @@ const bankList: PickerList<(typeof banks)[number]> = {
 const cityName = (code: string) =>
   destnations.flatMap((place) => [place, ...(place.children ?? [])]).find((place) => place.code === code)?.name ?? code
 
-const nameRows: Record<BankAccount['issueType'], [label: string, placeholder?: string]> = {
+const nameRows: Record<ReceivingAccount['issueType'], [label: string, placeholder?: string]> = {
   Bank: ['户名'],
   Alipay: ['户名', '请输入支付宝账号名称'],
   Cash: ['现金名称'],
@@ -109,7 +109,7 @@ const BankRows = observer(function BankRows({ form }: { form: AccountForm }) {
 
 interface AccountEditProps extends AccountOwner {
   /** The account that is changed; none for a new one. */
-  value?: BankAccount
+  value?: ReceivingAccount
   onBack: () => void
   /** It is stored. */
   onChange: () => void
@@ -148,7 +148,7 @@ export const AccountEdit = observer(function AccountEdit({ value, onBack, onChan
             rangeKey="name"
             value={fields.issueType}
             isEditing={!value}
-            onChange={({ value: type }) => form.setType(type as BankAccount['issueType'])}
+            onChange={({ value: type }) => form.setType(type as ReceivingAccount['issueType'])}
           />
         </Card>
         <Card rows>

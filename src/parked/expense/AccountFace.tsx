@@ -1,10 +1,10 @@
 import styles from '~/components/expense/receivingAccounts/receivingAccounts.module.css'
 import { Iconfont, type IconSource } from '~/components/kit/icons/Iconfont'
-import type { BankAccount } from '~/services/methods/expense'
+import type { ReceivingAccount } from '~/services/methods/expense'
 import { accountCategory } from './expenseCategories'
 
 /** What an account is known by. */
-export function AccountFace({ account, plain }: { account: BankAccount; plain?: boolean }) {
+export function AccountFace({ account, plain }: { account: ReceivingAccount; plain?: boolean }) {
   const { issueType, issueTypeName, accountName, accountNr, bankName } = account
   const { icon, color } = accountCategory(issueType)
   return (

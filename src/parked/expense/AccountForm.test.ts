@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import type { BankAccount } from '~/services/methods/expense'
+import type { ReceivingAccount } from '~/services/methods/expense'
 import { AccountForm, type BankAccountType } from './AccountForm'
 
-const account = (values: Partial<BankAccount>): BankAccount => ({
+const account = (values: Partial<ReceivingAccount>): ReceivingAccount => ({
   id: 'B1',
   issueType: 'Bank',
   issueTypeName: '银行账户',
@@ -12,7 +12,7 @@ const account = (values: Partial<BankAccount>): BankAccount => ({
   ...values,
 })
 
-test.each<[BankAccountType, Partial<BankAccount>, string]>([
+test.each<[BankAccountType, Partial<ReceivingAccount>, string]>([
   ['ReceivingPrivate', {}, ''],
   ['ReceivingPrivate', { bankID: null, accountNr: '' }, '请输入银行卡号'],
   ['ReceivingPrivate', { bankID: null }, '请选择开户银行'],

@@ -3,7 +3,7 @@ import { banks } from '~/parked/expense/tables/banks'
 import { showToast } from '~/platform/overlay'
 import { Submission } from '~/services/core/async/Submission'
 import { expenseApi } from '~/services/expense/expense'
-import type { BankAccount } from '~/services/methods/expense'
+import type { ReceivingAccount } from '~/services/methods/expense'
 
 /** "ReceivingPublic" for the account of a counterpart company, "ReceivingPrivate" for a person's own. */
 export type BankAccountType = 'ReceivingPublic' | 'ReceivingPrivate'
@@ -21,7 +21,7 @@ export interface AccountOwner {
 
 type Bank = (typeof banks)[number]
 type Fields = Pick<
-  BankAccount,
+  ReceivingAccount,
   'issueType' | 'accountName' | 'accountNr' | 'bankBranch' | 'certTypeCode' | 'certNr' | 'openAccountCityCode'
 > & { bank?: Bank }
 
@@ -32,7 +32,7 @@ export class AccountForm {
   readonly id: string | undefined
   readonly #submission = new Submission()
 
-  constructor(owner: AccountOwner, account?: BankAccount) {
+  constructor(owner: AccountOwner, account?: ReceivingAccount) {
     this.owner = owner
     this.id = account?.id
     this.fields = account
@@ -46,7 +46,7 @@ export class AccountForm {
   }
 
   /** Another kind of account has other numbers. */
-  setType(issueType: BankAccount['issueType']): void {
+  setType(issueType: ReceivingAccount['issueType']): void {
     const accountName = this.owner.businessCompany?.companyName ?? this.fields.accountName
     this.fields = { issueType, accountName, accountNr: '', bankBranch: '', certNr: '' }
   }
@@ -55,7 +55,7 @@ export class AccountForm {
   get fault(): string {
     const { issueType, accountName, accountNr, bank, openAccountCityCode, bankBranch } = this.fields
     const isPublic = this.owner.bankAccountType === 'ReceivingPublic'
-    const checks: Record<BankAccount['issueType'], [value: unknown, fault: string][]> = {
+    const checks: Record<ReceivingAccount['issueType'], [value: unknown, fault: string][]> = {
       Bank: [
         [accountName, '请输入户名'],
         [accountNr, '请输入银行卡号'],

@@ -13,7 +13,7 @@ import { AskedRows } from '~/services/core/async/AskedRows'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply } from '~/services/core/backend/reply'
 import { expenseApi } from '~/services/expense/expense'
-import type { BankAccount } from '~/services/methods/expense'
+import type { ReceivingAccount } from '~/services/methods/expense'
 import { AccountEdit } from './AccountEdit'
 import { AccountFace } from './AccountFace'
 import type { AccountOwner } from './AccountForm'
@@ -22,16 +22,16 @@ import { accountCategory } from './expenseCategories'
 interface BankListProps extends AccountOwner {
   /** "select" hands back the tapped account; otherwise a tap changes it. */
   mode?: 'select' | 'edit'
-  onChange?: (account: BankAccount) => void
+  onChange?: (account: ReceivingAccount) => void
   onBack: () => void
 }
 
 /** The accounts that money can be sent to. */
 export const BankList = observer(function BankList({ mode = 'select', onChange, onBack, ...owner }: BankListProps) {
   const { bankAccountType, businessCompany } = owner
-  const [accounts] = useState(() => new AskedRows<BankAccount>())
+  const [accounts] = useState(() => new AskedRows<ReceivingAccount>())
   const [removal] = useState(() => new Submission())
-  const [edited, setEdited] = useState<BankAccount | 'new'>()
+  const [edited, setEdited] = useState<ReceivingAccount | 'new'>()
   const isSelect = mode === 'select'
 
   const load = () =>
@@ -42,7 +42,7 @@ export const BankList = observer(function BankList({ mode = 'select', onChange, 
     })
   useEffect(() => void load(), [])
 
-  async function remove({ id }: BankAccount): Promise<void> {
+  async function remove({ id }: ReceivingAccount): Promise<void> {
     if (!(await showModal({ title: '移除', content: '确定要移除该账户吗？' }))) return
     if (await removal.run('移除中...', () => expenseApi.bankAccount.delete({ id }))) await load()
   }

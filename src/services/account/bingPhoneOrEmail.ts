@@ -6,10 +6,10 @@ import type { PersonAccount } from '~/services/methods/account'
 import { AccountServices } from './account'
 import { LoginUtil } from './LoginUtil'
 
-export type Binding = { Phone: string } | { Email: string }
+export type PhoneOrEmail = { Phone: string } | { Email: string }
 
 /** Binds a new phone number or e-mail address to the signed-in account; the backend checks the code that it sent there. */
-export async function bingPhoneOrEmail(value: Binding, vercode: string): Promise<Reply<unknown>> {
+export async function bingPhoneOrEmail(value: PhoneOrEmail, vercode: string): Promise<Reply<unknown>> {
   if (!vercode) return refused('输入验证码有误，请确认！')
   const record = AccountInfo.getUserInfo()
   if (!record) return refused('登录信息已过期，请重新登录')

@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from 'vitest'
 import { settings } from '~/platform/settings'
-import { TrainChoice } from '~/services/afterSales/changes/TrainChoice'
+import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { getDiffSecond } from '~/services/afterSales/order/OrderNotify'
 import { readRouting } from '~/services/afterSales/order/orderRouting'
-import type { TrainLeg } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain } from '~/services/afterSales/order/trainView'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
 import type { CusApproveRouting } from '~/services/methods/orders'
@@ -217,8 +217,8 @@ test.each(['b', 'c'])(
       },
       { answers: { RefundTicketV2 } },
     )
-    const choice = new TrainChoice(store, use)
-    const leg = store.trainInfo[0] as TrainLeg
+    const choice = new TrainTicketChoice(store, use)
+    const leg = store.trainInfo[0] as TicketedTrain
     choice.begin('refund', leg)
     leg.Passenger.forEach(choice.toggle)
     await choice.trainToRefund()
@@ -242,8 +242,8 @@ const roads = {
   },
   cancel: (store: OrderDetailStore) => store.cancelOrder(),
   async refund(store: OrderDetailStore, use: Use) {
-    const choice = new TrainChoice(store, use)
-    const leg = store.trainInfo[0] as TrainLeg
+    const choice = new TrainTicketChoice(store, use)
+    const leg = store.trainInfo[0] as TicketedTrain
     choice.begin('refund', leg)
     leg.Passenger.forEach(choice.toggle)
     await choice.trainToRefund()

@@ -5,8 +5,8 @@ import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
-import { type FlightLeg, setPlaneInfo } from '~/services/afterSales/order/flightView'
-import { canCheckOut, type Stay, setHotelInfo } from '~/services/afterSales/order/hotelView'
+import { setPlaneInfo, type TicketedFlight } from '~/services/afterSales/order/flightView'
+import { type BookedStay, canCheckOut, setHotelInfo } from '~/services/afterSales/order/hotelView'
 import { OrderNotify } from '~/services/afterSales/order/OrderNotify'
 import {
   awaitedNumber,
@@ -15,7 +15,7 @@ import {
   type OrderRouting,
 } from '~/services/afterSales/order/orderRouting'
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
-import { hasTicketPage, isGrabbing, setTrainInfo, type TrainLeg } from '~/services/afterSales/order/trainView'
+import { hasTicketPage, isGrabbing, setTrainInfo, type TicketedTrain } from '~/services/afterSales/order/trainView'
 import { decideOrder } from '~/services/approvals/decisions'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { awaitsPayment, isUnpaid } from '~/services/codes/orderStates'
@@ -136,25 +136,25 @@ export class OrderDetailStore {
   }
 
   /** The flights, journey by journey. */
-  get planeTicket(): FlightLeg[][] {
+  get planeTicket(): TicketedFlight[][] {
     return this.orderInfo ? setPlaneInfo(this.orderInfo) : []
   }
 
-  get ticketChangeInfo(): FlightLeg[] {
+  get ticketChangeInfo(): TicketedFlight[] {
     return this.planeTicket.flat().filter(({ IsChangeAble }) => IsChangeAble)
   }
 
-  get ticketReturnInfo(): FlightLeg[] {
+  get ticketReturnInfo(): TicketedFlight[] {
     return this.planeTicket.flat().filter(({ IsRefundAble }) => IsRefundAble)
   }
 
   /** The changes and refunds of flights, the latest first. */
-  get changeTrip(): FlightLeg[] {
+  get changeTrip(): TicketedFlight[] {
     const followUps = this.planeTicket.flat().filter(isFollowUp)
     return followUps.sort((one, other) => momentOf(other.CreateDate) - momentOf(one.CreateDate))
   }
 
-  get trainInfo(): TrainLeg[] {
+  get trainInfo(): TicketedTrain[] {
     return this.orderInfo ? setTrainInfo(this.orderInfo) : []
   }
 
@@ -162,7 +162,7 @@ export class OrderDetailStore {
     return this.#alternatives.value ?? []
   }
 
-  get hotelInfo(): Stay[] {
+  get hotelInfo(): BookedStay[] {
     return this.orderInfo ? setHotelInfo(this.orderInfo, this.#hotel.value) : []
   }
 
@@ -209,7 +209,7 @@ export class OrderDetailStore {
   }
 
   /** Where a train stops, once that is known. */
-  stopsOf({ TrainNr }: TrainLeg): StationStop[] | undefined {
+  stopsOf({ TrainNr }: TicketedTrain): StationStop[] | undefined {
     return this.#stops.value?.get(TrainNr)
   }
 

@@ -4,7 +4,7 @@ import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { type Id, idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 import { sum } from '~/services/core/values/money'
-import type { OrderPassenger } from '~/services/methods/orderSections'
+import type { OrderTraveller } from '~/services/methods/orderSections'
 import type { SalesOrderDetail } from '~/services/methods/orders'
 
 /** An order's detail in which every list is there. */
@@ -46,7 +46,7 @@ export function readOrder(reply: Reply<Partial<SalesOrderDetail>>): Reply<Order>
 }
 
 /** Who a line of a ticket is for; as little as its identifier where the order does not name him. */
-export const travellerOf = ({ Passenger }: Order, id: string): Partial<OrderPassenger> & { ID: string } =>
+export const travellerOf = ({ Passenger }: Order, id: string): Partial<OrderTraveller> & { ID: string } =>
   Passenger.find(({ ID }) => sameId(ID, id)) ?? { ID: id }
 
 export const namesOf = (travellers: readonly { PassengerName?: string }[], separator = '、'): string =>

@@ -47,7 +47,7 @@ export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boo
   note.StatusID === ApplicationStatus.Approved && !isOver(note)
 
 /** The number that people know it by. */
-export const numberOf = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
+export const noteNumber = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
   SourceRNNr || RNNr || ''
 
 /** The trips of a journey, of whatever kind it is. */

@@ -11,4 +11,4 @@ export const SaleMode = { Ordinary: 1, FlashSale: 2, GroupBuy: 3, Presale: 4 } a
 export const AfterSalesKind = { Change: 1, Refund: 2, Keep: 3 } as const
 
 /** `FlightTypeID`: every flight of a connection is marked as one. */
-export const FlightType = { Direct: 1, Connecting: 2 } as const
+export const FlightRoute = { Direct: 1, Connecting: 2 } as const

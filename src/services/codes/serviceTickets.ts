@@ -2,7 +2,7 @@
 export const TicketStatus = { Waiting: 1, Done: 2, SentBack: 3, Closed: 4, InWork: 7 } as const
 
 /** `BusinessTypeID`: what a service ticket is about. */
-export const TicketType = { Business: 1, Complaint: 2, Fault: 4, Other: 5, Feedback: 7 } as const
+export const ServiceTicketType = { Business: 1, Complaint: 2, Fault: 4, Other: 5, Feedback: 7 } as const
 
 export const latestStatus = [
   { value: TicketStatus.Waiting, name: '待处理' },
@@ -13,9 +13,9 @@ export const latestStatus = [
 ]
 
 export const businessType = [
-  { value: TicketType.Business, name: '业务' },
-  { value: TicketType.Complaint, name: '投诉' },
-  { value: TicketType.Fault, name: '故障' },
-  { value: TicketType.Feedback, name: '反馈' },
-  { value: TicketType.Other, name: '其他' },
+  { value: ServiceTicketType.Business, name: '业务' },
+  { value: ServiceTicketType.Complaint, name: '投诉' },
+  { value: ServiceTicketType.Fault, name: '故障' },
+  { value: ServiceTicketType.Feedback, name: '反馈' },
+  { value: ServiceTicketType.Other, name: '其他' },
 ]

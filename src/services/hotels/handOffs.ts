@@ -3,7 +3,7 @@ import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import type { HotelDetail, HotelRate, HotelRoomType, HotelSummary } from '~/services/methods/hotels'
 import type { HotelPolicyRules } from '~/services/methods/policy'
-import type { FilterOption } from './search/filterOptions'
+import type { HotelFilter } from './search/filterOptions'
 import type { Keyword } from './search/keywords'
 
 /** Of a traveller the pages hand on no documents and no phone numbers. */
@@ -29,7 +29,7 @@ export interface HotelTrip {
 export interface HotelListHandoff extends HotelTrip, Keyword {
   /** Hotels with an agreement come first. */
   isProtocol?: boolean
-  condition?: Record<'prices' | 'starts', FilterOption[]>
+  condition?: Record<'prices' | 'starts', HotelFilter[]>
   priceRange?: readonly [low: number, high: number]
   /** The app that has opened the list inside its own. */
   platform?: string

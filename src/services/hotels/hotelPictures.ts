@@ -20,5 +20,5 @@ export const getImageURL = (address: string, size?: Size): string =>
   isWhole(address) ? convertImgUri(address, size) : onHotelHost(address)
 
 /** The picture at the top of a hotel's page; empty without one. */
-export const logoOf = (address: string | undefined): string =>
+export const hotelLogo = (address: string | undefined): string =>
   address ? getImageURL(address) + (isWhole(address) ? '' : '!150x110') : ''

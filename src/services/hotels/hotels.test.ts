@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { distanceText, listedStarText } from './hotelFacts'
-import { convertImgUri, logoOf } from './hotelPictures'
+import { convertImgUri, hotelLogo } from './hotelPictures'
 import { isInSmallhours } from './search/stay'
 
 test.each([
@@ -30,7 +30,7 @@ test('pictures are cut by their host', () => {
   expect(convertImgUri('https://a/b', { width: 260, height: 346 })).toBe(
     'https://a/b?imageView2/1/w/260/h/346/format/jpg',
   )
-  expect(['https://a/b', 'b.jpg', ''].map(logoOf)).toEqual([
+  expect(['https://a/b', 'b.jpg', ''].map(hotelLogo)).toEqual([
     'https://a/b?imageView2/1/w/780/h/520/format/jpg',
     '/sites/pictures/hotels/b.jpg!150x110',
     '',

@@ -6,7 +6,7 @@ interface Marked {
 }
 
 /** An end of a ride. */
-export interface CarAddress {
+export interface RideEnd {
   Latitude: number
   Longitude: number
   Address: string
@@ -108,8 +108,8 @@ export interface CarMethods {
       BookingType: '1' | '2'
       UseTime: string
       ContactPhone: string
-      DepartAddress: CarAddress
-      ArriveAddress: CarAddress
+      DepartAddress: RideEnd
+      ArriveAddress: RideEnd
     }
     /** `orderId` names the estimate; the order is made under it. */
     result: { orderId?: string; productPriceList: List<CarClassOffers> }

@@ -13,7 +13,7 @@ export interface ExpenseToken {
 export type ExpenseUser = object
 
 /** A receiving account of the signed-in user. */
-export interface BankAccount {
+export interface ReceivingAccount {
   id: string
   issueType: 'Bank' | 'Alipay' | 'Cash' | 'Other'
   issueTypeName: string
@@ -49,10 +49,10 @@ export interface ExpenseMethods {
     request: { docType: 'RequestNote'; docID: number | string; remark: string; result: 'Agree' | 'Reject' }
     result: null
   }
-  'BankAccount/GetList': { request: BankAccountOwner; result: { list: List<BankAccount> } }
+  'BankAccount/GetList': { request: BankAccountOwner; result: { list: List<ReceivingAccount> } }
   'BankAccount/Save': {
     /** Without an id it is a new one. */
-    request: Omit<BankAccount, 'id' | 'issueTypeName'> & { id?: string } & BankAccountOwner
+    request: Omit<ReceivingAccount, 'id' | 'issueTypeName'> & { id?: string } & BankAccountOwner
     result: null
   }
   'BankAccount/Delete': { request: { id: string }; result: null }

@@ -209,7 +209,7 @@ export interface HotelRoomFee {
   Tax: number
 }
 
-export interface OrderPassenger {
+export interface OrderTraveller {
   ID: string
   PassengerName: string
   PassengerNameMIText: string
@@ -272,6 +272,6 @@ export interface OrderSections {
   InsuranceFee: List<{ TotalAmount: number; UnitPrice: number }>
   InsuranceTrip: List<{ PassengerInfoID: string; Amount: number }>
   Travle: List<{ TotalAmount: number; UnitPrice: number; ExtraFee: number }>
-  Passenger: List<OrderPassenger>
+  Passenger: List<OrderTraveller>
   ExtraFeeItem: List<{ Amount: number }>
 }

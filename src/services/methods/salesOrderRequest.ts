@@ -435,12 +435,12 @@ export interface TrainPart {
   /** Absent for a journey with a change of trains. */
   PSOTrain?: { CabinClass: string; ProductCode: string; ArrivalDate: string; [more: string]: unknown }
   /** Two for a journey with a change of trains. */
-  TrainDetails: TrainDetail[]
+  TrainDetails: PSOTrainDetail[]
   /** One line for all travellers. */
   TrainExpenses: TrainExpense[]
 }
 
-export interface TrainDetail {
+export interface PSOTrainDetail {
   RouteName: string
   SegmentNr: number
   SegmentQty: number

@@ -80,7 +80,7 @@ export interface TrainSeatOffer extends Omit<TrainSeat, 'CanHb' | 'SeatCnt'> {
   CanHb: 0 | 1
 }
 
-export interface TrainDetail {
+export interface TrainData {
   train_code: string
   from_station: string
   arrive_station: string
@@ -104,7 +104,7 @@ export interface TrainSeatReply {
   /** Now, by the backend's clock; some answers spell it with a capital. */
   serviceTime?: string
   ServiceTime?: string
-  train_data: WithLists<TrainDetail>
+  train_data: WithLists<TrainData>
 }
 
 /** A stop of a train, in words. */
@@ -206,7 +206,7 @@ export interface TrainMethods {
   }
   'QelApi.Train.QueryLeftTicketByTrainCode': {
     request: TrainQuery & { train_code: string }
-    result: Partial<Omit<TrainSeatReply, 'train_data'>> & { train_data?: TrainDetail }
+    result: Partial<Omit<TrainSeatReply, 'train_data'>> & { train_data?: TrainData }
   }
   'QelApi.Train.QueryStopStation': {
     request: { train_code: string; fromStation?: string; toStation?: string }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { AccountRecord } from '~/services/methods/account'
 import { backend, signedIn } from '~tests/session'
-import { IniteraryOrderStore, type JourneyType } from './IniteraryOrderStore'
+import { IniteraryOrderStore, type JourneyFilter } from './IniteraryOrderStore'
 
 const now = '2026-05-20 10:30:00'
 beforeEach(() => void vi.setSystemTime('2026-05-20T10:30:00+08:00'))
@@ -46,7 +46,7 @@ test.each([
     store.selectTab(tab)
     store.picker.onColumnChange(value)
     store.getTravelByDate()
-    store.selectType(store.tab.types[1] as JourneyType)
+    store.selectType(store.tab.types[1] as JourneyFilter)
     await loaded()
     vi.setSystemTime('2026-05-20T11:00:00+08:00')
     await store.tab.list.loadMore()

@@ -25,13 +25,13 @@ const upcomingTypes = [
 ]
 const pastTypes = [...upcomingTypes, { label: '用车', categories: [Ride] }]
 
-export type JourneyType = (typeof pastTypes)[number]
+export type JourneyFilter = (typeof pastTypes)[number]
 
 /** One tab of an itinerary: its own list, kind of product and period. */
 interface Tab {
   title: string
-  types: JourneyType[]
-  type: JourneyType
+  types: JourneyFilter[]
+  type: JourneyFilter
   period?: Period
   list: PagedList<Journey>
 }
@@ -66,7 +66,7 @@ export class IniteraryOrderStore {
     if (list.rows.length === 0 && list.state !== 'loading') void list.reload()
   }
 
-  selectType(type: JourneyType): void {
+  selectType(type: JourneyFilter): void {
     if (!this.ofCompany || type !== this.tab.type) this.#change({ type })
   }
 

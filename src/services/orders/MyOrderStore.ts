@@ -19,7 +19,7 @@ import {
   salesOrderList,
 } from './salesOrders'
 
-export const orderTabs: { title: string; query?: OrderQuery }[] = [
+export const listTabs: { title: string; query?: OrderQuery }[] = [
   { title: '全部订单' },
   { title: '申请单订单', query: { CustomerDocStatusID: OrderStatus.Completed, IsBookableRequestNote: true } },
   { title: '待审批', query: { CustomerDocStatusID: OrderStatus.AwaitingApproval } },
@@ -94,11 +94,11 @@ export class MyOrderStore {
   }
 
   selectTab(tab: number): void {
-    this.tabNum = orderTabs[tab] ? tab : ALL_TAB
+    this.tabNum = listTabs[tab] ? tab : ALL_TAB
     this.screenOrders = undefined
     this.condition = { ...defaultCondition(), PaymentMethodID: this.payType }
     if (this.orderInfos?.rows.length || this.orderInfos?.state === 'loading') return
-    const query = { ...this.#scope, ...lastMonths(), PaymentMethodID: this.payType, ...orderTabs[this.tabNum]?.query }
+    const query = { ...this.#scope, ...lastMonths(), PaymentMethodID: this.payType, ...listTabs[this.tabNum]?.query }
     this.#showInTab(query, this.tabNum === ALL_TAB ? (orders) => void this.#checkPresales(orders) : undefined)
     if (!this.isRequestNoteTab) return
     this.selectoredNum = ''

@@ -68,7 +68,7 @@ export async function suggestCities(type: DestinationType, keywords: string): Pr
   )
 }
 
-export type Airline = DestinationService['airline'][number]
+export type SuggestedAirline = DestinationService['airline'][number]
 
-export const suggestAirlines = (keywords: string): Promise<Reply<Airline[]>> =>
+export const suggestAirlines = (keywords: string): Promise<Reply<SuggestedAirline[]>> =>
   suggest('service/suggest', { scheme: settings.suggestionScheme, keywords })

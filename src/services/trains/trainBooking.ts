@@ -6,7 +6,7 @@ import type { EmployeeProof } from '~/services/methods/account'
 import type { EmployeeRecord, PassengerType, ProductConfiguration, ServiceFeeConfig } from '~/services/methods/company'
 import type { WithLists } from '~/services/methods/List'
 import type { Reason, TrainPolicyRules } from '~/services/methods/policy'
-import type { TrainDetail, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
+import type { TrainData, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
 import type { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { globalData } from './globalData'
 
@@ -59,7 +59,7 @@ interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'ty
 }
 
 /** One train of a journey with a change. */
-export interface TransferTrain extends WithLists<TrainDetail> {
+export interface TransferTrain extends WithLists<TrainData> {
   travel_time: Day
   queryKey?: string
   trainDatas: TrainSeatFare[]

@@ -1,4 +1,4 @@
-import type { CarAddress, RidePlace, Ride as RideReply } from '~/services/methods/cars'
+import type { RideEnd, RidePlace, Ride as RideReply } from '~/services/methods/cars'
 import {
   cityAt,
   metresBetween,
@@ -31,7 +31,7 @@ function readPosition(text: string): Position {
   return { lat, lon }
 }
 
-const toPlace = (address: CarAddress): RidePlace => ({
+const toPlace = (address: RideEnd): RidePlace => ({
   Latitude: Number(address.Latitude),
   Longitude: Number(address.Longitude),
   Address: address.Address,

@@ -1,16 +1,16 @@
 import type { TrafficOrder } from '~/services/methods/afterSales'
-import { TicketStatus, TicketType } from '../../../src/services/codes/serviceTickets'
+import { ServiceTicketType, TicketStatus } from '../../../src/services/codes/serviceTickets'
 import { chinaTime, DAY, MINUTE } from '../values/clock'
 import { page } from '../values/lists'
 import type { ServiceTicket, World } from '../world/World'
 import { answer } from './answer'
 
 const kinds: Record<number, string> = {
-  [TicketType.Business]: '业务',
-  [TicketType.Complaint]: '投诉',
-  [TicketType.Fault]: '故障',
-  [TicketType.Feedback]: '反馈',
-  [TicketType.Other]: '其他',
+  [ServiceTicketType.Business]: '业务',
+  [ServiceTicketType.Complaint]: '投诉',
+  [ServiceTicketType.Fault]: '故障',
+  [ServiceTicketType.Feedback]: '反馈',
+  [ServiceTicketType.Other]: '其他',
 }
 const states: Record<number, string> = {
   [TicketStatus.Waiting]: '待处理',

@@ -1,4 +1,4 @@
-import type { ProductSalesOrder, TrainDetail } from '~/services/methods/salesOrderRequest'
+import type { ProductSalesOrder, PSOTrainDetail } from '~/services/methods/salesOrderRequest'
 import type { SupplierTicket } from '~/services/methods/trains'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
@@ -28,7 +28,7 @@ const namedIn = (order: Order, holders: { user_name: string; user_ids: string }[
     )
     .map(({ index }) => index)
 
-const detailOf = ({ train, from, to, off, on }: TrainOffer, seat: string, price: number): TrainDetail => ({
+const detailOf = ({ train, from, to, off, on }: TrainOffer, seat: string, price: number): PSOTrainDetail => ({
   RouteName: `${from.station}-${to.station}`,
   SegmentNr: 1,
   SegmentQty: 1,
@@ -53,7 +53,7 @@ const detailOf = ({ train, from, to, off, on }: TrainOffer, seat: string, price:
 function posted(
   line: Line,
   kind: ProductSalesOrder['PSOTypeID'],
-  details: TrainDetail[],
+  details: PSOTrainDetail[],
   quantity: number,
   price: number,
 ): ProductSalesOrder {

@@ -1,4 +1,4 @@
-import type { ProductSalesOrder, SaleOrder, TrainDetail } from '~/services/methods/salesOrderRequest'
+import type { ProductSalesOrder, PSOTrainDetail, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { ApplicationStatus, ApproveStatus } from '../../../src/services/codes/approvals'
 import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
@@ -133,7 +133,7 @@ function checkHotel(world: World, line: ProductSalesOrder): void {
 
 /** Each leg costs what its seat is sold for; berths have three prices. */
 function checkTrain(world: World, line: ProductSalesOrder): void {
-  const tried: TrainDetail[] = JSON.parse(line.PSOPurchaseOrder?.RawData ?? '[]')
+  const tried: PSOTrainDetail[] = JSON.parse(line.PSOPurchaseOrder?.RawData ?? '[]')
   const booked = line.Train?.TrainDetails ?? []
   // An order that keeps trying costs as much as the dearest of what it tries for.
   const dearest = Math.max(...tried.map(({ TicketPrice }) => fen(TicketPrice)))

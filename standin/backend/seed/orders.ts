@@ -1,7 +1,7 @@
 import type { ProductSalesOrder } from '~/services/methods/salesOrderRequest'
 import { InvoiceKind } from '../../../src/services/codes/invoices'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
-import { TicketStatus, TicketType } from '../../../src/services/codes/serviceTickets'
+import { ServiceTicketType, TicketStatus } from '../../../src/services/codes/serviceTickets'
 import { addInvoice } from '../rules/invoices'
 import { cancel, enter } from '../rules/orders'
 import { settle } from '../rules/settle'
@@ -245,7 +245,7 @@ function seedAfterSales(world: World, owner: Person): void {
     [Waiting, InWork, Done, SentBack],
     [Waiting, InWork, Done, Closed],
   ]
-  const { Business, Complaint, Fault, Feedback, Other } = TicketType
+  const { Business, Complaint, Fault, Feedback, Other } = ServiceTicketType
   for (const [index, statuses] of courses.entries()) {
     const id = world.next('service ticket', 9001)
     const made = world.now - (index + 1) * 11 * HOUR

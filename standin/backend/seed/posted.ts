@@ -7,7 +7,7 @@ import type {
 } from '~/services/methods/salesOrderRequest'
 import { ApproveStatus } from '../../../src/services/codes/approvals'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
-import { BusinessMode, FlightType, OrderKind } from '../../../src/services/codes/orderKinds'
+import { BusinessMode, FlightRoute, OrderKind } from '../../../src/services/codes/orderKinds'
 import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { RecordAction } from '../../../src/services/codes/recordActions'
@@ -87,7 +87,7 @@ export function flight(
         SegmentQty: flights.length,
         Direction: direction + 1,
         DirectionSeqNr: place + 1,
-        FlightTypeID: journey.length > 1 ? FlightType.Connecting : FlightType.Direct,
+        FlightTypeID: journey.length > 1 ? FlightRoute.Connecting : FlightRoute.Direct,
         OriginDate: off.slice(0, 10),
         MarketingAirline: each.airline,
         FlightNr: each.number,

@@ -1,5 +1,5 @@
 import type { LegFee, OrderSections, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
-import { FlightType, OrderKind } from '../../../src/services/codes/orderKinds'
+import { FlightRoute, OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasFailed } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
 import { table } from '../data/tables'
@@ -239,7 +239,7 @@ export function flightSections(world: World, order: Order): FlightSections {
             Level: level,
             SegmentNr: index < room ? firstNumber(leg) + index : count + 1 + leg * 3 + index,
             SegmentQty: line?.flight?.segments.length ?? 1,
-            FlightTypeID: segments.length > 1 ? FlightType.Connecting : FlightType.Direct,
+            FlightTypeID: segments.length > 1 ? FlightRoute.Connecting : FlightRoute.Direct,
             leg: own,
           })
           sections.TicketTrip.push(trip)

@@ -1,4 +1,4 @@
-import type { OrderPassenger } from '~/services/methods/orderSections'
+import type { OrderTraveller } from '~/services/methods/orderSections'
 import type { OrderRise, SalesOrderDetail } from '~/services/methods/orders'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
@@ -17,7 +17,7 @@ import { trainSections } from './trainSections'
 const masked = (text: string, from: number, until: number) =>
   text.length > from + until ? text.slice(0, from) + '*'.repeat(text.length - from - until) + text.slice(-until) : text
 
-const toPassenger = (traveller: Traveller, order: Order): OrderPassenger => ({
+const toPassenger = (traveller: Traveller, order: Order): OrderTraveller => ({
   // Trains compare exactly with the small letters of the other lists.
   ID: order.lines.some(({ train }) => train) ? traveller.guid : traveller.guid.toUpperCase(),
   PassengerName: traveller.name,

@@ -1,5 +1,5 @@
 import type {
-  TrainDetail,
+  TrainData,
   TrainLeftTicket,
   TrainSeat,
   TrainSeatOffer,
@@ -78,7 +78,7 @@ export const toItinerary = ({ first, second }: Transfer): TransferItinerary => (
 export const rideKey = ({ train, from, to, off }: TrainOffer): string =>
   [train.code, from.station, to.station, chinaDay(off)].join('.')
 
-export function toTrainDetail(offer: TrainOffer, now: number): TrainDetail {
+export function toTrainDetail(offer: TrainOffer, now: number): TrainData {
   const { train, from, to, off, on, seats, saleFrom } = offer
   return {
     train_code: train.code,

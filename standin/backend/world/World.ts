@@ -1,6 +1,6 @@
 import type { CarHistoryAddress } from '~/services/methods/cars'
 import type { DeliveryAddressForm } from '~/services/methods/company'
-import type { BankAccount, BankAccountOwner } from '~/services/methods/expense'
+import type { BankAccountOwner, ReceivingAccount } from '~/services/methods/expense'
 import type { PolicyContent } from '~/services/methods/policy'
 import { Clock, type Time } from '../values/clock'
 import type { Fen } from '../values/money'
@@ -276,7 +276,7 @@ export class World {
   /** The addresses of the files that were packed for a download, by the archive's name. */
   readonly invoiceArchives = new Map<string, string[]>()
   /** Receiving accounts of the expense system. */
-  readonly bankAccounts = new Map<string, { owner: string; account: BankAccount & BankAccountOwner }>()
+  readonly bankAccounts = new Map<string, { owner: string; account: ReceivingAccount & BankAccountOwner }>()
   readonly questionnaires = new Map<string, { CompanyName: string; UserName: string; Phone: string }>()
   readonly serviceTickets = new Map<number, ServiceTicket>()
   readonly deliveryAddresses = new Map<number, DeliveryAddressForm>()

@@ -4,7 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { AfterSales } from '~/services/afterSales/afterSales'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { type FlightLeg, setPlaneInfo, type TicketLine } from '~/services/afterSales/order/flightView'
+import { setPlaneInfo, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
@@ -19,7 +19,7 @@ type Row = readonly LabelledLeg[]
 
 const reservationOf = ({ PNR, PSOShortNr }: TicketLine) => `${PNR}/${PSOShortNr}`
 
-const isKept = (leg: FlightLeg) => leg.CustomerDocStatusID === OrderStatus.TicketKept
+const isKept = (leg: TicketedFlight) => leg.CustomerDocStatusID === OrderStatus.TicketKept
 
 const keptLines = (order: Order) =>
   setPlaneInfo(order)
@@ -28,7 +28,7 @@ const keptLines = (order: Order) =>
     .flatMap(({ Passenger }) => Passenger)
 
 /** Each traveller of these flights, once. */
-const setPassenageInfo = (legs: readonly FlightLeg[]) =>
+const setPassenageInfo = (legs: readonly TicketedFlight[]) =>
   firstOfEach(
     legs.flatMap(({ Passenger }) => Passenger),
     ({ PassengerInfoID }) => idOf(PassengerInfoID),
@@ -41,7 +41,7 @@ export class Keeping {
   marked: readonly Row[] = []
   /** Each traveller who holds a first ticket that is still current. */
   readonly passenageInfo: readonly TicketLine[]
-  readonly #legs: FlightLeg[]
+  readonly #legs: TicketedFlight[]
   readonly #store: OrderDetailStore
   readonly #onClose: () => void
   readonly #use

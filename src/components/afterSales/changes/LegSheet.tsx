@@ -3,14 +3,14 @@ import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { Tag } from '~/components/kit/display/Tag'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import type { FlightLeg } from '~/services/afterSales/order/flightView'
+import type { TicketedFlight } from '~/services/afterSales/order/flightView'
 import { namesOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { formatTime } from '~/services/core/values/dates'
 import styles from './Rebook.module.css'
 
 /** A flight with what it is called in its ticket. */
-export type LabelledLeg = FlightLeg & { label: string }
+export type LabelledLeg = TicketedFlight & { label: string }
 
 /** A change that was turned down shows the flight that stays. */
 export function LegLine({ leg }: { leg: LabelledLeg }) {

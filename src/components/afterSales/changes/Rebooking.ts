@@ -7,7 +7,7 @@ import {
   type ChosenTicket,
   chosenTickets,
   hasCheckedIn,
-  isPriced,
+  hasFare,
   NO_TICKET,
   noFee,
   type PricedTicket,
@@ -19,7 +19,7 @@ import {
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import { type Change, ticketChangeOf } from '~/services/afterSales/changes/ticketChangeOf'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { connects, type FlightLeg, legLabel, type TicketLine } from '~/services/afterSales/order/flightView'
+import { connects, type TicketedFlight, type TicketLine, ticketLegLabel } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { isSome } from '~/services/afterSales/sendEach'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
@@ -33,14 +33,14 @@ import type { LabelledLeg } from './LegSheet'
 import { RebookForm } from './RebookForm'
 
 /** One entry for each way: a connection reads from its first departure to its last arrival. */
-export function waysOf(legs: readonly FlightLeg[], isDomestic: boolean): LabelledLeg[] {
-  const ways: FlightLeg[] = []
+export function waysOf(legs: readonly TicketedFlight[], isDomestic: boolean): LabelledLeg[] {
+  const ways: TicketedFlight[] = []
   for (const [place, leg] of legs.entries()) {
     const before = legs[place - 1]
     const way = before && sameId(before.PSOID, leg.PSOID) && connects(before, leg) ? ways.pop() : undefined
     ways.push(way ? { ...way, ArrivalCityName: leg.ArrivalCityName, isWayBack: leg.isWayBack } : leg)
   }
-  return ways.map((way) => ({ ...way, label: legLabel(way, isDomestic) }))
+  return ways.map((way) => ({ ...way, label: ticketLegLabel(way, isDomestic) }))
 }
 
 /** The order as it was when the user began: what he has chosen stays what it was, also when the page reads it anew. */
@@ -48,7 +48,7 @@ interface Begun {
   form: RebookForm
   order: Order
   trade: Trade
-  legs: FlightLeg[]
+  legs: TicketedFlight[]
 }
 
 /** One attempt to change flights or to give them back, from the button to the flight search or the refund. */
@@ -144,7 +144,7 @@ export class Rebooking {
     const { order, trade, form } = begun
     const common = { order, trade, leg, isVoluntary: form.isVoluntary, reason: form.reason.trim() }
     if (!this.isRefund) await this.toChangeTicket({ ...common, ...tickets[0] })
-    else if (tickets.every(isPriced)) await this.#refund(tickets, common, refundedWith(leg, begun.legs))
+    else if (tickets.every(hasFare)) await this.#refund(tickets, common, refundedWith(leg, begun.legs))
   }
 
   /** The user gives up; what may have been done until then shows in the order. */
@@ -172,7 +172,7 @@ export class Rebooking {
     const { begun } = this
     if (!begun?.form.leg) return []
     const tickets = chosenTickets(begun.order, begun.trade, begun.form.leg, begun.form.chosen)
-    if (tickets.ok && (!this.isRefund || tickets.value.every(isPriced))) return tickets.value
+    if (tickets.ok && (!this.isRefund || tickets.value.every(hasFare))) return tickets.value
     this.#say(NO_TICKET)
     return []
   }
@@ -189,7 +189,7 @@ export class Rebooking {
   async #refund(
     tickets: readonly PricedTicket[],
     common: Omit<Change, keyof ChosenTicket>,
-    segments: FlightLeg[],
+    segments: TicketedFlight[],
   ): Promise<void> {
     const feeOf = (line: TicketLine): RefundFee => {
       const fee = this.fees.get(line) ?? noFee

@@ -13,7 +13,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import { BoughtInsurance } from './BoughtInsurance'
 import styles from './FlightInsur.module.css'
 import { Insurance } from './Insurance'
-import { type InsuranceChoice, priceOf } from './insuranceLines'
+import { type InsuranceChoice, insurancePrice } from './insuranceLines'
 import { offerName } from './offerName'
 
 const FlightInsurDetail = lazySheet(() => import('./FlightInsurDetail'))
@@ -96,7 +96,7 @@ export const FlightInsur = observer(
                 </span>
               ) : (
                 <>
-                  <span className={styles.price}>￥{priceOf(offer)}/份</span>
+                  <span className={styles.price}>￥{insurancePrice(offer)}/份</span>
                   {offer.productBenefits?.slice(0, 3).map(({ ItemName, Cost }) => (
                     <span key={ItemName} className={styles.benefit}>
                       <span className={styles.item}>{ItemName}</span>￥{shortAmount(Cost)}

@@ -3,7 +3,7 @@ import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { RichText } from '~/components/kit/text/RichText'
 import styles from './FlightInsurDetail.module.css'
-import { type InsuranceProduct, priceOf } from './insuranceLines'
+import { type InsuranceProduct, insurancePrice } from './insuranceLines'
 import { offerName } from './offerName'
 
 interface FlightInsurDetailProps {
@@ -29,7 +29,7 @@ export default function FlightInsurDetail({ multInsurances, onClose }: FlightIns
           plain
           scroll
           showText
-          tabs={multInsurances.map((offer) => ({ title: offerName(offer), text: `￥${priceOf(offer)}` }))}
+          tabs={multInsurances.map((offer) => ({ title: offerName(offer), text: `￥${insurancePrice(offer)}` }))}
           activeTab={shown}
           onTabClick={setShown}
         />

@@ -70,11 +70,11 @@ const commonLine = (product: InsuranceProduct) => ({
 })
 
 /** What one flight of one traveller costs inside the country: the company's price, or nothing for a gift. */
-export const priceOf = ({ IfGive, ProductPrice = 0 }: InsuranceProduct): number => (IfGive ? 0 : ProductPrice)
+export const insurancePrice = ({ IfGive, ProductPrice = 0 }: InsuranceProduct): number => (IfGive ? 0 : ProductPrice)
 
 /** Inside the country a product is bought for each flight. */
 export function flightLine(product: InsuranceProduct, flight: InsuredFlight): InsuranceChoice {
-  const price = priceOf(product)
+  const price = insurancePrice(product)
   const DayQty = dayjs(flight.ArrivalDate).diff(flight.DepartureDate, 'day') + 1
   return {
     ...commonLine(product),

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { AskedRows } from '~/services/core/async/AskedRows'
+import type { RowsProps } from './ListRow'
 import { ListView } from './ListView'
-import type { RowsProps } from './Row'
 
 interface AskedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   list: AskedRows<T>

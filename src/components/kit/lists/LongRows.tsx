@@ -1,8 +1,8 @@
 import { observeWindowOffset, observeWindowRect, useVirtualizer, windowScroll } from '@tanstack/react-virtual'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
+import { ListRow, type RowsProps } from './ListRow'
 import styles from './ListView.module.css'
-import { Row, type RowsProps } from './Row'
 
 interface LongRowsProps<T> extends RowsProps<T> {
   /** Heights of the first rows, as they are drawn; the others are taken to be alike until they come into sight. */
@@ -64,7 +64,7 @@ export function LongRows<T>({ data, renderRow, cards, reveal, heights, scroller 
           aria-setsize={data.length}
           aria-posinset={index + 1}
         >
-          <Row row={data[index] as never} index={index} renderRow={renderRow} />
+          <ListRow row={data[index] as never} index={index} renderRow={renderRow} />
         </li>
       ))}
       <li style={{ height: after }} aria-hidden="true" />

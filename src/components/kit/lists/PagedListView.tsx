@@ -2,8 +2,8 @@ import { Observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
 import { useModel } from '~/components/kit/useModel'
 import type { PagedList } from '~/services/core/async/PagedList'
+import type { RowsProps } from './ListRow'
 import { ListView } from './ListView'
-import type { RowsProps } from './Row'
 
 interface PagedListViewProps<T> extends Omit<RowsProps<T>, 'data'> {
   list: PagedList<T>

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { classes } from '~/components/kit/classes'
+import { ListRow, type RowsProps } from './ListRow'
 import styles from './ListView.module.css'
 import type { LongRows } from './LongRows'
-import { Row, type RowsProps } from './Row'
 import { scrollerOf } from './useListEnd'
 
 /** A list of up to so many rows is simply drawn; the second number holds for one that comes page by page. */
@@ -43,7 +43,7 @@ export function Rows<T>({ data, renderRow, cards, grows, reveal }: RowsProps<T>)
     <ul ref={list} className={classes(styles.rows, cards && styles.cards)}>
       {data.slice(0, limit).map((row, index) => (
         <li key={index} className={styles.row}>
-          <Row row={row as never} index={index} renderRow={renderRow} />
+          <ListRow row={row as never} index={index} renderRow={renderRow} />
         </li>
       ))}
     </ul>

@@ -6,7 +6,7 @@ import { getCardNoStatus } from '~/services/core/values/identityNumber'
 import { getJmCard } from '~/services/core/values/mask'
 import { globalData } from '~/services/trains/globalData'
 import { proofName } from '~/services/trains/passengers/certificates'
-import { codeOf, isIdentityCard, mainProof, ticketKind } from '~/services/trains/passengers/trainTravellers'
+import { ageKind, codeOf, isIdentityCard, mainProof } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import styles from './passengers.module.css'
 
@@ -63,7 +63,7 @@ export const EmployeeItem = ({
             <p className={styles.name}>
               {traveller.PersonName}
               {CabinLevel && <Tag>{CabinLevel}</Tag>}
-              <Tag>{ticketKind(traveller)}票</Tag>
+              <Tag>{ageKind(traveller)}票</Tag>
             </p>
             <p className={styles.proof}>{proofText(traveller)}</p>
             {hasInvalidCard(traveller, flag) && <p className={styles.warning}>*身份证信息无效</p>}

@@ -16,7 +16,7 @@ import { answered, mapReply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import { proofName, proofTypes } from '~/services/trains/passengers/certificates'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
-import { editData, editedPassenger } from './editedTravellers'
+import { editData, editedTrainPassenger } from './editedTravellers'
 import styles from './passengers.module.css'
 import { TrainPassengerEdit } from './TrainPassengerEdit'
 
@@ -97,7 +97,7 @@ export default observer(function PassengerEdit({ traveller, onBack, save }: Pass
       new Asked(async () => {
         const loaded = traveller
           ? await editData(traveller.Type, traveller.PersonCode ?? '')
-          : answered(editedPassenger())
+          : answered(editedTrainPassenger())
         return mapReply(loaded, (person) => new TrainPassengerEdit(person, !traveller))
       }),
   )

@@ -5,7 +5,7 @@ import type { EmployeeRecord } from '~/services/methods/company'
 import { employeeEditStore } from '~/services/trains/passengers/employeeStore'
 import { passengerStore } from '~/services/trains/passengers/passengerStore'
 import { findPassenger } from '~/services/travellers/travellers'
-import { editedEmployee, editedPassenger } from './editedTravellers'
+import { editedTrainEmployee, editedTrainPassenger } from './editedTravellers'
 import { TrainPassengerEdit } from './TrainPassengerEdit'
 
 const card = { Name: 'ID', Value: '11010519491231002X', EndDate: '2040-01-01T00:00:00' }
@@ -18,7 +18,7 @@ function editEmployee(fields: Partial<EmployeeRecord>, reply: object = answered(
   const update_man_info = vi.fn().mockResolvedValue(reply)
   const say = vi.fn()
   const store = { ...employeeEditStore, get_employee: async () => answered({ ...known, ...now }), update_man_info }
-  const person = editedEmployee(known, store)
+  const person = editedTrainEmployee(known, store)
   return { model: new TrainPassengerEdit(person, false, say), sent: () => update_man_info.mock.lastCall?.[0], say }
 }
 
@@ -75,7 +75,7 @@ test('an employee whose record names no sex is saved only with the one that is c
 test('somebody new with a passport keeps the typed number, and is asked for the name that the ticket needs', async () => {
   const save = vi.fn().mockResolvedValue(answered({}))
   const model = new TrainPassengerEdit(
-    editedPassenger(undefined, { ...passengerStore, findPassenger, save }),
+    editedTrainPassenger(undefined, { ...passengerStore, findPassenger, save }),
     true,
     vi.fn(),
   )
@@ -94,7 +94,7 @@ test('a passenger who was saved and cannot be read again is handed back as typed
   const passenger = { PersonCode: 'T1', AccountCode: 'U1', FullName: '方宁', Sex: 0, Credentials, Contacts: null }
   const get = vi.fn<typeof passengerStore.get>(async () => unreachable).mockResolvedValueOnce(answered(passenger))
   const store = { ...passengerStore, findPassenger, save, get }
-  const model = new TrainPassengerEdit(editedPassenger(passenger, store), false, vi.fn())
+  const model = new TrainPassengerEdit(editedTrainPassenger(passenger, store), false, vi.fn())
   model.form.change({ phone: '139' })
   model.form.setNumber(card.Value)
   const onSaved = vi.fn()

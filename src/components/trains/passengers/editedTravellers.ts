@@ -119,7 +119,7 @@ function changed(person: TrainTraveller, draft: FilledDraft, document: DocumentD
 }
 
 /** Somebody of the booker's own list; without a record a new one. */
-export function editedPassenger(
+export function editedTrainPassenger(
   passenger?: PassengerRecord,
   store = { ...passengerStore, findPassenger },
 ): EditedPerson {
@@ -163,7 +163,7 @@ const travellerOf = ({ PersonCode, Annts, Proofs }: EmployeeRecord): TrainTravel
 })
 
 /** An employee's record in the company's books. It is written as a whole, with role and rules as they are now. */
-export function editedEmployee(employee: EmployeeRecord, store = employeeEditStore): EditedPerson {
+export function editedTrainEmployee(employee: EmployeeRecord, store = employeeEditStore): EditedPerson {
   const { PersonCode } = employee
   const formOfRecord = (record: EmployeeRecord) => formOf({ ...record, Proofs: record.Proofs ?? [] })
   return {
@@ -209,9 +209,9 @@ export function editedEmployee(employee: EmployeeRecord, store = employeeEditSto
   }
 }
 
-const _LoadEmployee = async (code: string) => mapReply(await employeeEditStore.get_employee(code), editedEmployee)
+const _LoadEmployee = async (code: string) => mapReply(await employeeEditStore.get_employee(code), editedTrainEmployee)
 
-const _LoadPassenger = async (code: string) => mapReply(await passengerStore.get(code), editedPassenger)
+const _LoadPassenger = async (code: string) => mapReply(await passengerStore.get(code), editedTrainPassenger)
 
 /** Whom the form begins with, as the backend has them now. */
 export const editData = (genre: TrainTraveller['Type'], code: string): Promise<Reply<EditedPerson>> =>

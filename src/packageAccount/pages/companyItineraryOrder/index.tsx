@@ -1,12 +1,12 @@
 import { Page } from '~/components/kit/chrome/Page'
-import { Itinerary } from '~/components/orders/itinerary/Itinerary'
+import { JourneysPage } from '~/components/orders/itinerary/JourneysPage'
 import { HOC } from '~/components/shell/HOC'
 
 /** The journeys are those of the user's own department, whatever departments the address names. */
 export default HOC()(function CompanyItineraryOrder() {
   return (
     <Page>
-      <Itinerary ofCompany title="公司行程" />
+      <JourneysPage ofCompany title="公司行程" />
     </Page>
   )
 })

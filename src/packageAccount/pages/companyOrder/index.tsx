@@ -3,7 +3,7 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { useModel } from '~/components/kit/useModel'
 import { FilterButton } from '~/components/orders/FilterButton'
-import { OrderList } from '~/components/orders/OrderList'
+import { ListedOrders } from '~/components/orders/ListedOrders'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
@@ -30,7 +30,7 @@ export default HOC()(function CompanyOrder() {
   return (
     <Page>
       <Navbar rightContent={filter}>公司订单</Navbar>
-      <OrderList ofCompany store={store} />
+      <ListedOrders ofCompany store={store} />
     </Page>
   )
 })

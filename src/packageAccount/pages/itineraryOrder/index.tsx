@@ -1,5 +1,5 @@
 import { Page } from '~/components/kit/chrome/Page'
-import { Itinerary } from '~/components/orders/itinerary/Itinerary'
+import { JourneysPage } from '~/components/orders/itinerary/JourneysPage'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
 import { TrainSchedule } from '~/components/trains/TrainSchedule'
@@ -18,7 +18,7 @@ const renderStops = ({ TrainNr, DepartureTrainStationName, ArrivalTrainStationNa
 export default HOC()(function ItineraryOrder() {
   return (
     <Page>
-      <Itinerary title="我的行程" renderStops={renderStops} />
+      <JourneysPage title="我的行程" renderStops={renderStops} />
       <TabBar current={1} />
     </Page>
   )

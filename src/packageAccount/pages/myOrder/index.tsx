@@ -5,7 +5,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { useModel } from '~/components/kit/useModel'
 import { FilterButton } from '~/components/orders/FilterButton'
-import { OrderList } from '~/components/orders/OrderList'
+import { ListedOrders } from '~/components/orders/ListedOrders'
 import { HOC } from '~/components/shell/HOC'
 import { TabBar } from '~/components/shell/TabBar'
 import { keepBackKey } from '~/platform/layers'
@@ -15,7 +15,7 @@ import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { homePage } from '~/services/core/routes'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
-import { MyOrderStore, orderTabs } from '~/services/orders/MyOrderStore'
+import { listTabs, MyOrderStore } from '~/services/orders/MyOrderStore'
 import styles from './myOrder.module.css'
 
 export default HOC()(function MyOrder() {
@@ -49,7 +49,7 @@ export default HOC()(function MyOrder() {
           plain
           scroll
           className={styles.tabs}
-          tabs={orderTabs}
+          tabs={listTabs}
           activeTab={store.tabNum}
           onTabClick={store.selectTab}
         />
@@ -64,7 +64,7 @@ export default HOC()(function MyOrder() {
           </div>
         )}
       </div>
-      <OrderList store={store} />
+      <ListedOrders store={store} />
       {settings.orderListTabBar !== 'hidden' && <TabBar current={3} />}
     </Page>
   )

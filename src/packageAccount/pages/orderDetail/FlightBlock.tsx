@@ -14,7 +14,7 @@ import { Transfer } from '~/components/kit/display/Transfer'
 import { Prompt } from '~/components/kit/popups/Prompt'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { type FlightLeg, legLabel, priceOf, type TicketLine } from '~/services/afterSales/order/flightView'
+import { priceOf, type TicketedFlight, type TicketLine, ticketLegLabel } from '~/services/afterSales/order/flightView'
 import { isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -31,10 +31,10 @@ import styles from './sections.module.css'
 
 interface LegProps {
   store: OrderDetailStore
-  leg: FlightLeg
+  leg: TicketedFlight
 }
 
-const kindOf = ({ IsRefund, PSOTypeID }: FlightLeg) =>
+const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
   IsRefund || PSOTypeID === OrderKind.Refund ? AfterSalesKind.Refund : AfterSalesKind.Change
 
 /** The latest change or refund of flights, above all else. */
@@ -84,7 +84,7 @@ function Head({ store, leg }: LegProps) {
   return (
     <div className={styles.title}>
       <Tag>
-        {legLabel(leg, store.orderTitleInfo?.ProductCategoryID === ProductCategory.DomesticFlight)}
+        {ticketLegLabel(leg, store.orderTitleInfo?.ProductCategoryID === ProductCategory.DomesticFlight)}
         {name !== '原航班' && name}
       </Tag>
       <h3>
@@ -102,7 +102,7 @@ function Head({ store, leg }: LegProps) {
   )
 }
 
-function Flight({ leg }: { leg: FlightLeg }) {
+function Flight({ leg }: { leg: TicketedFlight }) {
   const { TakeOffDate, ArrivalDate, Discount, CarrierAirline } = leg
   const cabin = [getCabinClassName(leg.CabinClass), leg.CabinCode, Discount && ` ${Discount}折`].join('')
   return (
@@ -137,7 +137,7 @@ function Flight({ leg }: { leg: FlightLeg }) {
   )
 }
 
-function Fare({ leg }: { leg: FlightLeg }) {
+function Fare({ leg }: { leg: TicketedFlight }) {
   const prices = Object.entries({ ADT: '成人', CHD: '小孩' }).flatMap(([type, name]) => {
     const price = priceOf(leg, type)
     return price ? { ...price, name } : []
@@ -220,7 +220,7 @@ function Travellers({ store, leg }: LegProps) {
   )
 }
 
-const isCurrent = (leg: FlightLeg) =>
+const isCurrent = (leg: TicketedFlight) =>
   leg.Highlight ||
   (leg.Level === 1 &&
     (awaitsApproval(leg.CustomerDocStatusID) ||

@@ -11,14 +11,14 @@ import { RichText } from '~/components/kit/text/RichText'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import type { Stay } from '~/services/afterSales/order/hotelView'
+import type { BookedStay } from '~/services/afterSales/order/hotelView'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { sensitiveInfoToHide } from '~/services/core/values/mask'
 import styles from './sections.module.css'
 import { stayTexts } from './stayTexts'
 
 interface StayProps {
-  stay: Stay
+  stay: BookedStay
   showsTag: boolean
   address: OrderDetailStore['hotelAddress']
 }

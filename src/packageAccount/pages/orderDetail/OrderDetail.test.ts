@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { installNavigator } from '~/platform/navigation'
-import type { TrainLeg } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain } from '~/services/afterSales/order/trainView'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
@@ -39,7 +39,7 @@ test.each<[string, Sample, 'booker' | 'approver' | 'colleague', string, ('change
   const answers = { PSOCustomerApproveRoutingPlanBySONr: () => answered({ CusApproveRoutings }) }
   const { store } = await loaded(sample, { viewer: viewer === 'booker' ? 'U1' : viewer, answers })
   const page = new OrderDetail({}, store)
-  if (mode) page.trains.begin(mode, store.trainInfo[0] as TrainLeg)
+  if (mode) page.trains.begin(mode, store.trainInfo[0] as TicketedTrain)
   expect(page.buttons.map(({ text }) => text).join(' ')).toBe(buttons)
 })
 

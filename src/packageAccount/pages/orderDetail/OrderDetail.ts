@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import type { ToolbarButton } from '~/components/kit/chrome/Toolbar'
 import { currentPage, dropFromAddress, navigateTo, pageUrl, reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
-import { TrainChoice } from '~/services/afterSales/changes/TrainChoice'
+import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { cancelledThing } from '~/services/afterSales/order/cancellation'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -20,7 +20,7 @@ type Popup = 'amount' | 'invoices' | 'refund' | 'change' | 'keep'
 export class OrderDetail {
   popup: Popup | undefined = undefined
   readonly store: OrderDetailStore
-  readonly trains: TrainChoice
+  readonly trains: TrainTicketChoice
   #token: string | undefined
 
   constructor(
@@ -29,7 +29,7 @@ export class OrderDetail {
   ) {
     this.#token = token
     this.store = store
-    this.trains = new TrainChoice(store)
+    this.trains = new TrainTicketChoice(store)
     makeAutoObservable(this, {}, { autoBind: true })
   }
 

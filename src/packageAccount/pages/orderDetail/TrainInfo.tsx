@@ -14,9 +14,9 @@ import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { Opener } from '~/components/kit/popups/Opener'
 import { TrainRefundPopup } from '~/components/trains/TrainRefundPopup'
 import { TrainSchedule } from '~/components/trains/TrainSchedule'
-import type { TrainChoice } from '~/services/afterSales/changes/TrainChoice'
+import type { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { isGrabbing, type TrainLeg, type TrainTicket, ticketKind } from '~/services/afterSales/order/trainView'
+import { isGrabbing, type TicketedTrain, type TrainTicket, ticketKind } from '~/services/afterSales/order/trainView'
 import { namesOf } from '~/services/afterSales/orderRecord'
 import { dayOffset, getDateDiff, getDiffDays, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { ticketRows } from './amountBlocks'
@@ -25,14 +25,14 @@ import styles from './sections.module.css'
 
 interface TrainInfoProps {
   store: OrderDetailStore
-  choice: TrainChoice
+  choice: TrainTicketChoice
   /** The viewer may change tickets and give them back. */
   canRebook: boolean
 }
 
 const eachOnce = (values: string[]) => [...new Set(values.filter(Boolean))].join()
 
-function Ticket({ trip, ticket }: { trip: TrainLeg; ticket: TrainTicket }) {
+function Ticket({ trip, ticket }: { trip: TicketedTrain; ticket: TrainTicket }) {
   const [priceVisible, setPriceVisible] = useState(false)
   const number = ticket.TicketNrDisplay || ticket.PNR
   return (
@@ -78,7 +78,7 @@ function Ticket({ trip, ticket }: { trip: TrainLeg; ticket: TrainTicket }) {
   )
 }
 
-const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { trip: TrainLeg }) => {
+const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { trip: TicketedTrain }) => {
   const [isUnfolded, setUnfolded] = useState(false)
   const { DepartureDate: off, ArrivalDate: on, Passenger: tickets } = trip
   const isChoosing = choice.trip?.JournalID === trip.JournalID

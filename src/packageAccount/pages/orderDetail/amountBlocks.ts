@@ -1,8 +1,8 @@
 import { type AmountRow, timesPersons } from '~/components/afterSales/AmountRows'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { type FlightLeg, legLabel, shownFees } from '~/services/afterSales/order/flightView'
-import type { Stay } from '~/services/afterSales/order/hotelView'
-import { type TrainLeg, type TrainTicket, ticketKind } from '~/services/afterSales/order/trainView'
+import { shownFees, type TicketedFlight, ticketLegLabel } from '~/services/afterSales/order/flightView'
+import type { BookedStay } from '~/services/afterSales/order/hotelView'
+import { type TicketedTrain, type TrainTicket, ticketKind } from '~/services/afterSales/order/trainView'
 import { type Order, totalOf } from '~/services/afterSales/orderRecord'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -26,12 +26,12 @@ const share = (amount: number | undefined, count: number | undefined) =>
 
 const typeNames: Partial<Record<string, string>> = { ADT: '成人', CHD: '小孩' }
 
-function flightBlock({ fee, leg }: { fee: LegFee; leg: FlightLeg }): AmountBlock {
+function flightBlock({ fee, leg }: { fee: LegFee; leg: TicketedFlight }): AmountBlock {
   const each = (amount: number | undefined) => timesPersons(amount, fee.PassengerQty)
   const isChange = fee.PSOTypeID === OrderKind.Change
   const fare = `${isChange ? '改签机票差价' : '机票价'}（${getCabinClassName(leg.CabinClass)}${leg.Discount}折）`
   return {
-    title: legLabel(leg) + (leg.SegmentNrDisplayName ?? ''),
+    title: ticketLegLabel(leg) + (leg.SegmentNrDisplayName ?? ''),
     route: { from: leg.DepartureCityName, to: leg.ArrivalCityName },
     rows: [
       [typeNames[fee.PassengerTypeCode] ?? '婴儿', each(totalOf(fee.TicketPrice, fee.Tax, fee.OtherFee)), 'sum'],
@@ -44,7 +44,7 @@ function flightBlock({ fee, leg }: { fee: LegFee; leg: FlightLeg }): AmountBlock
   }
 }
 
-function trainBlock(trip: TrainLeg): AmountBlock {
+function trainBlock(trip: TicketedTrain): AmountBlock {
   const { TrainFee: fee, Passenger: tickets } = trip
   const each = (amount: number | string | undefined) => timesPersons(amount, tickets.length)
   const refunded = tickets.filter(({ IsRefund }) => IsRefund).length
@@ -65,7 +65,7 @@ function trainBlock(trip: TrainLeg): AmountBlock {
 }
 
 /** The same for one traveller. */
-export function ticketRows(trip: TrainLeg, ticket: TrainTicket): AmountBlock['rows'] {
+export function ticketRows(trip: TicketedTrain, ticket: TrainTicket): AmountBlock['rows'] {
   const one = (amount: number) => timesPersons(amount, 1)
   const isChange = trip.PSOTypeID === OrderKind.Change
   return [
@@ -78,7 +78,7 @@ export function ticketRows(trip: TrainLeg, ticket: TrainTicket): AmountBlock['ro
   ]
 }
 
-function stayBlock({ HotelRoomFee: rooms, CheckInDate, CheckOutDate }: Stay): AmountBlock {
+function stayBlock({ HotelRoomFee: rooms, CheckInDate, CheckOutDate }: BookedStay): AmountBlock {
   const [first] = rooms
   const nights = daysBetween(CheckInDate, CheckOutDate)
   const service = share(totalOf(...rooms.map(({ ServiceFee }) => ServiceFee ?? 0)), rooms.length * nights)

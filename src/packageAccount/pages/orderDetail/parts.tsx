@@ -1,12 +1,12 @@
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { proofIDToName } from '~/services/afterSales/orderRecord'
 import { proofsNrToHide } from '~/services/core/values/mask'
-import type { OrderPassenger } from '~/services/methods/orderSections'
+import type { OrderTraveller } from '~/services/methods/orderSections'
 import { getCertificateDisplay } from '~/services/travellers/travellers'
 import styles from './sections.module.css'
 
 /** "身份证：110101********1234": an identity number loses its birthday; `isStrict` hides nearly all of any number. */
-export function documentOf({ CertTypeCode, CertNr }: Partial<OrderPassenger>, isStrict = false): string {
+export function documentOf({ CertTypeCode, CertNr }: Partial<OrderTraveller>, isStrict = false): string {
   if (!CertNr) return ''
   const number = getCertificateDisplay(CertTypeCode ?? '', CertNr)
   return `${proofIDToName(CertTypeCode)}：${isStrict ? proofsNrToHide(number) : number}`

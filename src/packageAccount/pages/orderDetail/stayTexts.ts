@@ -1,4 +1,4 @@
-import type { Stay } from '~/services/afterSales/order/hotelView'
+import type { BookedStay } from '~/services/afterSales/order/hotelView'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { formatTime, monthAndDay, timeOfDay } from '~/services/core/values/dates'
 import { sumOfNumbers } from '~/services/core/values/lists'
@@ -20,7 +20,7 @@ function dayAndHour(time: string): string {
 export const breakfastOf = (count: number | undefined): string => (count && count > 0 ? `含${count}份早餐` : '不含早餐')
 
 /** A stay in words. */
-export function stayTexts(stay: Stay) {
+export function stayTexts(stay: BookedStay) {
   const { HotelRoomFee: rooms } = stay
   const [first] = rooms
   const { BedType, Area, IsNoSmoking } = first?.RoomInfo ?? {}

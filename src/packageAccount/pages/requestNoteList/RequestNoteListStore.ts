@@ -5,7 +5,7 @@ import { ApplicationStatus, unsettledStatuses } from '~/services/codes/approvals
 import { Submission } from '~/services/core/async/Submission'
 import type { RequestNoteSummary } from '~/services/methods/applications'
 
-export const tabs: readonly { title: string; statuses?: number[] }[] = [
+export const noteTabs: readonly { title: string; statuses?: number[] }[] = [
   { title: '待预订', statuses: unsettledStatuses },
   { title: '已完成', statuses: [ApplicationStatus.Approved] },
   { title: '已取消', statuses: [ApplicationStatus.Cancelled] },
@@ -19,14 +19,14 @@ export class RequestNoteListStore {
   readonly #submission = new Submission(showNotice)
 
   constructor(tabIndex: number) {
-    this.activeTab = tabs[tabIndex] ? tabIndex : 0
-    this.list = noteList(tabs[this.activeTab]?.statuses)
+    this.activeTab = noteTabs[tabIndex] ? tabIndex : 0
+    this.list = noteList(noteTabs[this.activeTab]?.statuses)
     makeAutoObservable(this, { list: observableRef }, { autoBind: true })
   }
 
   selectTab(index: number): void {
     this.activeTab = index
-    this.list = noteList(tabs[index]?.statuses)
+    this.list = noteList(noteTabs[index]?.statuses)
   }
 
   async remove(note: RequestNoteSummary): Promise<void> {

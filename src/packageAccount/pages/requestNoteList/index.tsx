@@ -8,14 +8,14 @@ import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
-import { RequestNoteListStore, tabs } from './RequestNoteListStore'
+import { noteTabs, RequestNoteListStore } from './RequestNoteListStore'
 
 export default HOC()(function RequestNoteList() {
   const store = useModel(() => new RequestNoteListStore(Number(currentPage().query.tabIndex)))
   return (
     <Page>
       <Navbar>出差申请单列表</Navbar>
-      <ButtonBar plain sticky tabs={tabs} activeTab={store.activeTab} onTabClick={store.selectTab} />
+      <ButtonBar plain sticky tabs={noteTabs} activeTab={store.activeTab} onTabClick={store.selectTab} />
       <PagedListView
         cards
         list={store.list}

@@ -1,4 +1,4 @@
-import type { Rule } from '~/components/policies/Rules'
+import type { PolicyRule } from '~/components/policies/Rules'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { RideHours } from '~/services/codes/policies'
 import { trainMapping } from '~/services/codes/trainSeats'
@@ -14,14 +14,14 @@ import type {
 import { hotelMapping } from '~/services/policies/policyTexts'
 
 /** A rule that is not set gives no line. */
-type Line = Rule | string | 0 | false | null | undefined
+type Line = PolicyRule | string | 0 | false | null | undefined
 type Names = Partial<Record<string, string>>
 
 /** A line in which a missing value leaves its place empty. */
 const say = (texts: TemplateStringsArray, ...values: (string | number | null | undefined)[]): string =>
   texts.map((text, index) => text + (values[index] ?? '')).join('')
 
-const detail = (text: Exclude<Line, Rule>): Line => text && { text, isDetail: true }
+const detail = (text: Exclude<Line, PolicyRule>): Line => text && { text, isDetail: true }
 
 const policyTicketView = (rules: AirPolicyRules): Line[] => [
   rules.LatestBooking && `最晚提前预订时间：${rules.LatestBooking}天`,
@@ -134,7 +134,7 @@ function section<Set>(heading: string, set: Set | null | undefined, view: (rules
 }
 
 /** Every rule of a policy in words, product by product. A product without rules is left out. */
-export const policySections = (policy: PolicyContent): { heading: string; rules: Rule[] }[] => [
+export const policySections = (policy: PolicyContent): { heading: string; rules: PolicyRule[] }[] => [
   ...section('国内机票差旅政策', policy.PolicyDomestic, policyTicketView),
   ...section('国际机票差旅政策', policy.PolicyInternational, policyTicketView),
   ...section('火车票差旅政策', policy.PolicyDomesticTrain, policyTrainView),

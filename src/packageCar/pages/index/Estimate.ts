@@ -11,7 +11,7 @@ import { type CarPendingPayment, contactPhone, readPending } from '~/services/ca
 import { type CarOpenCity, shortCityName } from '~/services/cars/search/carCities'
 import { Latest } from '~/services/core/async/Latest'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
-import type { CarAddress } from '~/services/methods/cars'
+import type { RideEnd } from '~/services/methods/cars'
 import type { CarStore } from './CarStore'
 import { PREFERRED, type RideClass, recastCarData } from './rideClasses'
 
@@ -21,7 +21,7 @@ const NO_CARS = '没有相关车辆信息'
 function toAddress(
   { latitude, longitude, address, detail, city }: CarPoint,
   cities: CarOpenCity[],
-): CarAddress | undefined {
+): RideEnd | undefined {
   const CityId = cities.find(({ CityName }) => CityName === shortCityName(city))?.CityId
   if (CityId === undefined) return undefined
   return { Latitude: latitude, Longitude: longitude, Address: address, AddressDetail: detail || address, CityId }

@@ -12,7 +12,7 @@ import { type CarPriceRow, fareRange } from '~/services/cars/booking/carBooking'
 import type { CarIndex } from './CarIndex'
 import type { Estimate } from './Estimate'
 import styles from './EstimatePanel.module.css'
-import { ChoiceRow, PolicyBanner } from './panelParts'
+import { CarPolicyBanner, ChoiceRow } from './panelParts'
 import type { RideClass } from './rideClasses'
 import { useRaisedPanel } from './useRaisedPanel'
 
@@ -115,7 +115,7 @@ export const EstimatePanel = observer(function EstimatePanel({
           {isRaised && <Iconfont icon="fold-down" size={18} />}
         </button>
         <div className={styles.policy}>
-          <PolicyBanner page={page} />
+          <CarPolicyBanner page={page} />
         </div>
         <div className={styles.body}>
           <SideTabList

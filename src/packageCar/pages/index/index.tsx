@@ -6,19 +6,19 @@ import { CarPay } from '~/components/cars/ride/CarPay'
 import { useModel } from '~/components/kit/useModel'
 import { MapBubble } from '~/components/places/maps/MapBubble'
 import { HOC } from '~/components/shell/HOC'
-import { distanceText } from '~/services/cars/map/mapPieces'
+import { metresText } from '~/services/cars/map/mapPieces'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { CarIndex } from './CarIndex'
 import { EstimatePanel } from './EstimatePanel'
 import { Popups } from './Popups'
-import { SearchPanel } from './SearchPanel'
+import { RidePanel } from './RidePanel'
 
 /** The two points with their names, and the route between them. */
 const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
   const { filter, mapMarkers, polylines, distances: route } = page.store
   const { departure, arrival } = filter
   const way = route?.distance
-    ? `全程${distanceText(route.distance)}，预计需要${route.duration ?? '--'}分钟`
+    ? `全程${metresText(route.distance)}，预计需要${route.duration ?? '--'}分钟`
     : '点击可修改'
   // So that the labels cover neither each other nor the route, the southern one hangs under its pin.
   const [lowest] = mapMarkers.length > 1 ? [...mapMarkers].sort((a, b) => a.latitude - b.latitude) : []
@@ -64,7 +64,7 @@ export default HOC()(function CarHome() {
   const { carData, payment } = page.estimate
   return (
     <MapScreen title="叫车" map={<RouteMap page={page} />} onBack={page.onBack}>
-      {carData ? <EstimatePanel page={page} classes={carData} /> : <SearchPanel page={page} />}
+      {carData ? <EstimatePanel page={page} classes={carData} /> : <RidePanel page={page} />}
       <Popups page={page} />
       {payment.checkOrder && <CarPay data={payment.checkOrder} close={payment.close} />}
     </MapScreen>

@@ -11,7 +11,7 @@ import styles from './panelParts.module.css'
 // What the search and the estimate both show.
 
 /** The rules that matter most; a tap shows them all. */
-export const PolicyBanner = observer(function PolicyBanner({ page }: { page: CarIndex }) {
+export const CarPolicyBanner = observer(function CarPolicyBanner({ page }: { page: CarIndex }) {
   const policy = carPolicy()
   if (!policy) return null
   const { limit } = page

@@ -6,7 +6,7 @@ import { RideActions, RideHead } from '~/components/cars/ride/rideParts'
 import { Button } from '~/components/kit/buttons/Button'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { LEAVE_NOW, staffNames } from '~/services/cars/booking/carBooking'
-import { distanceText } from '~/services/cars/map/mapPieces'
+import { metresText } from '~/services/cars/map/mapPieces'
 import { waitingStep } from '~/services/cars/older/olderSteps'
 import { chinaNow, formatTime } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
@@ -18,7 +18,7 @@ const departureText = (time: string) =>
 
 /** The banner is shown only until the page for the ride's next status has opened. */
 function bannerOf({ status, duration = 0, estimateDistance = 0, endAddress }: Ride['OrderDetail']) {
-  const distance = distanceText(estimateDistance)
+  const distance = metresText(estimateDistance)
   if (status === 'driverArrived') return <ArrivedBanner />
   if (status === 'dispatched' || status === 'driverStartService')
     return <ComingBanner minutes={`${duration}分钟`} distance={distance} />

@@ -2,7 +2,7 @@ import { Fragment } from 'react'
 import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import type { FlightLeg } from '~/services/afterSales/order/flightView'
+import type { TicketedFlight } from '~/services/afterSales/order/flightView'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { timeOfDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
@@ -19,9 +19,9 @@ const End = ({ airport, time }: { airport: string; time: string }) => (
 )
 
 interface SegmentProps {
-  leg: FlightLeg
+  leg: TicketedFlight
   /** The flight after it in the same journey. */
-  next?: FlightLeg
+  next?: TicketedFlight
 }
 
 /** One flight with its travellers. */

@@ -46,7 +46,7 @@ export const HelperCard = ({ hasAssistant }: { hasAssistant: boolean }) => (
 )
 
 /** The service desk as the first row of the list. */
-export const ServiceRow = () => (
+export const DeskRow = () => (
   <button type="button" className={classes(styles.message, styles.unread, styles.desk)} onClick={openChat}>
     <span className={classes(styles.mark, styles.service)}>
       <Iconfont icon="online-service" size={20} />

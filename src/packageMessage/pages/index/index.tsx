@@ -13,7 +13,7 @@ import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { keepBackKey } from '~/platform/layers'
 import { hasRight } from '~/services/core/session/permissions'
-import { HelperCard, ServiceRow } from './Helpers'
+import { DeskRow, HelperCard } from './Helpers'
 import { MessageCentre } from './MessageCentre'
 import { MessageRow } from './MessageRow'
 import styles from './messages.module.css'
@@ -58,7 +58,7 @@ export default HOC()(function MessagesPage() {
       <Cards className={styles.cards}>
         {!isSelectionMode && <HelperCard hasAssistant={hasAssistant} />}
         <section className={classes(styles.card, styles.list)}>
-          {!isSelectionMode && hasAssistant && <ServiceRow />}
+          {!isSelectionMode && hasAssistant && <DeskRow />}
           <ListView
             grows
             data={centre.messages}

@@ -10,7 +10,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import { DocumentRule, type ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import type { TravellerSelection } from '~/services/travellers/travellers'
-import { type Reservation, type Reserver, readOffer } from './reservation'
+import { type Reservation, type Reserver, readReservable } from './reservation'
 import { TravelReserveStore } from './TravelReserveStore'
 
 /** The form that reserves a day for what a presale has sold: how many pieces, for whom, and who reserves. */
@@ -25,7 +25,7 @@ export class Bebook {
   readonly #sending = new Submission()
 
   constructor(handoff: ReservationHandoff, user: AccountRecord) {
-    this.book = new Asked(() => readOffer(handoff))
+    this.book = new Asked(() => readReservable(handoff))
     this.wanted = Math.max(Math.floor(handoff.qty) || 1, 1)
     this.#rule = Number(handoff.passengerInfoOption)
     this.contact = { ContactPerson: user.EmpName, ContactMobile: user.Tel || user.Phone, ContactEmail: user.Email }

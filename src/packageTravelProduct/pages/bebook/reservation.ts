@@ -57,7 +57,7 @@ const paymentOf = async (SOShortNr: string): Promise<Reply<PaymentPair>> =>
     ({ OrderRise: { PaymentMethodID, SettlementTypeID } }) => ({ PaymentMethodID, SettlementTypeID }),
   )
 
-export async function readOffer(asked: ReservationHandoff): Promise<Reply<Offer>> {
+export async function readReservable(asked: ReservationHandoff): Promise<Reply<Offer>> {
   const { psoid, orderId, shortNr, date, passengerInfoOption } = asked
   const bought = await reserveBooking(psoid)
   if (!bought.ok) return bought

@@ -17,7 +17,7 @@ import {
 } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
-import type { Airline } from '~/services/places/suggestions'
+import type { SuggestedAirline } from '~/services/places/suggestions'
 import { flightTexts } from '~/services/texts/flightTexts'
 import { SearchAirRequest } from './SearchAirRequest'
 
@@ -48,7 +48,7 @@ export class FlightIndex {
   /** The order whose tickets are changed. */
   orderDetail?: ChangedOrder
   isDirect = false
-  airline?: Airline
+  airline?: SuggestedAirline
   /** The leg whose date is being chosen. */
   datedLeg?: number
   readonly store: SearchAirRequest
@@ -165,7 +165,7 @@ export class FlightIndex {
     this.isDirect = !this.isDirect
   }
 
-  setAirline(airline?: Airline): void {
+  setAirline(airline?: SuggestedAirline): void {
     this.airline = airline
   }
 

@@ -1,5 +1,5 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { type FlightLeg, isAt, type TicketLine } from '~/services/afterSales/order/flightView'
+import { isAt, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order, totalOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
@@ -41,10 +41,10 @@ export interface PricedTicket extends ChosenTicket {
   fare: LegFee
 }
 
-export const isPriced = (ticket: ChosenTicket): ticket is PricedTicket => ticket.fare !== undefined
+export const hasFare = (ticket: ChosenTicket): ticket is PricedTicket => ticket.fare !== undefined
 
 /** Within the country each traveller has a product order of his own. Fails where the order's records do not fit. */
-export function chosenTickets(order: Order, trade: Trade, leg: FlightLeg, chosen: readonly TicketLine[]) {
+export function chosenTickets(order: Order, trade: Trade, leg: TicketedFlight, chosen: readonly TicketLine[]) {
   const fares = order.LegFee.filter((fee) => isAt(fee, leg))
   const tickets: ChosenTicket[] = []
   for (const lines of groupBy(chosen, ({ PSOShortNr }) => PSOShortNr)) {
@@ -94,19 +94,19 @@ export interface Refund extends PricedTicket {
   order: Order
   trade: Trade
   /** The flights that are given back. */
-  segments: readonly FlightLeg[]
+  segments: readonly TicketedFlight[]
   /** The flight that the user has chosen. */
-  leg: FlightLeg
+  leg: TicketedFlight
   feeOf: (line: TicketLine) => RefundFee
   isVoluntary: boolean
 }
 
 /** A refund takes all current flights of its ticket, whichever of them was chosen. */
-export const refundedWith = (leg: FlightLeg, legs: readonly FlightLeg[]): FlightLeg[] =>
+export const refundedWith = (leg: TicketedFlight, legs: readonly TicketedFlight[]): TicketedFlight[] =>
   legs.filter(({ MergeNr, Level, PSOID }) => MergeNr === leg.MergeNr && Level === leg.Level && sameId(PSOID, leg.PSOID))
 
 /** What every refund record says of a flight. */
-export const flightOf = (leg: FlightLeg) =>
+export const flightOf = (leg: TicketedFlight) =>
   ({
     Action: 1,
     OriginDate: leg.TakeOffDate,
@@ -182,7 +182,7 @@ function expenseOf(same: [TicketLine, ...TicketLine[]], { feeOf, fare }: Refund)
   }
 }
 
-const segmentOf = (leg: FlightLeg, { product, fare }: Refund): TicketDetail => ({
+const segmentOf = (leg: TicketedFlight, { product, fare }: Refund): TicketDetail => ({
   ...flightOf(leg),
   PSOID: product.InnerID.ID,
   RouteName: leg.RouteName,

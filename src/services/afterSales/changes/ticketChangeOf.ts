@@ -1,4 +1,4 @@
-import type { FlightLeg } from '~/services/afterSales/order/flightView'
+import type { TicketedFlight } from '~/services/afterSales/order/flightView'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -31,7 +31,7 @@ function trimmed<T extends object>(record: T, fields: string): T {
 export interface Change extends ChosenTicket {
   order: Order
   trade: Trade
-  leg: FlightLeg
+  leg: TicketedFlight
   reason: string
   isVoluntary: boolean
 }

@@ -1,6 +1,6 @@
 import { type PageUrl, pageUrl } from '~/platform/navigation'
 import { AfterSales } from '~/services/afterSales/afterSales'
-import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { namesOf, type Order, proofIDToName } from '~/services/afterSales/orderRecord'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { explained, type Reply } from '~/services/core/backend/reply'
@@ -10,7 +10,7 @@ import type { TrainRefundRequest } from '~/services/methods/trains'
 import { isRefundedSince } from './TicketRequests'
 
 /** The search for another train for these travellers. It makes its own access token: an address holds none. */
-export const trainChangePage = (id: string, { SegmentNr }: TrainLeg, tickets: readonly TrainTicket[]): PageUrl =>
+export const trainChangePage = (id: string, { SegmentNr }: TicketedTrain, tickets: readonly TrainTicket[]): PageUrl =>
   pageUrl('/moduleTrain/pages/train/index/index', {
     id,
     index: tickets.map(({ ID }) => idOf(ID)).join(),

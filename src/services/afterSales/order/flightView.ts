@@ -1,12 +1,12 @@
 import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { FlightType, OrderKind } from '~/services/codes/orderKinds'
+import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
 import { hasFailed } from '~/services/codes/orderStates'
 import { momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
-import type { LegFee, OrderPassenger, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
+import type { LegFee, OrderTraveller, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
 
 /** What one traveller pays, or gets back: without a sign. Missing where the order names no fare. */
 type Fare = Partial<
@@ -14,13 +14,13 @@ type Fare = Partial<
 >
 
 /** One traveller's ticket for one flight. */
-export interface TicketLine extends PassengerTicketNumber, Partial<OrderPassenger>, Fare {
+export interface TicketLine extends PassengerTicketNumber, Partial<OrderTraveller>, Fare {
   /** The first of his lines: what concerns the whole ticket stands on it. */
   showInfo: boolean
 }
 
 /** A flight of a ticket, of a change or of a refund. */
-export interface FlightLeg extends TicketTrip, Fare {
+export interface TicketedFlight extends TicketTrip, Fare {
   Passenger: TicketLine[]
   PaymentMethodID: number
   /** In tenths of the full fare, or "不打". */
@@ -63,7 +63,7 @@ const fareOf = (fee: LegFee | undefined): Fare | undefined =>
     RefundTicketFee: fee.RefundTicketFee ?? 0,
   }
 
-function toLeg(order: Order, trip: TicketTrip): FlightLeg {
+function toLeg(order: Order, trip: TicketTrip): TicketedFlight {
   const fees = order.LegFee.filter((fee) => isAt(fee, trip))
   const fee = fees.at(-1)
   const Passenger = order.PassengerTicketNumber.flatMap((ticket, place, tickets) => {
@@ -94,7 +94,7 @@ const inFlyingOrder = (one: TicketTrip, other: TicketTrip) =>
 
 /** Two changes of one ticket each count their flights from 1: the second does not go on where the first has ended. */
 export const connects = (first: TicketTrip, second: TicketTrip): boolean =>
-  second.FlightTypeID === FlightType.Connecting &&
+  second.FlightTypeID === FlightRoute.Connecting &&
   first.Direction === second.Direction &&
   (sameId(first.PSOID, second.PSOID) || first.DirectionSeqNr < second.DirectionSeqNr)
 
@@ -106,7 +106,7 @@ const added = (first: Fare, second: Fare | undefined): Fare => ({
 })
 
 /** The travellers and the fare of a connection stand once, under its second flight. */
-function pair(first: FlightLeg, second: FlightLeg): void {
+function pair(first: TicketedFlight, second: TicketedFlight): void {
   first.Passenger = first.Passenger.map((line) => {
     const onward = second.Passenger.find(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))
     return { ...line, ...added(line, onward) }
@@ -123,7 +123,7 @@ function pair(first: FlightLeg, second: FlightLeg): void {
 }
 
 /** The flights of one ticket, or of what follows one, in their order and with their connections paired. */
-function connected(legs: FlightLeg[]): FlightLeg[] {
+function connected(legs: TicketedFlight[]): TicketedFlight[] {
   for (const [place, leg] of legs.sort(inFlyingOrder).entries()) {
     const before = legs[place - 1]
     if (before && connects(before, leg) && (before.canShowTrip || leg.PSOTypeID !== OrderKind.First)) pair(before, leg)
@@ -134,11 +134,11 @@ function connected(legs: FlightLeg[]): FlightLeg[] {
 const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
 
 /** A change or refund that has not replaced its ticket. */
-const isFruitless = ({ PSOTypeID, CustomerDocStatusID: status }: FlightLeg) =>
+const isFruitless = ({ PSOTypeID, CustomerDocStatusID: status }: TicketedFlight) =>
   PSOTypeID !== OrderKind.First &&
   (hasFailed(status) || isOneOf(status, OrderStatus.ManualTicketing, OrderStatus.Changing))
 
-function highlight(journey: FlightLeg[]): void {
+function highlight(journey: TicketedFlight[]): void {
   let followsChange = false
   for (const leg of journey) {
     const status = leg.CustomerDocStatusID
@@ -160,7 +160,7 @@ function highlight(journey: FlightLeg[]): void {
 }
 
 /** The flights of an order, journey by journey. */
-export function setPlaneInfo(order: Order): FlightLeg[][] {
+export function setPlaneInfo(order: Order): TicketedFlight[][] {
   const legs = groupBy(
     order.TicketTrip.map((trip) => toLeg(order, trip)),
     ({ PSOTypeID, PSOID, ParentID, CustomerDocStatusID }) =>
@@ -177,15 +177,15 @@ export function setPlaneInfo(order: Order): FlightLeg[][] {
 }
 
 /** "去程", "回程" or the flight's number in its ticket. The flight block counts the two flights of a ticket abroad, too. */
-export function legLabel(leg: FlightLeg, namesTwo = true): string {
+export function ticketLegLabel(leg: TicketedFlight, namesTwo = true): string {
   const { SegmentQty, SegmentNr, FlightTypeID, canShowTrip, isWayBack } = leg
   if (SegmentQty !== 1 && !(SegmentQty === 2 && namesTwo)) return SegmentNr ? `第 ${SegmentNr} 程` : ''
-  if (SegmentQty === 2 && FlightTypeID !== FlightType.Connecting) return SegmentNr === 1 ? '去程' : '回程'
+  if (SegmentQty === 2 && FlightTypeID !== FlightRoute.Connecting) return SegmentNr === 1 ? '去程' : '回程'
   return (isWayBack ? '回程' : '去程') + (canShowTrip ? '' : '中转')
 }
 
 /** What a traveller of a kind pays for a flight, on average, and the last such traveller; nothing where there is none. */
-export function priceOf({ Passenger, PSOTypeID }: FlightLeg, type: string) {
+export function priceOf({ Passenger, PSOTypeID }: TicketedFlight, type: string) {
   const lines = Passenger.filter(({ PassengerTypeCode }) => PassengerTypeCode === type)
   const line = lines.at(-1)
   const total = totalOf(
@@ -203,7 +203,7 @@ export function priceOf({ Passenger, PSOTypeID }: FlightLeg, type: string) {
  * The backend may count a connection's travellers once for each flight, at the price of one flight. Then the row's total
  * says how many flights there are.
  */
-function perTraveller(fee: LegFee, { Passenger }: FlightLeg): LegFee {
+function perTraveller(fee: LegFee, { Passenger }: TicketedFlight): LegFee {
   const { TicketPrice, Tax, TotalAmount, PassengerQty, PassengerTypeCode } = fee
   if (totalOf(TicketPrice, Tax, TotalAmount, PassengerQty) === undefined || TotalAmount === 0) return fee
   const flights = divide(TotalAmount, sum([TicketPrice, Tax]) || 1)
@@ -214,10 +214,10 @@ function perTraveller(fee: LegFee, { Passenger }: FlightLeg): LegFee {
 }
 
 /** The fares that explain the order's amount, each with its flight: a connection has one. */
-export const shownFees = ({ LegFee }: Order, legs: readonly FlightLeg[]): { fee: LegFee; leg: FlightLeg }[] =>
+export const shownFees = ({ LegFee }: Order, legs: readonly TicketedFlight[]): { fee: LegFee; leg: TicketedFlight }[] =>
   LegFee.flatMap((fee) => {
     const leg = legs.find((each) => isAt(each, fee))
-    if (!leg || (fee.FlightTypeID === FlightType.Connecting && !leg.canShowTrip)) return []
+    if (!leg || (fee.FlightTypeID === FlightRoute.Connecting && !leg.canShowTrip)) return []
     const own = leg.showPassengerInfo ? fee : perTraveller(fee, leg)
     return { leg, fee: { ...own, OtherFee: leg.IsRefund ? 0 : (own.OtherFee ?? 0) } }
   })

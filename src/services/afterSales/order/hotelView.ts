@@ -15,14 +15,14 @@ interface BookedRoom extends HotelRoomFee {
 }
 
 /** A hotel product order. */
-export interface Stay extends HotelRoom {
+export interface BookedStay extends HotelRoom {
   HotelRoomFee: BookedRoom[]
   HotelDayFee?: Order['HotelDayFee'][number]
   HotelImg?: string
 }
 
 /** The stays of an order; what the hotel's own record adds may come later, or never. */
-export function setHotelInfo(order: Order, hotel?: HotelDetail): Stay[] {
+export function setHotelInfo(order: Order, hotel?: HotelDetail): BookedStay[] {
   // The backend lists the last room first, and a room once for each night.
   const rooms = firstOfEach(order.HotelRoomFee, ({ HotelDetailID }) => idOf(HotelDetailID))
     .reverse()

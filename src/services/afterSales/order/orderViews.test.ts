@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
 import { fee, order, type Sample, ticket, train, traveller, trip } from '~tests/orderSamples'
-import { filterTaskTime, legLabel, priceOf, setPlaneInfo, shownFees } from './flightView'
+import { filterTaskTime, priceOf, setPlaneInfo, shownFees, ticketLegLabel } from './flightView'
 import { canCheckOut, setHotelInfo } from './hotelView'
 import { setInsuranceInfo } from './setInsuranceInfo'
 import { setTrainInfo } from './trainView'
@@ -71,7 +71,7 @@ describe('flights', () => {
       ['去程', '回程', '回程中转', '去程'],
     ],
   ])('%s is headed by its ways', (_, TicketTrip, labels) => {
-    expect(legsOf({ TicketTrip }).map((leg) => legLabel(leg))).toEqual(labels)
+    expect(legsOf({ TicketTrip }).map((leg) => ticketLegLabel(leg))).toEqual(labels)
   })
 
   test.each([

@@ -5,10 +5,10 @@ import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
 import { awaitsApproval, awaitsSeat } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { sameId } from '~/services/core/values/ids'
-import type { OrderPassenger, TrainFee, TrainPassenger, TrainTrip } from '~/services/methods/orderSections'
+import type { OrderTraveller, TrainFee, TrainPassenger, TrainTrip } from '~/services/methods/orderSections'
 
 /** One traveller's ticket for one train. */
-export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderPassenger, 'ID'>> {
+export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderTraveller, 'ID'>> {
   ID: string
   /** Coach and seat. */
   seatInfo: string
@@ -18,7 +18,7 @@ export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderPassenger
 }
 
 /** A train of a ticket, of a change or of a refund. */
-export interface TrainLeg extends TrainTrip {
+export interface TicketedTrain extends TrainTrip {
   TrainFee?: TrainFee
   Passenger: TrainTicket[]
   TravelNatureCode: string
@@ -36,8 +36,8 @@ function toTicket(order: Order, line: TrainPassenger): TrainTicket {
 }
 
 /** The trains of an order as the backend lists them; neighbours of one kind stand in the order in which they are taken. */
-export function setTrainInfo(order: Order): TrainLeg[] {
-  const runs: TrainLeg[][] = []
+export function setTrainInfo(order: Order): TicketedTrain[] {
+  const runs: TicketedTrain[][] = []
   for (const trip of order.TrainTrip) {
     if (runs.at(-1)?.[0]?.PSOTypeID !== trip.PSOTypeID) runs.push([])
     const lines = order.TrainPassenger.filter(({ MergeJournalID }) => sameId(MergeJournalID, trip.JournalID))

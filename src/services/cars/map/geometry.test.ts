@@ -9,7 +9,7 @@ import {
   getRotate,
   getZoomLevel,
 } from './geometry'
-import { distanceText, setPolylines } from './mapPieces'
+import { metresText, setPolylines } from './mapPieces'
 
 const at = (latitude: number, longitude: number) => ({ latitude, longitude })
 const near = (latitude: number, longitude: number) => at(expect.closeTo(latitude, 5), expect.closeTo(longitude, 5))
@@ -49,6 +49,6 @@ test('a route is decoded without being changed, and only slow pieces get a line 
 })
 
 test('distances and labels in words', () => {
-  expect([999, 1049, 1050].map(distanceText)).toEqual(['999米', '1.0公里', '1.1公里'])
+  expect([999, 1049, 1050].map(metresText)).toEqual(['999米', '1.0公里', '1.1公里'])
   expect(formatLabelContent('一二三四五六', 3)).toBe('一二三\n四五六')
 })

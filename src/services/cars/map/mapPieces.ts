@@ -50,4 +50,4 @@ export function setPolylines(points: readonly GeoPoint[], speed?: CarRoute['spee
 
 export const kilometres = (metres: number, decimals = 1): string => toFixed(metres / 1000, decimals)
 
-export const distanceText = (metres: number): string => (metres < 1000 ? `${metres}米` : `${kilometres(metres)}公里`)
+export const metresText = (metres: number): string => (metres < 1000 ? `${metres}米` : `${kilometres(metres)}公里`)

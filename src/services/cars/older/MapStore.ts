@@ -6,7 +6,7 @@ import { postCarOrder } from '~/services/cars/booking/carOrder'
 import { monthly, payNow } from '~/services/cars/booking/carPayWays'
 import { CarInfo } from '~/services/cars/cars'
 import { locationText } from '~/services/cars/map/geometry'
-import { type CarMapMarker, distanceText, endMarker, startMarker } from '~/services/cars/map/mapPieces'
+import { type CarMapMarker, endMarker, metresText, startMarker } from '~/services/cars/map/mapPieces'
 import { getCurrentLocation } from '~/services/cars/map/positions'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { type CarGeocodeResult, readRides, toCarPoint } from '~/services/cars/ride/rides'
@@ -164,7 +164,7 @@ export class MapStore {
     if (!found) return false
     const m = Math.floor(found.duration / 60)
     runInAction(() => {
-      this.distances = { km: distanceText(found.distance), min: `${m}分钟`, m }
+      this.distances = { km: metresText(found.distance), min: `${m}分钟`, m }
     })
     return true
   }

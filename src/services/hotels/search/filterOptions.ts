@@ -10,7 +10,7 @@ interface PriceOption {
 }
 
 /** Something that a list of hotels can be narrowed to. Its group is the key under which the backend is told. */
-export type FilterOption =
+export type HotelFilter =
   | PriceOption
   | { group: 'Businesses' | 'Brands'; label: string; value: string; locationType?: number }
   | { group: 'Stars'; label: string; value: string | number }
@@ -25,7 +25,7 @@ export const priceOption = (label: string, MinPrice: number, MaxPrice = NO_PRICE
 })
 
 /** The prices and classes that a list offers at first, whatever the city. */
-export const standardOptions: Record<'prices' | 'starts', FilterOption[]> = {
+export const standardOptions: Record<'prices' | 'starts', HotelFilter[]> = {
   prices: [
     priceOption('200元以下', 0, 200),
     priceOption('200-450元', 200, 450),

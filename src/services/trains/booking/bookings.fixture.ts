@@ -1,4 +1,4 @@
-import type { TrainDetail, TrainLeftTicket } from '~/services/methods/trains'
+import type { TrainData, TrainLeftTicket } from '~/services/methods/trains'
 import type { ChosenSeat, TrainTraveller } from '~/services/trains/trainBooking'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 import type { ChosenTrain } from './trainLegs'
@@ -32,7 +32,7 @@ export const train = (train_code: string, prices: Record<string, number> = {}, f
     from_time,
     cost_time: 90,
     trainSeatDetails: Object.entries(prices).map(([SeatName, Price]) => ({ SeatName, Price, SeatCnt: '5' })),
-  }) as TrainLeftTicket & TrainDetail & { trainSeatDetails: [] }
+  }) as TrainLeftTicket & TrainData & { trainSeatDetails: [] }
 
 /** Two employees on G1, bought without the railway's check for a fee of 10 a ticket. */
 export const chosenTrain = (more: Partial<ChosenTrain> = {}) =>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Day } from '~/services/core/values/dates'
 import type { TradeTrain } from '~/services/methods/trade'
-import type { TrainDetail } from '~/services/methods/trains'
+import type { TrainData } from '~/services/methods/trains'
 import type { TrainChoice, TrainSearchFilter, TrainSeatFare } from '~/services/trains/trainBooking'
 import { userStore } from '~/services/trains/userStore'
 
@@ -9,7 +9,7 @@ import { userStore } from '~/services/trains/userStore'
 export type ChosenTrain = TrainSearchFilter & TrainChoice
 
 /** One train of a booking, on its day and with its class. */
-export interface TrainLeg extends TrainDetail {
+export interface TrainLeg extends TrainData {
   day: Day
   queryKey?: string
   seat: TrainSeatFare

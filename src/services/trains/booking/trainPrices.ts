@@ -1,7 +1,7 @@
 import { buyWayNames } from '~/services/codes/trainSeats'
 import { multiply, subtract, sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
-import { ticketKind } from '~/services/trains/passengers/trainTravellers'
+import { ageKind } from '~/services/trains/passengers/trainTravellers'
 import { setTrainRowData } from './grabbing'
 import { type ChosenTrain, legsOf, oldTicketOf } from './trainLegs'
 
@@ -39,7 +39,7 @@ export function priceLines(booking: ChosenTrain): { title: string; price: number
     .map((kind) => ({
       title: isChange ? '改签差价' : `火车票(${kind})`,
       price,
-      number: employees.filter((traveller) => ticketKind(traveller) === kind).length,
+      number: employees.filter((traveller) => ageKind(traveller) === kind).length,
     }))
     .filter(({ number }) => number > 0)
   if (isChange) return tickets

@@ -28,7 +28,7 @@ export function birthdayOf(traveller: TrainTraveller): string | undefined {
   return isIdentityCard(proof) ? getBirthdayFromIdCard(proof?.Value ?? '') : traveller.Birthday
 }
 
-export const ticketKind = (traveller: TrainTraveller): '成人' | '儿童' => computeYear(birthdayOf(traveller))
+export const ageKind = (traveller: TrainTraveller): '成人' | '儿童' => computeYear(birthdayOf(traveller))
 
 /** One of the party is 14 or older; whoever has no birthday is taken for old enough. */
 export const isOver14YearsOld = (travellers: readonly TrainTraveller[]): boolean =>

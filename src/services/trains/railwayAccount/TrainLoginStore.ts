@@ -6,7 +6,7 @@ import { qlpws } from '~/services/trains/trains'
 import { userStore } from '~/services/trains/userStore'
 
 /** `msgCode`: how the railway answers a login. */
-export const LoginAnswer = { In: '100', PhoneCheck: '472', FaceCheck: '474', Locked: '475', Failed: '500' } as const
+export const LoginCode = { In: '100', PhoneCheck: '472', FaceCheck: '474', Locked: '475', Failed: '500' } as const
 
 export const FACE_CHECK = '当前登录需先于12306app完成人脸识别'
 
@@ -34,7 +34,7 @@ export class TrainLoginStore {
     const { mobileNo, ...fields } = this.filter
     const reply = await this.#api.train.loginTc(fields)
     const msgCode = reply.ok ? String(reply.value.msgCode) : ''
-    const isSaved = msgCode === LoginAnswer.In && (await this.platformInfo()).ok
+    const isSaved = msgCode === LoginCode.In && (await this.platformInfo()).ok
     return mapReply(reply, (answer) => ({ ...answer, msgCode, isSaved }))
   }
 
@@ -58,7 +58,7 @@ export class TrainLoginStore {
     const reply = await check()
     if (reply.ok || reply.failure !== 'unreachable') return reply
     const login = await this.login()
-    return login.ok && login.value.msgCode === LoginAnswer.In ? login : reply
+    return login.ok && login.value.msgCode === LoginCode.In ? login : reply
   }
 
   verifyMobile() {

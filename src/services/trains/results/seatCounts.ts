@@ -2,13 +2,13 @@
 const PLENTY = 21
 
 /** A number that came as a number or as text; not a number where there is none. */
-export const numberOf = (value: unknown): number => Number.parseFloat(String(value))
+export const readNumber = (value: unknown): number => Number.parseFloat(String(value))
 
 /** Tickets left, which may come as a word. Nothing where the class is not on sale. */
 export function countOf(count: unknown): number | undefined {
   if (count === undefined || count === null || count === '') return undefined
   if (count === '有') return PLENTY
-  return Math.max(numberOf(count) || 0, 0)
+  return Math.max(readNumber(count) || 0, 0)
 }
 
 /** In a list of trains. */

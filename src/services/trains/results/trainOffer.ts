@@ -15,7 +15,7 @@ import type {
   TrainServiceFee,
 } from '~/services/trains/trainBooking'
 import { getLocaleNewPolicy, getSeatCodeMapping, readBookingRules } from '~/services/trains/trainPolicy'
-import { countOf, numberOf } from './seatCounts'
+import { countOf, readNumber } from './seatCounts'
 
 type Method = 'QelApi.Train.QueryLeftTicketByTrainCode'
 export type TrainCodeQuery = RequestOf<Method>
@@ -37,7 +37,7 @@ export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery)
         ...seat,
         SeatName: seat.SeatName.trim(),
         SeatCnt: countOf(seat.SeatCnt),
-        Price: numberOf(seat.Price),
+        Price: readNumber(seat.Price),
         CanHb: Number(seat.CanHb) === 1 ? 1 : 0,
       }),
     )
@@ -107,7 +107,7 @@ const fee = (BuyWay: TrainBuyWay, DataSource: string, price: unknown): TrainServ
   BuyWay,
   DataSource,
   ProductCategoryID: ProductCategory.Train,
-  ServicePrice: numberOf(price) || 0,
+  ServicePrice: readNumber(price) || 0,
 })
 
 /** The company's fees for the ways of buying that a page offers; the standard fee where they cannot be read. */
@@ -121,7 +121,7 @@ async function readFees(ways: readonly TrainBuyWay[]): Promise<TrainServiceFee[]
     return byWay.map((entry) => ({
       ...entry,
       BuyWay: Number(entry.BuyWay),
-      ServicePrice: numberOf(entry.ServicePrice) || 0,
+      ServicePrice: readNumber(entry.ServicePrice) || 0,
     }))
   }
   const own = ways.includes(TrainBuyWay.RailwayAccount) && contents[0]?.ServiceFee

@@ -19,7 +19,7 @@ import { keepBackKey } from '~/platform/layers'
 import { currentPage, pageUrl, reLaunch } from '~/platform/navigation'
 import { sessionState } from '~/services/core/session/sessionState'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { OrderCard } from './OrderCard'
+import { OrderedTrains } from './OrderedTrains'
 import { TicketIssue } from './TicketIssue'
 import styles from './ticketIssue.module.css'
 
@@ -70,7 +70,7 @@ const Content = observer(({ page }: PageProps) => {
       >
         {followed.isOutOfTouch && <Tips tone="amber" text="订单状态暂时无法更新，正在重试…" />}
         {page.isSeeking && <Progress page={page} />}
-        <OrderCard order={bookInfo} supplier={page.supplierOrderInfo} />
+        <OrderedTrains order={bookInfo} supplier={page.supplierOrderInfo} />
         {page.isOver && (
           <Button kind="second" onClick={() => reLaunch({ url: routeConfig.routes.Index() })}>
             重新预订

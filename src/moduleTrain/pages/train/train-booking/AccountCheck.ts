@@ -4,7 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { maskMiddleFourChars, sensitiveInfoToHide } from '~/services/core/values/mask'
-import { FACE_CHECK, LoginAnswer, TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
+import { FACE_CHECK, LoginCode, TrainLoginStore } from '~/services/trains/railwayAccount/TrainLoginStore'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { userStore } from '~/services/trains/userStore'
 
@@ -34,14 +34,14 @@ export class AccountCheck {
     store.change({ accountNo: saved.AccountNr, accountPwd: saved.PWD })
     const answer = (await this.#submission.run('12306账户登录中...', store.login))?.value
     switch (answer?.msgCode) {
-      case LoginAnswer.FaceCheck:
+      case LoginCode.FaceCheck:
         return showToast({ title: FACE_CHECK })
-      case LoginAnswer.PhoneCheck:
+      case LoginCode.PhoneCheck:
         // The digits that the user is asked for stay out of the address.
         return this.openLogin({ mobileNo: sensitiveInfoToHide(answer.mobileNo) })
-      case LoginAnswer.Locked:
+      case LoginCode.Locked:
         return this.#onLocked()
-      case LoginAnswer.Failed:
+      case LoginCode.Failed:
         if (await showNotice(answer.msgInfo || '12306登录失败', { title: '提示', confirmText: '去登录' }))
           this.openLogin()
     }

@@ -4,7 +4,7 @@ import type { TrainChangeRequest } from '~/services/methods/trains'
 import { arrivalOf, departureOf, heldTrains, legsOf, oldTicketOf } from '~/services/trains/booking/trainLegs'
 import { getTicketPrice } from '~/services/trains/booking/trainPrices'
 import type { TrainChangeOrder } from '~/services/trains/userStore'
-import { type OrderedTrain, policyFields, seatsOn } from './trainOrder'
+import { chosenSeats, type OrderedTrain, policyFields } from './trainOrder'
 
 const seatTypes: Record<string, string> = {
   商务座: '0',
@@ -36,7 +36,7 @@ export function changeRequest(
   const difference = getTicketPrice(booking)
   return {
     queryKey: leg.queryKey ?? '',
-    chooseSeats: seatsOn(booking, leg) || undefined,
+    chooseSeats: chosenSeats(booking, leg) || undefined,
     from_station_code: leg.train_pro1,
     to_station_code: leg.train_pro2,
     order_id: order.PNR,

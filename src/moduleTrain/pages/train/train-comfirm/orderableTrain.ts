@@ -29,7 +29,7 @@ import {
 } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
 import { findTrainChange } from './findTrainChange'
-import { cityOf, type OrderedTrain, setPassengers, type TrainFacts, trainOrder } from './trainOrder'
+import { cityOf, type OrderedTrain, type TrainFacts, trainOrder, trainPassengers } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
 
@@ -169,7 +169,7 @@ export function orderableTrain(
           findOrder(
             {
               category: ProductCategory.Train,
-              travellers: setPassengers(booking).map(({ PassengerName }) => PassengerName),
+              travellers: trainPassengers(booking).map(({ PassengerName }) => PassengerName),
               departures: legsOf(booking).map(departureOf),
             },
             since,

@@ -14,9 +14,9 @@ import type { InsuranceRate } from '~/services/methods/insurance'
 import type {
   ProductSalesOrder,
   PSOTicket,
+  PSOTrainDetail,
   SaleOrder,
   SaleOrderPassenger,
-  TrainDetail,
 } from '~/services/methods/salesOrderRequest'
 import { getPaymentMethodByID, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
 import {
@@ -64,7 +64,7 @@ const EXEMPT_FEE_ITEM = 2
 
 const nulls = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, null]))
 
-export const seatsOn = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
+export const chosenSeats = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
   bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
 
 /** A traveller's age class. Whoever has a masked identity number counts as an adult. */
@@ -98,7 +98,7 @@ function toPassenger(traveller: TrainTraveller): SaleOrderPassenger {
   }
 }
 
-export const setPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
+export const trainPassengers = ({ employees }: ChosenTrain) => employees.map(toPassenger)
 
 const setPSOPassengers = ({ employees }: ChosenTrain) => passengerIndexes(employees)
 
@@ -109,7 +109,7 @@ const partyType = ({ employees }: ChosenTrain) =>
 export const cityOf = (station: string, stations: readonly StationMatch[]): string =>
   stations.find(({ n }) => n === station)?.cn ?? ''
 
-function setTrainDetail({ booking, stations }: OrderedTrain): TrainDetail[] {
+function setTrainDetail({ booking, stations }: OrderedTrain): PSOTrainDetail[] {
   const isTransfer = Boolean(booking.transferDatas)
   return legsOf(booking).map((leg, place, legs) => ({
     RouteName: `${leg.from_station}-${leg.arrive_station}`,
@@ -127,7 +127,7 @@ function setTrainDetail({ booking, stations }: OrderedTrain): TrainDetail[] {
       'PrintingOption',
       'RailProtectionPlan',
     ),
-    Seat: seatsOn(booking, leg),
+    Seat: chosenSeats(booking, leg),
     DepartureCity: isTransfer ? cityOf(leg.from_station, stations) : booking.form_city,
     DepartureTrainStationCode: leg.train_pro1,
     DepartureTrainStationName: leg.from_station,
@@ -360,7 +360,7 @@ export function trainOrder(ordered: OrderedTrain): SaleOrder {
     SalesOrderRawData: { ...head.SalesOrderRawData, CustomerSONr: recordID },
     CustomerApproveStatusID: status,
     TotalAmount: tickets.TotalAmount,
-    Passengers: setPassengers(booking),
+    Passengers: trainPassengers(booking),
     ProductSalesOrders: [tickets, ...insuranceProducts(ordered, tickets)],
   }
 }

@@ -4,11 +4,11 @@ import { Asked } from '~/services/core/async/Asked'
 import { explained, mapReply, readRows } from '~/services/core/backend/reply'
 import type { RequestOf } from '~/services/methods'
 import type { TrainLeftTicket } from '~/services/methods/trains'
-import { countedClasses, countOf, leftText, numberOf } from '~/services/trains/results/seatCounts'
+import { countedClasses, countOf, leftText, readNumber } from '~/services/trains/results/seatCounts'
 import { trainFilterNumberType, trainFilterTime } from '~/services/trains/results/trainFilters'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
-import { optionsOf, passes } from './filters'
+import { optionsNamed, passes } from './filters'
 
 /** A seat class in a row of the list. */
 export interface SeatItem {
@@ -32,7 +32,7 @@ const fareFields = ['rz2', 'rz1', 'tdz', 'swz', 'yz', 'yw', 'ywx', 'rw', 'rwx', 
 
 /** A class without tickets counts too. */
 function lowestFare(train: TrainLeftTicket): number {
-  const fares = fareFields.map((field) => numberOf(train[field])).filter((fare) => fare > 0)
+  const fares = fareFields.map((field) => readNumber(train[field])).filter((fare) => fare > 0)
   const hasTickets = countedClasses.some(([field]) => countOf(train[field]))
   return hasTickets && fares.length > 0 ? Math.min(...fares) : 0
 }
@@ -105,10 +105,10 @@ export class TrainItemsDataStore {
   /** A ticked station stays on offer also on a day without its trains. */
   get filterViewData(): FilterGroup<Key>[] {
     const trains = this.trainList.value ?? []
-    const windows = optionsOf(trainFilterTime.map(({ desc }) => desc))
-    const kinds = optionsOf(trainFilterNumberType.flatMap(({ desc, value }) => (value ? desc : [])))
-    const from = optionsOf([...trains.map(({ from_station }) => from_station), ...(this.chosen.from ?? [])])
-    const to = optionsOf([...trains.map(({ arrive_station }) => arrive_station), ...(this.chosen.to ?? [])])
+    const windows = optionsNamed(trainFilterTime.map(({ desc }) => desc))
+    const kinds = optionsNamed(trainFilterNumberType.flatMap(({ desc, value }) => (value ? desc : [])))
+    const from = optionsNamed([...trains.map(({ from_station }) => from_station), ...(this.chosen.from ?? [])])
+    const to = optionsNamed([...trains.map(({ arrive_station }) => arrive_station), ...(this.chosen.to ?? [])])
     return [
       {
         label: '起抵时间',

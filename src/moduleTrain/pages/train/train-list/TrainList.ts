@@ -7,7 +7,7 @@ import { routeConfig } from '~/services/trains/routeConfig'
 import { openTrainPage, type TrainSearchFilter } from '~/services/trains/trainBooking'
 import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type ListedTrain, TrainItemsDataStore } from './TrainItemsDataStore'
-import { type Itinerary, TrainsferItemsDataStore } from './TrainsferItemsDataStore'
+import { TrainsferItemsDataStore, type TransferJourney } from './TrainsferItemsDataStore'
 
 /** The trains of a search, day by day: direct ones, or journeys with a change. */
 export class TrainList {
@@ -80,7 +80,7 @@ export class TrainList {
     )
   }
 
-  openTransfer({ legs, from_time, mid_start_time, mid_end_time, day, cost_time, change_time }: Itinerary): void {
+  openTransfer({ legs, from_time, mid_start_time, mid_end_time, day, cost_time, change_time }: TransferJourney): void {
     if (legs.length < 2) {
       this.#use.showToast({ title: '当前所选没有转车车次' })
       return

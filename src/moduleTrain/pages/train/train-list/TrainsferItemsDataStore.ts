@@ -5,12 +5,12 @@ import { readRows } from '~/services/core/backend/reply'
 import type { RequestOf } from '~/services/methods'
 import type { WithLists } from '~/services/methods/List'
 import type { TransferItinerary } from '~/services/methods/trains'
-import { numberOf } from '~/services/trains/results/seatCounts'
+import { readNumber } from '~/services/trains/results/seatCounts'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
-import { optionsOf, passes } from './filters'
+import { optionsNamed, passes } from './filters'
 
-export type Itinerary = WithLists<TransferItinerary>
+export type TransferJourney = WithLists<TransferItinerary>
 
 type Key = 'kind' | 'wait' | 'station'
 type Query = RequestOf<'QelApi.Train.QueryLeftTicket'>
@@ -33,20 +33,20 @@ const waits: [label: string, least: number, most: number][] = [
   ['大于8小时', 480, Number.POSITIVE_INFINITY],
 ]
 
-const waitsOf = ({ change_time }: Itinerary): string[] =>
+const waitsOf = ({ change_time }: TransferJourney): string[] =>
   waits.filter(([, least, most]) => least <= change_time && change_time <= most).map(([label]) => label)
 
-const readItinerary = (row: TransferItinerary): Itinerary | undefined =>
+const readItinerary = (row: TransferItinerary): TransferJourney | undefined =>
   row.from_time && row.arrive_time
     ? {
         ...row,
-        change_time: numberOf(row.change_time) || 0,
+        change_time: readNumber(row.change_time) || 0,
         legs: readRows(row.legs, (leg) => ({ ...leg, train_code: leg.train_code ?? '' })),
       }
     : undefined
 
 /** The kind that the search page asks for must be the same letter on both trains. */
-function isSearched({ legs }: Itinerary, { advancedTrain, ordinaryTrain }: Search): boolean {
+function isSearched({ legs }: TransferJourney, { advancedTrain, ordinaryTrain }: Search): boolean {
   if (advancedTrain === ordinaryTrain) return true
   const letters = advancedTrain ? fast : ordinary
   return legs.length === 2 && letters.some((letter) => legs.every(({ train_code }) => train_code.includes(letter)))
@@ -54,7 +54,7 @@ function isSearched({ legs }: Itinerary, { advancedTrain, ordinaryTrain }: Searc
 
 /** The journeys of a day with one change. They come page after page, and are shown ten at a time. */
 export class TrainsferItemsDataStore {
-  connectingTrainList: readonly Itinerary[] = []
+  connectingTrainList: readonly TransferJourney[] = []
   state: 'loading' | 'ready' | 'failed' = 'loading'
   chosen: FilterChoice<Key> = {}
   /** The waits and stations that were met so far, on whatever day. */
@@ -78,7 +78,7 @@ export class TrainsferItemsDataStore {
     )
   }
 
-  get passing(): Itinerary[] {
+  get passing(): TransferJourney[] {
     const { chosen, isEarlyToLate } = this
     const ticked = chosen.kind?.filter((kind) => kind !== SAME_STATION)
     const passing = this.connectingTrainList.filter(
@@ -93,7 +93,7 @@ export class TrainsferItemsDataStore {
     return passing.sort((a, b) => a.from_time.localeCompare(b.from_time) * (isEarlyToLate ? 1 : -1))
   }
 
-  get connectingFilterData(): Itinerary[] {
+  get connectingFilterData(): TransferJourney[] {
     // The foot of a list has room for one thing: after a failure that is the retry, and all that has come is shown.
     if (this.state === 'failed') return this.passing
     return this.passing.slice(0, (this.currentPage + 1) * PAGE_SIZE)
@@ -105,9 +105,9 @@ export class TrainsferItemsDataStore {
 
   get filterViewData(): FilterGroup<Key>[] {
     return [
-      { label: '类型', sets: [{ key: 'kind', options: optionsOf([...Object.keys(kinds), SAME_STATION]) }] },
-      { label: '换乘时长', sets: [{ key: 'wait', options: optionsOf(this.met.waits) }] },
-      { label: '换乘车站', sets: [{ key: 'station', options: optionsOf(this.met.stations) }] },
+      { label: '类型', sets: [{ key: 'kind', options: optionsNamed([...Object.keys(kinds), SAME_STATION]) }] },
+      { label: '换乘时长', sets: [{ key: 'wait', options: optionsNamed(this.met.waits) }] },
+      { label: '换乘车站', sets: [{ key: 'station', options: optionsNamed(this.met.stations) }] },
     ]
   }
 
@@ -138,7 +138,7 @@ export class TrainsferItemsDataStore {
     })
   }
 
-  append(page: Itinerary[]): void {
+  append(page: TransferJourney[]): void {
     this.connectingTrainList = [...this.connectingTrainList, ...page]
     const byWait = [...page].sort((a, b) => a.change_time - b.change_time)
     this.met = {

@@ -12,12 +12,12 @@ import { countedClasses, countOf, leftText } from '~/services/trains/results/sea
 import { getDuration } from '~/services/trains/trainTimes'
 import { NoTrains, Seats, skeleton, useTop } from './listParts'
 import type { SeatItem } from './TrainItemsDataStore'
-import type { Itinerary, TrainsferItemsDataStore } from './TrainsferItemsDataStore'
+import type { TrainsferItemsDataStore, TransferJourney } from './TrainsferItemsDataStore'
 import styles from './trainList.module.css'
 
 interface TransferContentProps {
   store: TrainsferItemsDataStore
-  onOpen: (itinerary: Itinerary) => void
+  onOpen: (itinerary: TransferJourney) => void
 }
 
 const seatTickets = (leg: TransferLeg): SeatItem[] =>
@@ -26,7 +26,7 @@ const seatTickets = (leg: TransferLeg): SeatItem[] =>
     return count === undefined ? [] : { name, text: leftText(count), hasTickets: count > 0 }
   })
 
-function TransferRow({ row, onOpen }: { row: Itinerary } & Pick<TransferContentProps, 'onOpen'>) {
+function TransferRow({ row, onOpen }: { row: TransferJourney } & Pick<TransferContentProps, 'onOpen'>) {
   const wait = getDuration(row.change_time)
   return (
     <div className={styles.card}>
@@ -69,7 +69,7 @@ function TransferRow({ row, onOpen }: { row: Itinerary } & Pick<TransferContentP
 /** The journeys with a change, and the bar that filters and sorts them. */
 export const TransferContent = observer(({ store, onOpen }: TransferContentProps) => {
   const { state, chosen, isEarlyToLate } = store
-  const renderRow = useCallback((row: Itinerary) => <TransferRow row={row} onOpen={onOpen} />, [onOpen])
+  const renderRow = useCallback((row: TransferJourney) => <TransferRow row={row} onOpen={onOpen} />, [onOpen])
   useTop(chosen, isEarlyToLate)
   return (
     <>

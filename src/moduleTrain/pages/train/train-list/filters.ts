@@ -1,7 +1,7 @@
 import type { FilterOption } from '~/components/kit/filters/FilterSelection'
 
 /** Each name once, standing for itself. */
-export const optionsOf = (names: readonly string[]): FilterOption[] =>
+export const optionsNamed = (names: readonly string[]): FilterOption[] =>
   [...new Set(names)].filter(Boolean).map((name) => ({ label: name, value: name }))
 
 /** Without ticks everything passes, else what one of them accepts. */

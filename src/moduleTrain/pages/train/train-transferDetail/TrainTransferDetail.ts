@@ -38,7 +38,7 @@ const outside = {
 
 type Both<T> = [T, T]
 
-export interface Transfer {
+export interface TrainPair {
   legs: Both<TransferTrain>
   terms: TrainTerms
   /** The first train, by which the time is told. */
@@ -86,7 +86,7 @@ export class TrainTransferDetail {
     return bought === TrainBuyWay.RailwayAccount ? [] : [TrainBuyWay.Exempt]
   }
 
-  async #read(): Promise<Reply<Transfer>> {
+  async #read(): Promise<Reply<TrainPair>> {
     const found = await together({
       first: this.#readLeg(0),
       second: this.#readLeg(1),

@@ -21,7 +21,7 @@ import { availabilityText } from '~/services/trains/results/seatCounts'
 import { isShownFare } from '~/services/trains/results/trainOffer'
 import type { TrainSearchFilter, TransferTrain } from '~/services/trains/trainBooking'
 import { getDuration } from '~/services/trains/trainTimes'
-import { TrainTransferDetail, type Transfer } from './TrainTransferDetail'
+import { type TrainPair, TrainTransferDetail } from './TrainTransferDetail'
 import styles from './transferDetail.module.css'
 
 const inWords = (minutes: number) => getDuration(minutes, ['时', '分'])
@@ -37,7 +37,7 @@ const Leg = ({ number, train, note }: { number: number; train: TransferTrain; no
   </div>
 )
 
-const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTransferDetail; transfer: Transfer }) => (
+const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTransferDetail; transfer: TrainPair }) => (
   <>
     <Cards>
       <Card>

@@ -6,7 +6,7 @@ import { CurrentPosition } from '~/services/places/CurrentPosition'
 import { backend, signedIn } from '~tests/session'
 import { cleanAmount } from './cleanAmount'
 import { Edit } from './Edit'
-import { Journey } from './Journey'
+import { JourneyForm } from './JourneyForm'
 
 const RULES = 'QelApi.ApproveMgt.CusApproveUserByUserCode'
 const HOLDERS = 'QelApi.SystemSecurity.UserRoleByResourceIDAndRoleID'
@@ -180,7 +180,7 @@ test.each([
   ['where the user is, by name', here, ',CNBJS', [{ cityName: '上海' }]],
   ['nowhere while that is not known', undefined, 'CNBJS', []],
 ])('a car is first used %s', (_, position, codes, first) => {
-  const journey = new Journey()
+  const journey = new JourneyForm()
   journey.setType('Car', position)
   expect(journey.ride?.DepartureInfos).toEqual(first)
   journey.addCity({ cityCode: 'CNBJS', cityName: '北京' })
@@ -189,7 +189,7 @@ test.each([
 
 test('a stored ride keeps the towns that it has only as texts', () => {
   const ride = { ...trip('CNSZX,CNCAN', ''), Type: 'Car' as const, DepartureName: '深圳,广州' }
-  const journey = new Journey({ JourneyContent: { Type: 'Other', Other: { Trips: [ride] } } })
+  const journey = new JourneyForm({ JourneyContent: { Type: 'Other', Other: { Trips: [ride] } } })
   journey.addCity({ cityCode: 'CNBJS', cityName: '北京' })
   expect(journey.ride).toMatchObject({ DepartureCode: 'CNSZX,CNCAN,CNBJS', DepartureName: '深圳,广州,北京' })
 })

@@ -21,7 +21,7 @@ import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { TravellerSelection } from '~/services/travellers/travellers'
 import { cleanAmount } from './cleanAmount'
 import { findChanged, findNew } from './findSent'
-import { Journey } from './Journey'
+import { JourneyForm } from './JourneyForm'
 
 const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
   Participants.map(({ StaffCode }) => StaffCode).join()
@@ -32,7 +32,7 @@ export class Edit {
   /** What the form starts from. */
   base: RequestNote
   changes: Partial<RequestNote> = {}
-  journeys: Journey[] = [new Journey()]
+  journeys: JourneyForm[] = [new JourneyForm()]
   removed: RequestNoteJourney[] = []
   state: 'loading' | 'failed' | 'barred' | 'ready' = this.id ? 'loading' : 'ready'
   /** Why there is no form. */
@@ -88,8 +88,8 @@ export class Edit {
         return
       }
       this.base = note
-      const journeys = note.RequestNoteJourneys.map((journey) => new Journey(journey))
-      this.journeys = journeys.length > 0 ? journeys : [new Journey()]
+      const journeys = note.RequestNoteJourneys.map((journey) => new JourneyForm(journey))
+      this.journeys = journeys.length > 0 ? journeys : [new JourneyForm()]
       this.state = 'ready'
     })
   }
@@ -125,10 +125,10 @@ export class Edit {
   }
 
   addJourney(): void {
-    this.journeys.push(new Journey())
+    this.journeys.push(new JourneyForm())
   }
 
-  removeJourney(journey: Journey): void {
+  removeJourney(journey: JourneyForm): void {
     this.journeys = this.journeys.filter(({ key }) => key !== journey.key)
     if (journey.stored) this.removed.push({ ...journey.stored, Action: RecordAction.Remove })
   }

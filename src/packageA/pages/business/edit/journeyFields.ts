@@ -1,10 +1,10 @@
 import type { Form } from '~/components/kit/forms/Form'
 import type { DestinationCity } from '~/services/places/DestinationCity'
-import type { Journey } from './Journey'
+import type { JourneyForm } from './JourneyForm'
 
 /** What the rows of each kind of journey are given. */
 export interface JourneyFieldsProps {
-  journey: Journey
+  journey: JourneyForm
   form: Form
   /** Where the user is, once that is known. */
   position?: DestinationCity

@@ -5,13 +5,13 @@ import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { cancellationAgreement } from '~/services/account/cancellationAgreement'
+import type { AccountCancellation } from './AccountCancellation'
 import styles from './accountSafe.module.css'
-import type { Cancellation } from './Cancellation'
 
 const { title, introduction, conditions, consequences } = cancellationAgreement('Veltran商旅')
 
 interface CancellationPopupProps {
-  cancellation: Cancellation
+  cancellation: AccountCancellation
   onBack: () => void
 }
 

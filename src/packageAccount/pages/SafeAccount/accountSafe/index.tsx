@@ -9,8 +9,8 @@ import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { HOC } from '~/components/shell/HOC'
 import { navigateTo } from '~/platform/navigation'
 import { maskEmail, maskMobile } from '~/services/core/values/mask'
+import { AccountCancellation } from './AccountCancellation'
 import styles from './accountSafe.module.css'
-import { Cancellation } from './Cancellation'
 
 const CancellationPopup = lazyPopup('注销账号', () => import('./CancellationPopup'))
 
@@ -19,7 +19,7 @@ const platforms = ['微信', '钉钉', '企业微信', '飞书']
 
 export default HOC()(function AccountSafe() {
   const { Account } = useUser().MyInfo.Result
-  const [cancellation] = useState(() => new Cancellation(Account))
+  const [cancellation] = useState(() => new AccountCancellation(Account))
   return (
     <Page>
       <Navbar>账号安全</Navbar>

@@ -6,7 +6,7 @@ import { navigateBack } from '~/platform/navigation'
 import { TelTraffic } from '~/services/afterSales/afterSales'
 import { announceTicket } from '~/services/afterSales/serviceTickets/newTickets'
 import { getTelephoneTrafficOrderByConditionV2 } from '~/services/afterSales/serviceTickets/ServiceTicketStore'
-import { TicketType } from '~/services/codes/serviceTickets'
+import { ServiceTicketType } from '~/services/codes/serviceTickets'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
@@ -24,7 +24,7 @@ interface Draft {
 export class NewTicket {
   readonly form = new Form()
   draft: Draft = {
-    businessTypeID: TicketType.Business,
+    businessTypeID: ServiceTicketType.Business,
     orderNr: null,
     contactMobile: AccountInfo.getUserInfo()?.Phone ?? '',
     remark: '',
@@ -39,7 +39,7 @@ export class NewTicket {
   }
 
   get needsOrder(): boolean {
-    return this.draft.businessTypeID === TicketType.Business
+    return this.draft.businessTypeID === ServiceTicketType.Business
   }
 
   edit(change: Partial<Draft>): void {

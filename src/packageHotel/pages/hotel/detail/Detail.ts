@@ -19,12 +19,12 @@ import { arrivesAfter, isOver, setIsSmallhours, stayIsOver } from '~/services/ho
 import type { HotelDetail } from '~/services/methods/hotels'
 import { DestInfo } from '~/services/places/places'
 import {
-  type FilterTab,
   getGroupRoomInfoList,
   getPolicyViolationsByHotDate,
   matches,
   quickTags,
   type RoomChoice,
+  type RoomFilterTab,
   type RoomGroup,
   ratesOf,
   setCancelableByArrivalDate,
@@ -187,7 +187,7 @@ export class Detail {
   }
 
   /** After a tap on a quick tag only the quick tags count. */
-  toggleQuickTag(tapped: FilterTab): void {
+  toggleQuickTag(tapped: RoomFilterTab): void {
     const marked = quickTags.filter(([tab, label]) => (this.filter[tab] === label) !== (tab === tapped))
     this.execSifteData(Object.fromEntries(marked), true)
   }

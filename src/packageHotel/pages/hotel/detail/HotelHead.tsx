@@ -11,7 +11,7 @@ import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { formatTime } from '~/services/core/values/dates'
 import { distanceText, hotelStarData, listedStarText, serviceCodes, servicesAmong } from '~/services/hotels/hotelFacts'
-import { logoOf } from '~/services/hotels/hotelPictures'
+import { hotelLogo } from '~/services/hotels/hotelPictures'
 import { toGeoPoint } from '~/services/places/GeoPoint'
 import type { Detail } from './Detail'
 import styles from './HotelHead.module.css'
@@ -27,7 +27,7 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
   const { rowData } = store.hotel
   const detail = store.detail.value
   const hotel = detail ?? rowData
-  const logo = logoOf(rowData.LogoImage)
+  const logo = hotelLogo(rowData.LogoImage)
   const pictures = (logo && detail?.ImageFiles?.length) || 0
   const codes = detail
     ? (detail.Services ?? []).map(({ ServiceItemID }) => ServiceItemID)

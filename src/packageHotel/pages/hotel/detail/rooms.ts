@@ -77,19 +77,19 @@ const optionOf = {
   协议价: ({ IsProtocol }) => (IsProtocol ? '协议价' : '非协议价'),
 } satisfies Record<string, (rate: RoomRate) => string | undefined>
 
-export type FilterTab = keyof typeof optionOf
-export const filterTabs = Object.keys(optionOf) as FilterTab[]
+export type RoomFilterTab = keyof typeof optionOf
+export const filterTabs = Object.keys(optionOf) as RoomFilterTab[]
 
 /** The one option that is marked under each tab. */
-export type RoomChoice = Partial<Record<FilterTab, string>>
+export type RoomChoice = Partial<Record<RoomFilterTab, string>>
 
-export const quickTags: [FilterTab, string][] = [
+export const quickTags: [RoomFilterTab, string][] = [
   ['床型', '大床'],
   ['早餐', '含早'],
   ['协议价', '协议价'],
 ]
 
-export const optionsOf = (rates: readonly RoomRate[], tab: FilterTab): string[] => [
+export const optionsOf = (rates: readonly RoomRate[], tab: RoomFilterTab): string[] => [
   ...new Set(rates.flatMap((rate) => optionOf[tab](rate) || [])),
 ]
 

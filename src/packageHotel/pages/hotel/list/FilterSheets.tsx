@@ -10,7 +10,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { Loading } from '~/components/kit/lists/Loading'
 import { NoData } from '~/components/kit/lists/NoData'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
-import type { FilterOption } from '~/services/hotels/search/filterOptions'
+import type { HotelFilter } from '~/services/hotels/search/filterOptions'
 import styles from './FilterSheets.module.css'
 import type { List } from './List'
 import { type OrderType, sorts } from './listRequest'
@@ -23,7 +23,7 @@ interface SheetProps {
 /** A choice counts at once and closes its sheet. */
 const choosing =
   ({ store, onClose }: SheetProps) =>
-  (option: FilterOption) => {
+  (option: HotelFilter) => {
     onClose()
     store.toggleChecked(option)
   }
@@ -34,7 +34,7 @@ const NoFilters = observer(({ store: { state, message, searchHotelList } }: { st
   return state === 'loading' ? <Loading /> : <NoData />
 })
 
-const OptionChips = observer(({ group, ...sheet }: SheetProps & { group: FilterOption['group'] }) => {
+const OptionChips = observer(({ group, ...sheet }: SheetProps & { group: HotelFilter['group'] }) => {
   const options = sheet.store.optionsOf(group)
   if (options.length === 0) return <NoFilters store={sheet.store} />
   return (

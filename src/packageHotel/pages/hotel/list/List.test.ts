@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
-import { type FilterOption, standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
+import { type HotelFilter, standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { listRow, trip } from '~/services/hotels/stays.fixture'
 import type { HotelListSearch } from '~/services/methods/hotels'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -106,7 +106,7 @@ test('a filter that is tapped while prices are collected takes no other filter a
   await find('')
   list.setDates({ CheckInDate: '2027-03-19', CheckOutDate: '2027-03-20' })
   await find('a', { IsCompleted: false, brands: 'xy' })
-  list.toggleChecked(list.optionsOf('Brands')[0] as FilterOption)
+  list.toggleChecked(list.optionsOf('Brands')[0] as HotelFilter)
   await find('a', { brands: 'x' })
   expect(labels(list, 'Brands')).toBe('xy')
   list.execSifteData([])

@@ -7,7 +7,7 @@ import { poll } from '~/services/core/async/poll'
 import { mapReply, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
-import { type FilterOption, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
 import {
   convertSearchReq,
   destinationOf,
@@ -32,7 +32,7 @@ export const listCalls = {
 
 type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
 
-const isSame = (one: FilterOption, other: FilterOption) =>
+const isSame = (one: HotelFilter, other: HotelFilter) =>
   one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
 
 /**
@@ -45,7 +45,7 @@ export class List {
   filter?: HotelKeywordFilter
   orderType: OrderType
   /** What is ticked; nothing before the filters were first applied. */
-  chosen?: readonly FilterOption[] = undefined
+  chosen?: readonly HotelFilter[] = undefined
   hasBlankKeys: boolean
   /** Where the map has been moved to; `isOwn` when the user stands there. */
   centre?: Coordinate & { isOwn?: boolean } = undefined
@@ -122,11 +122,11 @@ export class List {
     return [Math.min(MinPrice, maxPrice), Math.min(MaxPrice, maxPrice)]
   }
 
-  optionsOf(group: FilterOption['group']): FilterOption[] {
+  optionsOf(group: HotelFilter['group']): HotelFilter[] {
     return this.condition.options.filter((option) => option.group === group)
   }
 
-  isChecked(option: FilterOption): boolean {
+  isChecked(option: HotelFilter): boolean {
     return this.chosen?.some((other) => isSame(option, other)) ?? false
   }
 
@@ -253,7 +253,7 @@ export class List {
   }
 
   /** Of prices only one range counts. */
-  toggleChecked(option: FilterOption): void {
+  toggleChecked(option: HotelFilter): void {
     const others =
       this.chosen?.filter(
         (other) => !isSame(option, other) && !(option.group === 'Price' && other.group === 'Price'),
@@ -261,7 +261,7 @@ export class List {
     this.execSifteData(this.isChecked(option) ? others : [...others, option])
   }
 
-  resetCondition(...groups: FilterOption['group'][]): void {
+  resetCondition(...groups: HotelFilter['group'][]): void {
     this.execSifteData(this.chosen?.filter(({ group }) => !groups.includes(group)))
   }
 

@@ -1,12 +1,12 @@
 import { readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow } from '~/services/hotels/handOffs'
-import { type FilterOption, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
 import type { ResultOf } from '~/services/methods'
 import type { HotelFilters, HotelSummary } from '~/services/methods/hotels'
 
 /** What a list can be narrowed to. */
 export interface FilterTree {
-  options: FilterOption[]
+  options: HotelFilter[]
   /** The top of the price slider, which stands for that price and above; none without price bands. */
   maxPrice?: number
 }
@@ -23,7 +23,7 @@ export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHan
     options: [
       ...readRows(
         summary.Businesses,
-        ({ Key, Label, LocationTypeID }): FilterOption => ({
+        ({ Key, Label, LocationTypeID }): HotelFilter => ({
           group: 'Businesses',
           label: Label,
           value: Key,
@@ -32,8 +32,8 @@ export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHan
       ),
       ...(seed && prices.length > 0 ? seed.prices : prices),
       ...(seed?.starts ??
-        readRows(summary.Stars, ({ Key, Label }): FilterOption => ({ group: 'Stars', label: Label, value: Key }))),
-      ...readRows(summary.Brands, ({ Key, Label }): FilterOption => ({ group: 'Brands', label: Label, value: Key })),
+        readRows(summary.Stars, ({ Key, Label }): HotelFilter => ({ group: 'Stars', label: Label, value: Key }))),
+      ...readRows(summary.Brands, ({ Key, Label }): HotelFilter => ({ group: 'Brands', label: Label, value: Key })),
     ].filter(({ label }) => label),
   }
 }
@@ -47,10 +47,10 @@ export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
 export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
 
 /** The first ten places of each kind; kinds are named after their parent. Without the kinds all places stand together. */
-export function locationTabs(options: readonly FilterOption[], types: readonly LocationType[]) {
+export function locationTabs(options: readonly HotelFilter[], types: readonly LocationType[]) {
   const places = options.flatMap((option) => (option.group === 'Businesses' ? option : []))
   if (types.length === 0) return places.length > 0 ? [{ key: '酒店位置', source: places }] : []
-  const tabs = new Map<string, FilterOption[]>()
+  const tabs = new Map<string, HotelFilter[]>()
   for (const option of places) {
     const own = types.find(({ ID }) => ID === option.locationType)
     const key = (types.find(({ ID }) => ID === own?.ParentID) ?? own)?.CName

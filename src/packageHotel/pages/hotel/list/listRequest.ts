@@ -1,6 +1,6 @@
 import { settings } from '~/platform/settings'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import type { FilterOption } from '~/services/hotels/search/filterOptions'
+import type { HotelFilter } from '~/services/hotels/search/filterOptions'
 import type { HotelKeywordFilter } from '~/services/hotels/search/keywords'
 import type { HotelListSearch } from '~/services/methods/hotels'
 
@@ -22,7 +22,7 @@ interface ListQuestion {
   request: HotelSearchCondition
   filter?: HotelKeywordFilter
   /** What is ticked; nothing before the filters were first applied. */
-  chosen?: readonly FilterOption[]
+  chosen?: readonly HotelFilter[]
   /** The list began without a keyword, and is still in its first city. */
   hasBlankKeys: boolean
   orderType: OrderType
@@ -34,7 +34,7 @@ interface ListQuestion {
 
 type Filter = NonNullable<HotelListSearch['Filter']>
 
-function sifted(filter: HotelKeywordFilter = {}, chosen: readonly FilterOption[]): Filter {
+function sifted(filter: HotelKeywordFilter = {}, chosen: readonly HotelFilter[]): Filter {
   const codes = (kind: 'Businesses' | 'Brands') => [
     ...(filter[kind] ?? []),
     ...chosen.flatMap(({ group, value }) => (group === kind ? value : [])),

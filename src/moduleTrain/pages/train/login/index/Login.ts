@@ -15,7 +15,7 @@ import {
 } from '~/services/trains/railwayAccount/railwayChecks'
 import {
   FACE_CHECK,
-  LoginAnswer,
+  LoginCode,
   type RailwayAnswer,
   TrainLoginStore,
 } from '~/services/trains/railwayAccount/TrainLoginStore'
@@ -27,7 +27,7 @@ const Verified = { Later: 0, AtOnce: 100 }
 const WAITING = '等待结果中...'
 
 function reasonOf({ msgCode, isLogin, msgInfo }: RailwayAnswer): string {
-  if (msgCode === LoginAnswer.FaceCheck) return FACE_CHECK
+  if (msgCode === LoginCode.FaceCheck) return FACE_CHECK
   return isLogin === 0 ? '登录超时,请重新登录' : msgInfo || '登录失败，请重试'
 }
 
@@ -84,10 +84,10 @@ export class Login {
     if (!this.checked) return this.#say('请同意12306会员授权协议')
     const answer = (await this.#submission.run('登录中...', this.stores.login))?.value
     if (!answer) return
-    if (answer.msgCode === LoginAnswer.In) return this.#finish('登录中...', () => this.#saved(answer))
+    if (answer.msgCode === LoginCode.In) return this.#finish('登录中...', () => this.#saved(answer))
     runInAction(() => {
-      if (answer.msgCode === LoginAnswer.PhoneCheck && answer.mobileNo) this.numberToCheck = answer.mobileNo
-      else if (answer.msgCode === LoginAnswer.Locked) this.showVerify = true
+      if (answer.msgCode === LoginCode.PhoneCheck && answer.mobileNo) this.numberToCheck = answer.mobileNo
+      else if (answer.msgCode === LoginCode.Locked) this.showVerify = true
       else this.#say(reasonOf(answer))
     })
   }
@@ -129,7 +129,7 @@ export class Login {
       await this.stores.platformInfo()
       const login = await this.stores.login()
       if (!login.ok) return login
-      return login.value.msgCode === LoginAnswer.In ? this.#saved(login.value) : refused(reasonOf(login.value))
+      return login.value.msgCode === LoginCode.In ? this.#saved(login.value) : refused(reasonOf(login.value))
     })
   }
 

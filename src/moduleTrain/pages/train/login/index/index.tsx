@@ -9,10 +9,10 @@ import { TextField } from '~/components/kit/forms/TextField'
 import { AtModal } from '~/components/kit/popups/AtModal'
 import { withTrainUser } from '~/components/trains/withTrainBooking'
 import { currentPage, navigateBack } from '~/platform/navigation'
-import { Agreement } from './Agreement'
 import { Login } from './Login'
 import styles from './login.module.css'
 import { PhoneVerfy } from './PhoneVerfy'
+import { RailwayAgreement } from './RailwayAgreement'
 
 const SmsLogin = observer(({ page }: { page: Login }) => (
   <AtModal wide title="短信验证" onConfirm={page.handlComfirm} onClose={page.closeSms}>
@@ -78,7 +78,7 @@ const LoginPage = observer(() => {
           登录12306
         </Button>
       </StepForm>
-      {ruleVisible && <Agreement onClose={() => setRuleVisible(false)} />}
+      {ruleVisible && <RailwayAgreement onClose={() => setRuleVisible(false)} />}
       {page.numberToCheck && <PhoneVerfy mobileNo={page.numberToCheck} onSubmit={page.handlerSubmitVerify} />}
       {page.showVerify && <SmsLogin page={page} />}
     </>

@@ -33,7 +33,7 @@ const companions = (participants: RequestNote['Participants']): string =>
 let count = 0
 
 /** A journey in the form: a new one, or one that the application already has. */
-export class Journey {
+export class JourneyForm {
   readonly key = ++count
   readonly stored?: RequestNoteJourney
   content: JourneyContent

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
 import { backend, person, signedIn } from '~tests/session'
-import { Cancellation } from './Cancellation'
+import { AccountCancellation } from './AccountCancellation'
 
 test.each([
   ['is still there', '13800000001', 'UP1', '有未完成的订单', true],
@@ -15,7 +15,7 @@ test.each([
       ? { Code: 0, Result: { UserCode } }
       : { Code: -1, Msg: '有未完成的订单' },
   }))
-  const cancellation = new Cancellation({ ...person().Account, Mobile })
+  const cancellation = new AccountCancellation({ ...person().Account, Mobile })
   if (!cancellation.agreeClause) cancellation.toggleAgreement()
   void cancellation.submit()
   await vi.waitFor(() => expect(document.querySelector('[role=status]')?.textContent).toBe(said))

@@ -16,8 +16,8 @@ import { monthAndDay, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import { IniteraryOrderStore } from '~/services/orders/IniteraryOrderStore'
 import { type Journey, journeyKey } from '~/services/orders/journeys'
-import styles from './Itinerary.module.css'
 import { hasCard, JourneyCard, type JourneyCardProps } from './JourneyCard'
+import styles from './JourneysPage.module.css'
 
 interface ItineraryProps extends Omit<JourneyCardProps, 'journey'> {
   title: string
@@ -57,7 +57,7 @@ const PeriodButton = observer(({ store }: { store: IniteraryOrderStore }) => {
 })
 
 /** A page of journeys from its title bar down: coming and past ones on a time line. */
-export const Itinerary = observer(({ title, ofCompany, renderStops }: ItineraryProps) => {
+export const JourneysPage = observer(({ title, ofCompany, renderStops }: ItineraryProps) => {
   const store = useModel(() => new IniteraryOrderStore(AccountInfo.getUserInfo() as AccountRecord, ofCompany))
   const { tab } = store
   const { list, period } = tab

@@ -8,8 +8,8 @@ import { Arrow } from '~/components/kit/icons/Arrow'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { joined } from '~/services/core/values/wording'
 import type { CarIndex } from './CarIndex'
-import { ChoiceRow, PolicyBanner } from './panelParts'
-import styles from './SearchPanel.module.css'
+import { CarPolicyBanner, ChoiceRow } from './panelParts'
+import styles from './RidePanel.module.css'
 
 const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
   const { value: offered, state, load } = page.requestNoteList
@@ -42,7 +42,7 @@ const Start = observer(function Start({ page }: { page: CarIndex }) {
 })
 
 /** From where to where, for whom and on whose account. */
-export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIndex }) {
+export const RidePanel = observer(function RidePanel({ page }: { page: CarIndex }) {
   const { filter, progressData, progress, progressIngOrder, change } = page.store
   const [ride] = progressData
   return (
@@ -55,7 +55,7 @@ export const SearchPanel = observer(function SearchPanel({ page }: { page: CarIn
       {!ride && progress.state === 'failed' && (
         <Tips icon="refresh" tone="amber" text="进行中的行程加载失败，点击重试" onClick={progressIngOrder} />
       )}
-      <PolicyBanner page={page} />
+      <CarPolicyBanner page={page} />
       <div className={styles.card}>
         {page.isAirport && (
           <div className={classes(styles.row, styles.airport)}>

@@ -22,7 +22,7 @@ interface RowProps {
 /** Drawn anew only for another row, or when an observable changes that `renderRow` has read. */
 const Drawn = observer(({ row, index, renderRow }: RowProps) => <>{renderRow(row, index)}</>)
 
-export const Row = (props: RowProps) => (
+export const ListRow = (props: RowProps) => (
   <Optional of={props.row}>
     <Drawn {...props} />
   </Optional>

@@ -29,7 +29,7 @@ function Ride({ trip }: { trip: TrainTrip }) {
 }
 
 /** The trains of an order, each with its travellers and their seats. */
-export const OrderCard = ({ order, supplier }: { order: Order; supplier?: SupplierOrder }) => (
+export const OrderedTrains = ({ order, supplier }: { order: Order; supplier?: SupplierOrder }) => (
   <Card rows>
     <p className={styles.number}>订单号: {order.OrderRise.CustomerDocStatusPSOShortNr}</p>
     {order.TrainTrip.map((trip) => (

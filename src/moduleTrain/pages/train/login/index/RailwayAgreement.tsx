@@ -16,7 +16,7 @@ const articles = {
 }
 
 /** What the user agrees to by letting the service buy through their railway account. */
-export const Agreement = ({ onClose }: { onClose: () => void }) => (
+export const RailwayAgreement = ({ onClose }: { onClose: () => void }) => (
   <AtModal wide showClose showAction={false} title="火车票12306会员授权协议" onClose={onClose}>
     {Object.entries(articles).map(([heading, clauses]) => (
       <section key={heading} className={styles.article}>

@@ -3,7 +3,7 @@ import { showModal, showNotice } from '~/platform/dialog'
 import { reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import type { TrainLeg, TrainTicket } from '~/services/afterSales/order/trainView'
+import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { namesOf } from '~/services/afterSales/orderRecord'
 import { isSome } from '~/services/afterSales/sendEach'
 import { Submission } from '~/services/core/async/Submission'
@@ -15,9 +15,9 @@ type Store = Pick<OrderDetailStore, 'orderID' | 'orderInfo' | 'readOrder' | 'tra
 const isSame = (one: TrainTicket, other: TrainTicket) => one.ID === other.ID && one.PSOShortNr === other.PSOShortNr
 
 /** The travellers of one train whose tickets the booker wants to change or to give back. */
-export class TrainChoice {
+export class TrainTicketChoice {
   mode: 'change' | 'refund' | undefined = undefined
-  trip: TrainLeg | undefined = undefined
+  trip: TicketedTrain | undefined = undefined
   chosen: readonly TrainTicket[] = []
   // Several names and reasons take longer to read than a toast stands.
   readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
@@ -32,7 +32,7 @@ export class TrainChoice {
     makeAutoObservable(this, { trip: observableRef, chosen: observableRef, isChosen: false }, { autoBind: true })
   }
 
-  begin(mode: 'change' | 'refund', trip: TrainLeg): void {
+  begin(mode: 'change' | 'refund', trip: TicketedTrain): void {
     this.mode = mode
     this.trip = trip
     const open = trip.Passenger.filter(({ IsActive }) => IsActive)

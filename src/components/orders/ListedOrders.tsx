@@ -8,7 +8,7 @@ import type { ListedOrder } from '~/services/orders/salesOrders'
 import { OrderItem } from './OrderItem'
 
 /** The list that a page of orders shows now. */
-export const OrderList = observer(({ store, ofCompany }: { store: MyOrderStore; ofCompany?: boolean }) => {
+export const ListedOrders = observer(({ store, ofCompany }: { store: MyOrderStore; ofCompany?: boolean }) => {
   const list = store.orderInfos
   useEffect(() => onShow(store.readOpenedAgain), [store])
   useLayoutEffect(() => void scrollTo(0, 0), [list])

@@ -16,7 +16,7 @@ async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
 }
 
 /** The user closes his account for good, once he has accepted what that means. */
-export class Cancellation {
+export class AccountCancellation {
   /** The agreement is shown. */
   showRemind = false
   /** Accepted once, the terms stay so while the app runs. */
