@@ -29,7 +29,10 @@ export const airlineCards: EntryList<MilesCardRecord> = {
   faultOf: ({ Value }) => (Value?.trim() ? '' : '请输入卡号!'),
 }
 
-/** One of the user's documents or airline cards while he adds or changes it. The stored list follows the backend's yes. */
+/**
+ * One of the user's documents or airline cards while it is added or changed. The stored list changes once the backend
+ * has agreed.
+ */
 export class EntryForm<Entry extends { Name: string; Value: string }> {
   /** The field for the number begins empty: untouched, it leaves the number as it is. */
   typed = ''
@@ -40,7 +43,7 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
   readonly #submission = new Submission(tell)
   #isSaved = false
 
-  /** With the page's query: `type` 1 and an `index` name an entry. */
+  /** Takes the page's query: `type` 1 and an `index` name the entry to change. */
   constructor(list: EntryList<Entry>, { type, index }: Record<string, string>) {
     this.#list = list
     const stored = AccountInfo.getUserInfo()?.MyInfo.Result[list.field] as unknown as Entry[] | null | undefined
@@ -81,7 +84,10 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
     setTimeout(navigateBack, 1000)
   }
 
-  /** The list with this entry. A try before may have saved it, and another phone may have changed its number. */
+  /**
+   * The list with this entry in it. An earlier try may have saved it already, and another phone may have changed its
+   * number.
+   */
   #within(entries: readonly Entry[]): Entry[] {
     const known = this.#known
     const isLike = (one: Entry) => (other: Entry) => other.Name === one.Name && other.Value === one.Value

@@ -8,7 +8,7 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
 import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from '~/services/methods/account'
 
-/** `known` is shown as long as no other one can be asked for. */
+/** The address of an account's picture. `known` is the one it had before, which stays when the question fails. */
 async function faceOf(account: string, { token, known }: { token?: string; known?: string }): Promise<string> {
   const found = await aside(ServingClient.execute('QelApi.CRM.UserFaceGet', { Account: account }, { token }))
   if (!found && known) return known
@@ -35,7 +35,7 @@ const withToken = (person: PersonInfo, token = ''): PersonInfo => ({
   Account: { ...person.Account, Sign: person.Account?.Sign || token },
 })
 
-/** Without any of these nobody is signed in. */
+/** Whether a record has all the parts without which nobody is signed in. */
 const isWhole = ({ Account, Company, Information }: PersonInfo) =>
   Boolean(Account?.Sign && Account.AccountNo && Account.PersonCode && Company && Information)
 
@@ -84,13 +84,14 @@ const question = (person: string, userCode: string): PersonQuery => ({
 
 /** Makes somebody the signed-in user. Until that has succeeded whoever was signed in before stays so. */
 export const LoginUtil = {
-  /** With the record that a sign-in has answered. */
+  /** Signs in with the record that a login has answered. */
   signIn: (person: PersonInfo, options: SignInOptions = {}): Promise<Reply<AccountRecord>> =>
     enter(sessionState.person, person, options),
 
   /**
-   * One of the person's accounts: the signed-in user changes the company, or somebody signs in, who hands over his new
-   * `token` (an empty one where the way in has none) and `IsLogin` where an outside identity has named him.
+   * Opens one of the person's accounts: the signed-in user changes the company, or somebody signs in. Who signs in
+   * hands over a new `token` (an empty one where the way in has none), and `IsLogin` where an outside identity has
+   * named them.
    */
   async getAccountInfo(
     personCode: string,
@@ -112,7 +113,7 @@ export const LoginUtil = {
     return reply.ok ? enter(before, reply.value, options) : reply
   },
 
-  /** What has changed about the signed-in user since he signed in: rights, policy, department. */
+  /** Reads what has changed about the signed-in user since the login: rights, policy, department. */
   async uploadAccountInfo(personCode: string, userCode: string): Promise<Reply<AccountRecord>> {
     const [reply, face] = await Promise.all([
       NodeService.execute('services/uploadqelperson', question(personCode, userCode)),

@@ -10,7 +10,7 @@ interface CodeRequest {
   /** A mobile number gets the code by text message, an e-mail address by mail. */
   loginMode: 1 | 2
   loginName: string
-  /** The signed-in user binds the number or address; otherwise somebody has forgotten a password. */
+  /** True where the signed-in user binds the number or address; otherwise somebody has forgotten a password. */
   isBinding: boolean
 }
 
@@ -27,7 +27,7 @@ function send({ loginMode, loginName, isBinding }: CodeRequest) {
 /** A code that proves a mobile number or an e-mail address. Only the backend knows it; another one comes after a minute. */
 export class VerificationCode {
   vercode = ''
-  /** Where the last code went. */
+  /** The number or address to which the last code went. */
   sentTo = ''
   readonly countdown = new Countdown()
   readonly #sending = new Submission()

@@ -1,7 +1,7 @@
 import { facade } from '~/services/core/backend/facade'
 import type { LoginAnswer, PersonAccount } from '~/services/methods/account'
 
-/** Sign-in, codes and person records. They only ask: `LoginUtil` makes somebody the signed-in user. */
+/** Sign-in, codes and person records. These methods sign nobody in: that is done by `LoginUtil`. */
 export const AccountServices = facade({
   Login: 'services/login',
   QuickLogin: 'services/quicklogin',
@@ -14,7 +14,7 @@ export const AccountServices = facade({
   uploadQelPersonGet: 'services/uploadqelperson',
   RequestStaticData: 'services/staticData',
   FastRegitEmployee: 'services/fastRegitEmployee',
-  /** Answers what the reset of a password sends. */
+  /** Encrypts the new password for its reset. */
   getEncPassword: 'services/getEncPassword',
   /** Whether a name may reset its password, and the reset. */
   CheckAccountByPhone: 'QelApi.CRM.CheckAccountPhone',

@@ -1,4 +1,4 @@
-/** What somebody accepts who closes his account with the named service. */
+/** The terms that users accept when they close their account with the named service. */
 export const cancellationAgreement = (service: string) => ({
   title: `${service}账户注销协议`,
   introduction: [

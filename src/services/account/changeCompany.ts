@@ -6,7 +6,7 @@ import { LoginUtil } from './LoginUtil'
 
 const submission = new Submission()
 
-/** The user goes on as the person that he is in another of his companies. */
+/** Changes the company: the user goes on with the account that they have in another one. */
 export async function changeCompany({ EmpCode, Account }: AccountRecord, person: string): Promise<void> {
   if (person === EmpCode) return
   const isChanged = await submission.run('切换账户数据中...', () => LoginUtil.getAccountInfo(person, Account))

@@ -4,7 +4,10 @@ export const isKind = (name: string | null | undefined, kind: 'PHONE' | 'EMAIL')
 
 export const isPhone = (name: string | null | undefined): boolean => isKind(name, 'PHONE')
 
-/** The first entry that is meant changed, all others as they were; one more where none is. */
+/**
+ * The list with the first entry that `isMeant` changed and all others as they were; without such an entry it gets one
+ * more.
+ */
 export function withEntry<Entry>(
   known: readonly Entry[] | null | undefined,
   isMeant: (entry: Entry) => boolean,

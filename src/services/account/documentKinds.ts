@@ -1,4 +1,4 @@
-/** The documents that somebody may enter for himself. */
+/** The documents that users may enter for themselves. */
 export const documentKinds = [
   { value: 'PP', label: '护照' },
   { value: 'ID', label: '身份证' },

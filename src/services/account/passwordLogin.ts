@@ -3,20 +3,23 @@ import { answered, type Reply } from '~/services/core/backend/reply'
 import { AccountServices } from './account'
 import { encryptRSA } from './encryptRSA'
 
-/** With a password the account services know numbers and addresses by these forms alone; all else goes as a name. */
+/** A password login recognises mobile numbers and e-mail addresses by these forms alone; all else is sent as a name. */
 const accountType = (name: string) => {
   if (/^(?:1[1-9]\d)+\d{8}$/.test(name)) return LoginBy.Mobile
   return /^[\w-]+@(?:\w+\.)+\w{2,3}$/.test(name) ? LoginBy.Email : 4
 }
 
-/** Whom a name and a password belong to. It only asks: nobody is signed in by it. */
+/** Asks whom a name and a password belong to. Nobody is signed in by it. */
 export async function passwordLogin(name: string, password: string) {
   const asked = { Account: name, AccountType: accountType(name), OrganizaType: 'US4' } as const
   const Password = await encryptRSA(password)
   return { asked, reply: await AccountServices.Login({ ...asked, Password, IsPasswordEncrypted: false }) }
 }
 
-/** Only a login tells whether a new password holds whose answer was lost. Failed ones are counted: ask no oftener. */
+/**
+ * Finds out whether a new password holds when the answer to its change was lost: only a login tells. Failed logins are
+ * counted, so it should be asked no oftener than needed.
+ */
 export async function findPassword(name: string, password: string): Promise<Reply<null | undefined>> {
   const { reply } = await passwordLogin(name, password)
   if (reply.ok) return answered(null)

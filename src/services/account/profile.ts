@@ -25,7 +25,7 @@ const edits = {
   },
 }
 
-/** Further numbers and addresses stay as they are, and so do contacts of other kinds. */
+/** Changes one phone number or e-mail address. All others stay as they are, and so do contacts of other kinds. */
 const changeContact = (
   contacts: readonly PersonContact[] | null | undefined,
   kind: 'PHONE' | 'EMAIL',

@@ -117,7 +117,7 @@ describe('approval', () => {
       ...own,
     }) as CusApproveRouting
 
-  test('levels stand as they come, an approver once for each role; his decision ends his turn', () => {
+  test('levels stand as they come, an approver once for each role; a decision ends the turn of its approver', () => {
     const entries = [
       entry('U2', 2, { IsLatestApprove: true }),
       entry('U3', 1),
@@ -204,7 +204,7 @@ test.each<[string, Sample, string, object]>([
 })
 
 test.each(['b', 'c'])(
-  'of three train tickets that of %s is refused: he is named, and the order is read anew',
+  'of three train tickets that of %s is refused: the traveller is named, and the order is read anew',
   async (name) => {
     const ids = ['a', 'b', 'c']
     const RefundTicketV2 = ({ refundinfo }: TrainRefundRequest) =>
@@ -289,7 +289,7 @@ test.each<[keyof typeof roads, string, Sample, Sample, string]>([
       expect(store.isOutdated).toBe(true)
       await vi.advanceTimersByTimeAsync(2000)
       expect([store.isOutdated, asked(DETAIL).length > loads]).toEqual([false, true])
-      // A ticket is given back once: a refusal says that this time nothing came of it.
+      // A ticket can be given back only once: a refusal says that the request of this time had no effect.
       const isKnown = hasArrived && (road !== 'refund' || failure === unreachable)
       expect(said().includes(success)).toBe(isKnown)
     }

@@ -37,9 +37,9 @@ import { isFollowUp, namesOf, type Order, readOrder } from './orderRecord'
 
 export interface OrderAddress {
   orderID: string
-  /** The booker, where the link names him. */
+  /** The booker's user code, where the link names it. */
   bookID?: string
-  /** The approval of the whole order is wanted, not the one that is awaited now. */
+  /** Whether the approval of the whole order is wanted, not the one that is awaited now. */
   showApprovalFinish?: boolean
 }
 
@@ -55,11 +55,11 @@ const paymentNames: Partial<Record<number, string>> = {
 export class OrderDetailStore {
   readonly orderID: string
   readonly order = new Asked<Order>()
-  /** The older record of the order: only the booker gets it. */
+  /** The older record of the order. Only its booker may read it. */
   readonly trade = new Asked<Trade>()
   readonly routing = new Asked<OrderRouting>()
   readonly notice = new OrderNotify(() => void this.getOrderInfoAgain())
-  /** Something was done to the order, and it has not been read since: nothing more is offered. */
+  /** Something was done to the order, and it has not been read since: until then the page offers no further action. */
   isOutdated = false
   readonly #adviser = new Asked<string | undefined>()
   readonly #hotel = new Asked<HotelDetail | undefined>()
@@ -130,7 +130,7 @@ export class OrderDetailStore {
     return this.routing.value?.CusApproveRoutings ?? []
   }
 
-  /** The viewer's decision is awaited. */
+  /** Whether the viewer's decision is awaited. */
   get isAro(): boolean {
     return this.routing.value?.isAro ?? false
   }
@@ -178,7 +178,7 @@ export class OrderDetailStore {
     return this.orderInfo && setInsuranceInfo(this.orderInfo)
   }
 
-  /** Where somebody has driven is his own affair: only the booker reads it. */
+  /** Only the booker sees the ride: where somebody has driven is their own affair. */
   get carInfo() {
     const [driver] = this.trade.value?.Orders?.findLast(({ RentCar }) => RentCar?.Details)?.RentCar?.Details ?? []
     const rides = (this.isBooker && this.orderInfo?.Rental) || []
@@ -208,17 +208,17 @@ export class OrderDetailStore {
     return [...this.changeTrip, ...ofTrains]
   }
 
-  /** Where a train stops, once that is known. */
+  /** The stops of a train, once they are known. */
   stopsOf({ TrainNr }: TicketedTrain): StationStop[] | undefined {
     return this.#stops.value?.get(TrainNr)
   }
 
-  /** The order as it is now, for whoever has to know; the page goes on showing what it has loaded. */
+  /** Reads the order as it is now; the page goes on showing what it has loaded. */
   async readOrder(): Promise<Reply<Order>> {
     return readOrder(await AfterSales.getOrder({ SOShortNr: this.orderID, BookerID: this.bookID }))
   }
 
-  /** Resolves when the order itself is there; what surrounds it follows. */
+  /** Resolves when the order itself is there; approvals, notices and the like follow. */
   getOrderDetail(): Promise<void> {
     this.notice.forgetRunOut()
     return this.getOrderInfoAgain()
@@ -230,7 +230,7 @@ export class OrderDetailStore {
     hideLoading()
   }
 
-  /** Something was done to the order, which takes the order system a moment to show. */
+  /** Reads the order again after something was done to it, which the order system takes a moment to show. */
   reloadAfter(milliseconds: number): void {
     this.isOutdated = true
     clearTimeout(this.#timer)
@@ -249,7 +249,7 @@ export class OrderDetailStore {
     return mapReply(await this.oldOrderDetail(), ({ Orders }) => Orders ?? [])
   }
 
-  /** Answers whether the decision was taken. */
+  /** Sends the viewer's decision, and answers whether it was taken. */
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
     const { orderInfo, orderID: SOShortNr } = this
@@ -293,7 +293,7 @@ export class OrderDetailStore {
     this.reloadAfter(0)
   }
 
-  /** Offers to call whoever the order waits for. */
+  /** Offers to call the approver for whom the order waits. */
   async toCallApproveUserPhone(): Promise<void> {
     const [approver] = this.CusApproveRoutings.find((level) => !level.some(({ IsPass }) => IsPass)) ?? []
     if (!approver?.ApproveUserPhone) return this.#say('暂无审批人的电话，请刷新后重试')
@@ -364,7 +364,10 @@ export class OrderDetailStore {
     )
   }
 
-  /** What the system tries for, and the stops of the trains: a timetable that is missing is asked for by its link. */
+  /**
+   * Loads the alternatives that the system keeps trying for, and the stops of the trains. A timetable that could not be
+   * loaded is asked for again by its link on the page.
+   */
   private getTrainTimeStation(order: Order): void {
     const [ticket] = order.TrainPassenger
     if (ticket && isGrabbing(order)) void this.#alternatives.ask(() => readAlternatives(ticket.PSOShortNr))

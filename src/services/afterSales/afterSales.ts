@@ -2,7 +2,9 @@ import { facade } from '~/services/core/backend/facade'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 
-/** The service desk is asked about orders that went wrong: it finds in the log what was refused. */
+/**
+ * Logs what the backend refuses: the service desk is asked about orders that went wrong, and finds the reason there.
+ */
 const logging: Pick<typeof ServingClient, 'execute'> = {
   async execute(method, param, options) {
     const result = await ServingClient.execute(method, param, options)

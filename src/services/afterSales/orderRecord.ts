@@ -45,7 +45,7 @@ export function readOrder(reply: Reply<Partial<SalesOrderDetail>>): Reply<Order>
   return answered({ ...order, Passenger: firstOfEach(order.Passenger, ({ ID }) => idOf(ID)) })
 }
 
-/** Who a line of a ticket is for; as little as its identifier where the order does not name him. */
+/** The traveller to whom a line of a ticket belongs; only the identifier where the order does not name them. */
 export const travellerOf = ({ Passenger }: Order, id: string): Partial<OrderTraveller> & { ID: string } =>
   Passenger.find(({ ID }) => sameId(ID, id)) ?? { ID: id }
 
@@ -61,9 +61,9 @@ export const isFollowUp = ({ PSOTypeID }: { PSOTypeID: number }): boolean =>
 export const isOneOf = (status: number | undefined, ...statuses: number[]): boolean =>
   statuses.some((each) => each === status)
 
-/** A sum for the screen: none where one of its parts is missing. */
+/** A sum for the screen; nothing where one of its parts is missing. */
 export const totalOf = (...amounts: (number | null | undefined)[]): number | undefined =>
   amounts.every((amount): amount is number => Number.isFinite(amount)) ? sum(amounts) : undefined
 
-/** The railway's supplier is told these names, too. */
+/** The name of a type of document. The railway's supplier is sent these names, too. */
 export const proofIDToName = (code = ''): string => documentKindOf(code).label

@@ -3,15 +3,15 @@ import { type Answered, explained, type Failed, type Reply } from '~/services/co
 
 interface Sending<Job, T> {
   send: (job: Job) => Promise<Reply<T>>
-  /** Whose request it is. */
+  /** The name of the traveller whose request it is. */
   nameOf: (job: Job) => string
-  /** One has gone through: a second try leaves it out. */
+  /** Called for each request that has gone through, so that a second try leaves it out. */
   onDone?: (job: Job) => void
 }
 
 /**
  * Sends one request after the other; a failure does not stop the rest. Answers the last reply, or one failure that says
- * for whom it failed, and why. The page is held meanwhile: whoever left would do the thing for some and not for others.
+ * whose requests failed, and why. The page is held meanwhile: users who left would have only some of the requests sent.
  */
 export async function sendEach<Job, T>(jobs: readonly [Job, ...Job[]], sending: Sending<Job, T>): Promise<Reply<T>> {
   const release = holdPage()
@@ -39,7 +39,7 @@ async function sendInTurn<Job, T>(
   const [failure] = failures
   if (!failure) return last as Answered<T>
   const reasons = new Set(failures.map(({ name, reply }) => (name ? `${name}：${reply.message}` : reply.message)))
-  // Where one request was never answered, nobody knows what has become of the whole.
+  // A request that was never answered decides the kind of failure: nobody knows what has become of the whole.
   const worst = failures.find(({ reply }) => reply.failure === 'unreachable') ?? failure
   return explained(worst.reply, [...reasons].join('\n'))
 }

@@ -31,7 +31,7 @@ export const AddCompanyStore = {
     return companyInfo.userLoginBySecurityCode(asked)
   },
 
-  /** The same check, with a reason that names it. */
+  /** Checks the same code; a refusal says that it was the code that failed. */
   async onValidateCaptcha(phone: string, code: string): Promise<Reply<null>> {
     return explain(await AddCompanyStore.onUserLoginBySecurityCode(phone, code), '验证码验证失败：')
   },
@@ -42,7 +42,7 @@ export const AddCompanyStore = {
     const earlier = newCompany.get(phone)
     const once = new SentOnce(earlier?.since)
     const company = earlier ?? { name, since: Date.now(), missing: sources }
-    // First of all: the page may be gone when the answer comes.
+    // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
     newCompany.keep(phone, company)
     const post = () =>
       companyInfo.fastcreateRegitCompany({
@@ -68,7 +68,10 @@ export const AddCompanyStore = {
     return { ...answered(code), message: missingText(missing) }
   },
 
-  /** Answers an access token that signs the new colleague in. `once` belongs to the form. */
+  /**
+   * Answers an access token that signs the new colleague in. `once` belongs to the form, so that a second try registers
+   * nobody twice.
+   */
   async onFastRegitEmployee(employee: FastEmployeeRegistration, once = new SentOnce()): Promise<Reply<string>> {
     const { Annts, Password } = employee.ClientMan
     const phone = Annts[0]?.Value ?? ''
@@ -93,7 +96,7 @@ export const AddCompanyStore = {
     return mapReply(reply, ({ BusinessCardInfo }) => BusinessCardInfo)
   },
 
-  /** Answers the service number. */
+  /** Sends the questionnaire and answers its service number. */
   async onSaveQuestionnaire(record: QuestionnaireRecord): Promise<Reply<string>> {
     const { TravelDestination, Airline, ...rest } = record
     const codes = { TravelDestination: TravelDestination.join(','), Airline: Airline.join(',') }

@@ -55,7 +55,10 @@ export async function saveDataSources(
   }
 }
 
-/** Saves what a new company lacks, and answers what it still does. The phone remembers that, if the page closes too. */
+/**
+ * Saves the data sources that a new company lacks, and answers which are still missing. The phone remembers those, also
+ * when the page closes.
+ */
 export async function completeCompany(phone: string, company: NewCompany & Named): Promise<string[]> {
   let { missing } = company
   const remember = () => (missing.length > 0 ? newCompany.keep(phone, { ...company, missing }) : newCompany.drop(phone))

@@ -3,7 +3,7 @@ import { passwordLogin } from '~/services/account/passwordLogin'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { PersonAccount, PersonInfo } from '~/services/methods/account'
 
-// What a registration without an answer has made: by now whoever sent it can sign in.
+// These functions find what a registration has made whose answer was lost: whoever sent it can sign in by now.
 
 async function findAccount(
   phone: string,
@@ -26,7 +26,7 @@ export async function findCompany(
   const reply = await findAccount(phone, password)
   if (!reply.ok || !reply.value) return reply as Reply<undefined>
   const { AccountNo, Sign, company } = reply.value
-  // Nobody needs to list the companies of somebody who has one alone.
+  // A person with a single company needs no list of companies.
   if (company?.CompanyName === name) return answered(company)
   const asked = { UserCode: AccountNo, OTypeCode: 'US4' } as const
   return mapReply(await AccountServices.RelateUserByUserCode(asked, { token: Sign }), ({ List }) =>

@@ -3,9 +3,9 @@ import { storage } from '~/platform/storage'
 /** A company that somebody registers on this phone, until it can book. */
 export interface NewCompany {
   name: string
-  /** Comes with the answer, which may be lost. */
+  /** The company's code. It comes with the answer to the registration, which may be lost. */
   code?: string
-  /** When it was sent, in milliseconds since 1970. */
+  /** When the registration was sent, in milliseconds since 1970. */
   since: number
   /** The data sources that it still lacks. */
   missing: string[]
@@ -13,7 +13,7 @@ export interface NewCompany {
 
 const keyOf = (phone: string) => `newCompany/${phone}`
 
-/** The phone's memory of it, under the number of whoever registers it. */
+/** Keeps such a company on the phone, under the mobile number of whoever registers it. */
 export const newCompany = {
   get: (phone: string): NewCompany | undefined =>
     storage.get<NewCompany>(keyOf(phone), { name: '', since: 0, missing: [''] }),

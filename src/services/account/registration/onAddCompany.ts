@@ -67,7 +67,7 @@ async function addCompany({ companyName, userName, phone, pwd, email = '' }: Reg
   return { CompanyCode, admin: AccountCode, DepartmentCode }
 }
 
-/** What its employees may do, and the rules under which they travel. */
+/** Writes what the company's employees may do, and the rules under which they travel. */
 async function addRules(CompanyCode: string, CompanyName: string, admin: string) {
   const role = await step(
     '新建角色',

@@ -41,7 +41,7 @@ test('a company that lacks something says so; the phone remembers it for the hom
   const logged = calls.filter(({ method }) => method.endsWith('WriteLog'))
   expect(logged).toHaveLength(6)
   expect(JSON.stringify(logged)).not.toContain(form.pwd)
-  // Whoever is signed in on this phone has nothing to do with it.
+  // A user who is signed in on this phone has nothing to do with the registration.
   expect(calls[0]).toMatchObject({ method: 'QelApi.CRM.FastRegistCompany', token: '' })
 
   const later = answering('no method')

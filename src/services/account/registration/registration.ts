@@ -1,7 +1,10 @@
 import { facade } from '~/services/core/backend/facade'
 import { type CallOptions, ServingClient } from '~/services/core/backend/ServingClient'
 
-/** Whoever registers is nobody yet: a session left on this phone neither speaks for him nor ends while he types. */
+/**
+ * People who register have no account yet: a session left on this phone neither speaks for them nor ends while they
+ * type.
+ */
 export const stranger: CallOptions = { token: '' }
 
 const methods = {

@@ -8,16 +8,16 @@ import { sameId } from '~/services/core/values/ids'
 
 interface Sending<Job, T> {
   keyOf: (job: Job) => string
-  /** Whose request it is. */
+  /** The name of the traveller whose request it is. */
   nameOf: (job: Job) => string
   send: (job: Job) => Promise<Reply<T>>
   /** Whether the order, read anew, shows a request that was never answered. */
   hasArrived: (job: Job, now: Order) => boolean
-  /** What is left to do for such a one. */
+  /** What is left to do for a request that was found in the order. */
   onFound?: (job: Job) => Promise<unknown>
 }
 
-/** The order has got a refund for this traveller that it did not have before. */
+/** Whether the order has got a refund for this traveller that it did not have before. */
 export function isRefundedSince(before: Order, now: Order, PassengerInfoID: string): boolean {
   const refunds = (order: Order) =>
     [...order.PassengerTicketNumber, ...order.TrainPassenger].filter(
@@ -29,7 +29,10 @@ export function isRefundedSince(before: Order, now: Order, PassengerInfoID: stri
 
 /** One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. */
 export class TicketRequests {
-  /** By these requests, or by another phone: that is why one is refused. */
+  /**
+   * Whether the order may have changed since it was loaded, by these requests or by another phone: a refusal can mean
+   * that.
+   */
   mayOrderHaveChanged = false
   readonly #done = new Set<string>()
   readonly #sent = new Map<string, SentOnce>()
@@ -43,7 +46,10 @@ export class TicketRequests {
     return this.#done.size > 0
   }
 
-  /** Answers the last reply; nothing of it for a request that was found in the order. */
+  /**
+   * Sends what has not gone through yet. Answers the last reply, without a value for a request that was found in the
+   * order.
+   */
   async send<Job, T>(jobs: readonly Job[], sending: Sending<Job, T>): Promise<Reply<T | undefined>> {
     const { keyOf, nameOf, send, hasArrived, onFound } = sending
     const open = jobs.filter((job) => !this.#done.has(keyOf(job)))

@@ -64,7 +64,10 @@ export class TrainTicketChoice {
     } else this.#say('请先选择旅客！')
   }
 
-  /** Where no refund has gone through, the choice stays: a second try sends none that has arrived after all. */
+  /**
+   * Gives the chosen tickets back. Where no refund has gone through, the choice stays: a second try sends none that has
+   * arrived after all.
+   */
   async trainToRefund(): Promise<void> {
     const { trip, chosen } = this
     const requests = this.#requests
@@ -75,7 +78,7 @@ export class TrainTicketChoice {
     const done = await this.#submission.run('退票中...', async () => {
       const orders = await this.#store.tradeOrders()
       if (!orders.ok) return orders
-      // A product order that the supplier has no number for goes by that of the one before.
+      // A product order without a number at the supplier is sent with that of the one before.
       let supplierOrder: string | null = null
       return requests.send(chosen, {
         ...trainRefundsOf(before),

@@ -14,16 +14,16 @@ import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { OrderInfo } from '~/services/orders/orders'
 import { isRefundedSince } from './TicketRequests'
 
-/** What becomes of the price of one ticket. */
+/** How the price of one ticket is divided when it is given back. */
 export interface RefundFee {
-  /** What the airline keeps. */
+  /** The part that the airline keeps. */
   airlineRefund: number
-  /** What comes back, and the commission within it: never positive. */
+  /** The part that comes back, and the commission within it: never positive. */
   netRefund: number
   commission: number
 }
 
-/** The airline will say what comes back. */
+/** Stands where the airline will say later what comes back. */
 export const noFee: RefundFee = { airlineRefund: 0, netRefund: 0, commission: 0 }
 
 export const NO_FEE = '可能办理了值机或其他原因无法查询到退票费用，需退票请直接联系营业员操作！'
@@ -36,14 +36,17 @@ export interface ChosenTicket {
   lines: [TicketLine, ...TicketLine[]]
 }
 
-/** A refund says what the fare was. */
+/** A chosen ticket with its fare, which a refund has to name. */
 export interface PricedTicket extends ChosenTicket {
   fare: LegFee
 }
 
 export const hasFare = (ticket: ChosenTicket): ticket is PricedTicket => ticket.fare !== undefined
 
-/** Within the country each traveller has a product order of his own. Fails where the order's records do not fit. */
+/**
+ * The chosen tickets by product order: within the country each traveller has one of their own. Fails where the order's
+ * records do not fit together.
+ */
 export function chosenTickets(order: Order, trade: Trade, leg: TicketedFlight, chosen: readonly TicketLine[]) {
   const fares = order.LegFee.filter((fee) => isAt(fee, leg))
   const tickets: ChosenTicket[] = []
@@ -56,7 +59,7 @@ export function chosenTickets(order: Order, trade: Trade, leg: TicketedFlight, c
   return answered(tickets)
 }
 
-/** Whether a ticket's holder has checked in; where that cannot be learnt he has not. */
+/** Whether a ticket's holder has checked in; "no" where that cannot be learnt. */
 export async function hasCheckedIn({ TicketNrDisplay }: TicketLine): Promise<boolean> {
   const reply = await AfterSales.getETicket({ TicketNrDisplays: TicketNrDisplay })
   const tickets = (reply.ok && reply.value.Tickets) || []
@@ -130,7 +133,7 @@ export const refundOf = ({ product, lines }: ChosenTicket, trade: Trade, isVolun
   ({
     Action: 1,
     CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
-    // The order system reads it the other way round than its name says, and wants the company by name.
+    // The order system reads this field the other way round than its name says, and wants the company by name.
     InvoluntaryIdentifier: isVoluntary,
     CompanyCode: trade.BookerCompanyName,
     ProductCategoryID: product.OrderType,
@@ -168,7 +171,7 @@ function expenseOf(same: [TicketLine, ...TicketLine[]], { feeOf, fare }: Refund)
     OtherFee: 0,
     ExtraFee: 0,
     PassengerQty: same.length,
-    // Of one ticket, as all amounts of this line.
+    // The total of one ticket, as all amounts of this line.
     TotalAmount: fee.netRefund,
     CurrencyID: fare.CurrencyID,
     RefundTicketFee: fee.airlineRefund,
@@ -247,7 +250,7 @@ function refundRequest(refund: Refund): SalesOrderUpdateRequest {
   }
 }
 
-/** The refund stands whatever becomes of its reason. */
+/** Adds the reason to a refund, which stands whether or not this succeeds. */
 export async function addReason({ product }: ChosenTicket, reason: string): Promise<void> {
   const CreateDate = `${chinaNow().format('YYYY-MM-DDTHH:mm:ss')}+08:00`
   if (reason)

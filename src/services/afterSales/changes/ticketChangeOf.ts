@@ -9,7 +9,8 @@ import type { TicketChange } from '~/services/flights/flightHandOff'
 import type { Trade } from '~/services/methods/trade'
 import { type ChosenTicket, NO_TICKET } from './flightRefund'
 
-// What the pages of a change may read. All else stays behind, such as the access to the traveller's accounts.
+// The fields that the pages of a change may read. All others stay behind, such as the access to the traveller's
+// accounts.
 const ofTrade = `BalanceAmount BookerCompanyCode BookerCompanyName BookerDepartmentCode BookerDepartmentName BookerID
   BookerName BookingOrderNr CashCouponAmount ComboProductCategoryID ContactEmail ContactMobile ContactPerson CreateTime
   CurrencyID CustCompanyCode CustomerGradeStatusID CustomerSONr DeliveryAddress DeliveryMethod InnerID IsAllowComment

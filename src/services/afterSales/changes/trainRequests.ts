@@ -9,7 +9,10 @@ import type { TradeOrder, TradeTrain } from '~/services/methods/trade'
 import type { TrainRefundRequest } from '~/services/methods/trains'
 import { isRefundedSince } from './TicketRequests'
 
-/** The search for another train for these travellers. It makes its own access token: an address holds none. */
+/**
+ * The address of the search for another train for these travellers. That page makes its own access token: an address
+ * holds none.
+ */
 export const trainChangePage = (id: string, { SegmentNr }: TicketedTrain, tickets: readonly TrainTicket[]): PageUrl =>
   pageUrl('/moduleTrain/pages/train/index/index', {
     id,
@@ -53,7 +56,7 @@ export function trainRefundRequest(ticket: TrainTicket, orders: readonly TradeOr
     TravelPurpose: '',
     TravelNatureCode: own.at(-1)?.TravelNatureCode ?? '',
     TrainDetails: own.flatMap(({ PSOTypeID, EurailP2P }) => {
-      // A change holds only the train that was changed.
+      // The product order of a change holds only the train that was changed.
       const train = EurailP2P?.Segments?.[0]?.Trains?.[Number(PSOTypeID) === OrderKind.First ? ticket.SegmentNr - 1 : 0]
       return train ? toDetail(train) : []
     }),

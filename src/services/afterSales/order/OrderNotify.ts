@@ -12,7 +12,7 @@ import type { OrderNotice, TradeOrder } from '~/services/methods/orders'
 /** `BusinessStatus` of a notice: what the order waits for. */
 export const Awaited = { Approval: 2, Payment: 3 } as const
 
-/** From the leftmost `start` to the nearest `end` behind it on the same line; letter case does not count. */
+/** The text from the leftmost `start` to the nearest `end` behind it on the same line; letter case does not count. */
 export function getStringBetween(text: string, start: string, end: string): string {
   const plain = (marker: string) => marker.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
   return new RegExp(`${plain(start)}(.*?)${plain(end)}`, 'i').exec(text)?.[1] ?? ''
@@ -43,7 +43,7 @@ export class OrderNotify {
     makeAutoObservable(this, { notifyInfo: observableRef }, { autoBind: true })
   }
 
-  /** A call for payment stands only while its time runs. */
+  /** Whether there is something to show. A call for payment stands only while its time runs. */
   get hasNotify(): boolean {
     return this.notifyInfo?.BusinessStatus === Awaited.Payment ? this.#countdown.isRunning : Boolean(this.notifyInfo)
   }
@@ -55,7 +55,10 @@ export class OrderNotify {
     return days + [(left / 3600) % 24, (left / 60) % 60, left % 60].map(Math.floor).map(formatNumber).join(':')
   }
 
-  /** The latest change or refund speaks for the order. While tickets are being issued it is asked again and again. */
+  /**
+   * Asks for the notice of the latest change or refund, which speaks for the order. While tickets are being issued it
+   * is asked again and again.
+   */
   getNotifyInfo(orders: readonly TradeOrder[]): void {
     this.#stopAsking?.()
     const isCurrent = this.#latest.begin()
@@ -69,7 +72,7 @@ export class OrderNotify {
       const reply = await AfterSales.getNotices({ PSOShortNr: speaker.OrderID })
       if (!isCurrent()) return true
       if (!reply.ok) {
-        // What was said before this load may no longer hold.
+        // A notice from before this load may no longer hold.
         if (znState === undefined) this.show(undefined)
         return !isIssuing
       }
@@ -83,7 +86,7 @@ export class OrderNotify {
     this.#stopAsking = poll(ask, { every: 10_000 })
   }
 
-  /** The user has asked for the order anew. */
+  /** Lets the same notice start a countdown again: the user has loaded the order anew. */
   forgetRunOut(): void {
     this.hasRunOut = false
   }

@@ -22,7 +22,7 @@ export interface Cancellation {
   order: Order
   SOShortNr: string
   OperatorUserCode: string
-  /** What is cancelled; without it the whole order. */
+  /** The change or refund to cancel; without it the whole order. */
   followUp?: FollowUp
   /** The order as it is now. */
   read: () => Promise<Reply<Order>>
@@ -37,7 +37,10 @@ export function cancelledThing(followUp: FollowUp | undefined): '订单' | '改�
 const { Cancelled, Cancelling, CancellationRequested } = OrderStatus
 const { RefundOrChangeRequested, RefundingMoney, MoneyRefunded, Refunded, Refunding } = OrderStatus
 
-/** Whether the order shows its cancellation, or that of one product order. A room that was confirmed is given back. */
+/**
+ * Whether the order shows that it was cancelled, or that one of its product orders was. A confirmed room counts when it
+ * is given back.
+ */
 function isWithdrawn(order: Order, PSOShortNr?: string): boolean {
   const { ProductCategoryID, CustomerDocStatusID } = order.OrderRise
   const lines = [...order.PassengerTicketNumber, ...order.TrainPassenger]
@@ -74,7 +77,7 @@ function send({ order, SOShortNr, OperatorUserCode, followUp, read }: Cancellati
         line === lines[0]
           ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
           : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
-      // A reservation that the ticket itself stands on must stay.
+      // The reservation on which the ticket itself stands must not be cancelled.
       const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '')
       const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
       return post(() => AfterSales.cancel(request), PSOShortNr)

@@ -8,14 +8,14 @@ import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
 import type { LegFee, OrderTraveller, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
 
-/** What one traveller pays, or gets back: without a sign. Missing where the order names no fare. */
+/** What one traveller pays, or gets back, both as positive amounts. Missing where the order names no fare. */
 type Fare = Partial<
   Pick<LegFee, 'TotalAmount' | 'TicketPrice' | 'Tax' | 'OtherFee' | 'TicketChangeFee' | 'RefundTicketFee'>
 >
 
 /** One traveller's ticket for one flight. */
 export interface TicketLine extends PassengerTicketNumber, Partial<OrderTraveller>, Fare {
-  /** The first of his lines: what concerns the whole ticket stands on it. */
+  /** Whether this is the traveller's first line: what concerns the whole ticket stands on it. */
   showInfo: boolean
 }
 
@@ -23,7 +23,7 @@ export interface TicketLine extends PassengerTicketNumber, Partial<OrderTravelle
 export interface TicketedFlight extends TicketTrip, Fare {
   Passenger: TicketLine[]
   PaymentMethodID: number
-  /** In tenths of the full fare, or "不打". */
+  /** The discount in tenths of the full fare, or "不打". */
   Discount?: number | string
   /** False on the second flight of a connection. */
   canShowTrip: boolean
@@ -32,9 +32,9 @@ export interface TicketedFlight extends TicketTrip, Fare {
   /** Where the flight stops over; on the second flight of a connection, where and how long the traveller waits. */
   TransitAirportName?: string
   TransitTime?: string
-  /** It leads back to where the order's first flight began. */
+  /** Whether the flight leads back to where the order's first flight began. */
   isWayBack: boolean
-  /** The traveller will fly this one: it has not been replaced or given back. */
+  /** Whether the traveller will take this flight: it has not been replaced or given back. */
   Highlight: boolean
 }
 
@@ -92,7 +92,10 @@ function toLeg(order: Order, trip: TicketTrip): TicketedFlight {
 const inFlyingOrder = (one: TicketTrip, other: TicketTrip) =>
   one.Direction - other.Direction || one.SegmentNr - other.SegmentNr || one.DirectionSeqNr - other.DirectionSeqNr
 
-/** Two changes of one ticket each count their flights from 1: the second does not go on where the first has ended. */
+/**
+ * Whether the second flight continues the first. Two changes of one ticket each count their flights from 1, and do not
+ * continue each other.
+ */
 export const connects = (first: TicketTrip, second: TicketTrip): boolean =>
   second.FlightTypeID === FlightRoute.Connecting &&
   first.Direction === second.Direction &&
@@ -148,7 +151,7 @@ function highlight(journey: TicketedFlight[]): void {
   }
   const fruitless = journey.filter(isFruitless)
   for (const leg of fruitless) leg.Highlight = false
-  // Their tickets are valid, but for a flight that another change has replaced.
+  // The tickets of fruitless changes are still valid, but for a flight that another change has replaced.
   const replacing = journey.filter(({ PSOTypeID, Highlight }) => PSOTypeID !== OrderKind.First && Highlight)
   for (const [place, ticket] of journey.entries()) {
     if (ticket.CustomerDocStatusID !== Ticketed) continue
@@ -200,8 +203,8 @@ export function priceOf({ Passenger, PSOTypeID }: TicketedFlight, type: string) 
 }
 
 /**
- * The backend may count a connection's travellers once for each flight, at the price of one flight. Then the row's total
- * says how many flights there are.
+ * The fee for one traveller. The backend may count a connection's travellers once for each flight, at the price of one
+ * flight: then the row's total says how many flights there are.
  */
 function perTraveller(fee: LegFee, { Passenger }: TicketedFlight): LegFee {
   const { TicketPrice, Tax, TotalAmount, PassengerQty, PassengerTypeCode } = fee
@@ -213,7 +216,7 @@ function perTraveller(fee: LegFee, { Passenger }: TicketedFlight): LegFee {
   return { ...fee, TicketPrice: multiply(TicketPrice, flights), Tax: multiply(Tax, flights), PassengerQty: count }
 }
 
-/** The fares that explain the order's amount, each with its flight: a connection has one. */
+/** The fares that explain the order's amount, each with its flight. A connection has a single one. */
 export const shownFees = ({ LegFee }: Order, legs: readonly TicketedFlight[]): { fee: LegFee; leg: TicketedFlight }[] =>
   LegFee.flatMap((fee) => {
     const leg = legs.find((each) => isAt(each, fee))

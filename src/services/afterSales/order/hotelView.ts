@@ -10,7 +10,7 @@ import type { HotelRoom, HotelRoomFee } from '~/services/methods/orderSections'
 interface BookedRoom extends HotelRoomFee {
   /** What the hotel says about rooms of this type. */
   RoomInfo?: NonNullable<HotelDetail['HBHotelRooms']>[number]
-  /** Of its first guest. */
+  /** The mobile number of the room's first guest. */
   ContactMobile?: string
 }
 
@@ -21,7 +21,7 @@ export interface BookedStay extends HotelRoom {
   HotelImg?: string
 }
 
-/** The stays of an order; what the hotel's own record adds may come later, or never. */
+/** The stays of an order. The hotel's own record, which adds to them, may come later or never. */
 export function setHotelInfo(order: Order, hotel?: HotelDetail): BookedStay[] {
   // The backend lists the last room first, and a room once for each night.
   const rooms = firstOfEach(order.HotelRoomFee, ({ HotelDetailID }) => idOf(HotelDetailID))
@@ -44,7 +44,7 @@ export function setHotelInfo(order: Order, hotel?: HotelDetail): BookedStay[] {
 
 const DAY = 86_400_000
 
-/** The guest has stayed a day and has not left yet. */
+/** Whether the guest can check out early: they have stayed a day and have not left yet. */
 export const canCheckOut = ({ OrderRise, HotelRoom: [stay] }: Order, now = Date.now()): boolean =>
   OrderRise.CustomerDocStatusID === OrderStatus.Ticketed &&
   now > momentOf(stay?.CheckInDate) + DAY &&

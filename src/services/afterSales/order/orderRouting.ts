@@ -8,15 +8,15 @@ import { sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
-/** Who approves an order, and the part of the signed-in user in it. */
+/** Who approves an order, and the signed-in user's part in it. */
 export interface OrderRouting {
-  /** The order, or the product order, that is approved. */
+  /** The number of the order, or of the product order, that is approved. */
   appSOShortNr: string
   /** Level after level, each with its approvers. */
   CusApproveRoutings: CusApproveRouting[][]
-  /** His decision is awaited now. */
+  /** Whether the user's decision is awaited now. */
   isAro: boolean
-  /** He has agreed. */
+  /** Whether the user has agreed. */
   userIsPass: boolean
 }
 
@@ -58,12 +58,12 @@ async function askRouting(
   }))
 }
 
-/** The approval that is awaited now: of a product order, else of the order. */
+/** Reads the approval that is awaited now: that of a product order, else that of the order. */
 export function getApprovalInfo(SOShortNr: string, order: Order, account: string): Promise<Reply<OrderRouting>> {
   const PSOShortNr = awaitedNumber(order)
   return askRouting(PSOShortNr ? { PSOShortNr } : { SOShortNr }, account, false)
 }
 
-/** The approval of the order as a whole, for somebody who looks back on his decision. */
+/** Reads the approval of the order as a whole, for users who look back on their decision. */
 export const getApprovalFinishInfo = (SOShortNr: string, account: string): Promise<Reply<OrderRouting>> =>
   askRouting({ SOShortNr }, account, true)

@@ -8,9 +8,9 @@ interface InsuranceSummary {
   /** Company, product, plan, time and who is insured, line by line. */
   Content: string
   TotalAmount?: number
-  /** Of one policy. */
+  /** The price of one policy. */
   UnitPrice?: number
-  /** How many there are of this product. */
+  /** How many policies of this product there are. */
   policies: number
 }
 

@@ -12,7 +12,7 @@ export interface TrainTicket extends TrainPassenger, Partial<Omit<OrderTraveller
   ID: string
   /** Coach and seat. */
   seatInfo: string
-  /** The price and the status of his insurance, where he has one. */
+  /** The price and the status of the traveller's insurance, if there is one. */
   insUPrice?: number
   insCusCName?: string
 }
@@ -67,7 +67,7 @@ export const isGrabbing = ({ OrderRise }: Order): boolean =>
       Waitlisted,
     ))
 
-/** A new ticket whose seat is being secured has a page of its own. */
+/** Whether a ticket has a page of its own: a new one has while its seat is being secured. */
 export const hasTicketPage = ({ OrderRise, TrainTrip }: Order): boolean =>
   OrderRise.ProductCategoryID === ProductCategory.Train &&
   awaitsSeat(OrderRise.CustomerDocStatusID) &&

@@ -5,7 +5,7 @@ import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { TrafficOrder } from '~/services/methods/afterSales'
 
-/** Null stands for all. */
+/** What narrows the list; null stands for all. */
 interface TicketFilter {
   OrderNr: string | null
   BusinessTypeID: number | null
@@ -25,9 +25,9 @@ export async function getTelephoneTrafficOrderByConditionV2(
 
 /** The user's service tickets, and the filter that narrows them. */
 export class ServiceTicketStore {
-  /** As it stands in the sheet. */
+  /** The filter as it stands in the sheet. */
   filter = all
-  /** As it stood when the list began: all its pages answer one question. */
+  /** The filter as it was when the list was begun: all pages of a list are asked with the same one. */
   private query = all
   readonly trafficOrders = new PagedList<TrafficOrder>({
     read: (page) => getTelephoneTrafficOrderByConditionV2(this.query, page),
