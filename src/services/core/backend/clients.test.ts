@@ -93,7 +93,7 @@ test('logs and page views name no secret and end no session', async () => {
   await vi.advanceTimersByTimeAsync(1000)
   expect(sent).toHaveLength(3)
   expect(sent.join()).not.toMatch(/secret|Demo1234|13800000001/)
-  expect(sent[0]).toContain('"AccessURL":"/pages/login/index"')
+  expect(sent.join()).toContain('"AccessURL":"/pages/login/index"')
   expect(sessionState.isLogout).toBe(false)
 })
 

@@ -1,3 +1,4 @@
+import { afterDrawing } from '~/platform/afterDrawing'
 import { ExpiredStorage } from '~/platform/ExpiredStorage'
 import { currentPage } from '~/platform/navigation'
 import { request } from '~/platform/request'
@@ -27,7 +28,7 @@ function trackInfo(): TrackInfo {
   return info
 }
 
-async function report(title: string, path: string): Promise<unknown> {
+async function report(title: string, path: string, UserCode: string): Promise<unknown> {
   const event = {
     PageTitle: title,
     WebsiteID: 10023,
@@ -37,15 +38,16 @@ async function report(title: string, path: string): Promise<unknown> {
     UserAgent: navigator.userAgent,
     ...trackInfo(),
     EquipmentID: 2,
-    UserCode: sessionState.account ?? '',
+    UserCode,
   }
   const url = `${settings.trackingUrl}api/track`
   return request({ url, headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(event) })
 }
 
-/** Counts a page view. Nobody waits for it, and nothing that goes wrong is told. */
+/** Counts a page view. It leaves when the page is drawn: nobody waits for it, and nothing that goes wrong is told. */
 export function QlpTrack(title = ''): void {
   // Without the query: it may hold a token.
   const { path } = currentPage()
-  report(title, path).catch(() => undefined)
+  const { account = '' } = sessionState
+  afterDrawing(() => void report(title, path, account).catch(() => undefined))
 }
