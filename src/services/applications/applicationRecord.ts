@@ -23,7 +23,7 @@ export const toParticipants = (employees: readonly Traveller[]): RequestNotePart
     PolicyID,
   }))
 
-/** What somebody's next application starts from: he travels himself. */
+/** What the user's next application starts from: they travel themselves. */
 export const newApplication = (user: AccountRecord): RequestNote => ({
   DocTypeID: 7,
   CompanyCode: user.CorpCode,
@@ -76,15 +76,15 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
   return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
 }
 
-/** What was booked under an application, as far as it has been read. */
+/** The orders made under an application, as far as they have been read. */
 type Booked = { rows: readonly unknown[]; isEmpty: boolean } | undefined
 
-/** Why the signed-in user cannot take an application back; nothing when he can. */
+/** Why the signed-in user cannot take an application back; nothing when they can. */
 export function cancelRefusal(note: RequestNote, orders: Booked): string | undefined {
   if (note.UserCode !== sessionState.account) return '只有申请人可以移除该申请单'
   if (note.StatusID === ApplicationStatus.Cancelled) return '该申请单已取消'
   if (note.SourceRNNr) return '该申请单来自其他系统，不能在此移除'
-  // Orders go under its number: without one it has none.
+  // Orders are found by the application's number: without one it has none.
   if (!note.RNNr) return undefined
   if (orders?.rows.length) return '该申请单已有订单，不能移除'
   return orders?.isEmpty ? undefined : '未能查询该申请单的订单，请稍后重试'
@@ -92,7 +92,7 @@ export function cancelRefusal(note: RequestNote, orders: Booked): string | undef
 
 export const canCancel = (note: RequestNote, orders: Booked): boolean => !cancelRefusal(note, orders)
 
-/** Takes an application back. The backend refuses that once something was booked under it. */
+/** Takes an application back. The backend refuses this once something was booked under the application. */
 export const cancelApplication = (note: RequestNote) =>
   sendChange(
     () => writeApplication(note, { StatusID: ApplicationStatus.Cancelled, Action: RecordAction.Change }),

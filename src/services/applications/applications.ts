@@ -23,7 +23,7 @@ export type ReadApplication = Omit<ResultOf<Reading>, 'RequestNote'> & { Request
 export const withLists = (note: NonNullable<ResultOf<Reading>['RequestNote']>): RequestNote => ({
   ...note,
   Participants: note.Participants ?? [],
-  // Such a journey can neither be shown nor booked.
+  // A journey without content can neither be shown nor booked.
   RequestNoteJourneys: (note.RequestNoteJourneys ?? []).filter(({ JourneyContent }) => JourneyContent?.Type),
 })
 
@@ -39,21 +39,21 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
 /** The backend does not show the application to this user: asking again is of no use. */
 export const isBarred = (reply: Reply<unknown>): boolean => !reply.ok && reply.code === 100
 
-/** The whole last day belongs to the trip. */
+/** Whether the trip is over. The whole last day belongs to it. */
 export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>): boolean => chinaNow().isAfter(dayjs(EndDate), 'day')
 
-/** Approved, and not over yet. */
+/** Whether an application can be booked under: it is approved, and not over yet. */
 export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>): boolean =>
   note.StatusID === ApplicationStatus.Approved && !isOver(note)
 
-/** The number that people know it by. */
+/** The number by which people know an application. */
 export const noteNumber = ({ SourceRNNr, RNNr }: Pick<RequestNote, 'SourceRNNr' | 'RNNr'>): string =>
   SourceRNNr || RNNr || ''
 
 /** The trips of a journey, of whatever kind it is. */
 export const tripsOf = (content: JourneyContent): readonly JourneyTrip[] => content[content.Type]?.Trips ?? []
 
-/** Who can be booked for on a trip: without names of its own it is everybody's. */
+/** The people who can be booked for on a trip: those whom it names, else everybody of the application. */
 export function travellersOf(
   { AccompanyingPerson: text = '' }: JourneyTrip,
   { Participants }: Pick<RequestNote, 'Participants'>,

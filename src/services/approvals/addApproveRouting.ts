@@ -10,7 +10,7 @@ import { ApproveInfo } from './approvals'
 export interface RoutedOrder extends Pick<CusApproveRoutingPlan, 'SOID' | 'PSOID'> {
   SOShortNr: string
   PSOShortNr?: string
-  /** They may have been written before. */
+  /** The approvers may have been written before. */
   isInDoubt?: boolean
 }
 
@@ -31,7 +31,10 @@ async function write(order: RoutedOrder, CusApproveRoutingPlans: CusApproveRouti
   return reply
 }
 
-/** Writes to a new order who approves it, level by level. After a lost answer it looks, and writes once more if it must. */
+/**
+ * Writes to a new order who approves it, level by level. After a lost answer it first looks whether they were written,
+ * and writes them once more if not.
+ */
 export async function addApproveRouting(
   order: RoutedOrder,
   levels: readonly ApprovalLevel[],

@@ -9,7 +9,10 @@ export const applicationOf = ({ DocID, ID }: Pick<PendingApproveItem, 'DocID' | 
 
 type TaskStatusID = PendingApproveItem['StatusID']
 
-/** The business-trip applications that wait for the signed-in user, or that he has decided on: the latest 200. */
+/**
+ * The business-trip applications that wait for the signed-in user's decision, or that they have decided on: the latest
+ * 200.
+ */
 export async function readApplicationTasks(
   StatusID: TaskStatusID,
   { anyDocument = false } = {},

@@ -17,7 +17,10 @@ export const getCustomerApproveByCondition = async (CompanyCode: string) =>
     approveUsers: ApproveUsers ?? [],
   }))
 
-/** Somebody's rule for orders, each role with those who hold it in any department; nothing when he has none. */
+/**
+ * A user's approval rule for orders, each role with the people who hold it in any department; nothing for a user
+ * without a rule.
+ */
 export async function getCusApproveUserByUserCode(
   UserCodes: string,
 ): Promise<Reply<ReturnType<typeof withRoles> | undefined>> {

@@ -11,7 +11,10 @@ const { getCusApproveUserByUserCode, getCustomerCompanyApproveByCompCode, ...oth
   PSOCustomerActuallyApprovalAdd: 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd',
 })
 
-/** Nobody can book in a company whose approvals cannot be read: its service desk should know. */
+/**
+ * Reports approval rules that the backend refuses to the service desk: until they can be read nobody of the company can
+ * book.
+ */
 async function reported<T>(name: string, asked: object, answer: Promise<Reply<T>>): Promise<Reply<T>> {
   const reply = await answer
   if (!reply.ok && reply.failure === 'refused') void Log.QuillopComLogs(reply, `Qel3.${name}`, asked, 2)

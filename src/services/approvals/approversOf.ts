@@ -15,8 +15,9 @@ export const toApprover = ({
 })
 
 /**
- * Who decides on a level: those named with its role, else whoever holds it in the signed-in user's department. Nothing
- * where the answer holds no list: nobody is known then, and what would pass unapproved because of that must not be sent.
+ * Who decides on a level: the people named with its role, else whoever holds the role in the signed-in user's
+ * department. Nothing where the answer holds no list: the approvers are unknown then, and what would pass unapproved
+ * without them must not be sent.
  */
 export async function approversOf(role: ApproveRole): Promise<Reply<ApproveUser[] | undefined>> {
   if (role.ApproveUsers?.length) return answered(role.ApproveUsers.map(toApprover))

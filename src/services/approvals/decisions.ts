@@ -34,7 +34,7 @@ export const decideNote = (decision: { DocID: number | string; Result: DecisionR
     CostInfo.approveNote({ ...decision, DocTypeID: 2, UserCode: sessionState.account ?? '' }),
   )
 
-/** An order, or the change of one that waits for its own approval. */
+/** What is decided on: an order, or one of its changes that waits for an approval of its own. */
 type Decided = { SOShortNr: string } | { PSOShortNr: string; SOShortNr?: string | null }
 
 async function hasDecidedOrder(decided: Decided, isPass: boolean, account: string): Promise<boolean> {

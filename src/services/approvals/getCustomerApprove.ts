@@ -6,15 +6,18 @@ import { approversOf } from './approversOf'
 
 type ApplicationLevel = ApproveRole & { ApproveUsers: ApproveUser[] }
 
-/** Who has to approve somebody's business-trip applications. */
+/** Who has to approve a user's business-trip applications. */
 export interface ApplicationApproval {
-  /** Nothing when they have none. */
+  /** Missing where the user has no rule. */
   rule?: CustomerApproveRule
-  /** In order; one may lack approvers. */
+  /** The levels in their order; one may lack approvers. */
   levels: ApplicationLevel[]
 }
 
-/** Fails when an answer is missing and nobody is known: an application without approvers counts as approved. */
+/**
+ * Reads who approves a user's applications. It fails when an answer is missing and no approver is known: an application
+ * without approvers would count as approved.
+ */
 export async function getCustomerApprove(userCode: string): Promise<Reply<ApplicationApproval>> {
   const reply = await ApproveInfo.getCusApproveUserByUserCode({ UserCodes: userCode })
   if (!reply.ok) return reply
@@ -39,7 +42,7 @@ export function sentStatus({ rule, levels }: ApplicationApproval): Pick<RequestN
   return {
     StatusID: roles.length > 0 ? 2 : 9,
     ApproveContext: {
-      // For applications only their own levels count.
+      // The rule is sent with the levels for applications alone.
       Rule: rule ? { ...rule, ApproveContent: rule.Condition, ArrayOfRole: [{ Roles: levels }], Roles: roles } : null,
       ApprovalUsers: roles.map(({ ID, ApproveUsers }) => ({ RoleID: ID, Users: ApproveUsers })),
     },

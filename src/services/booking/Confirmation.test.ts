@@ -31,7 +31,10 @@ const calls = {
 } as const
 type Call = (typeof calls)[keyof typeof calls]
 
-/** The request never arrives; it is carried out and its answer is lost, comes late or never; it is refused. */
+/**
+ * What can happen to a request: it never arrives; it is carried out but its answer is lost, comes late or never; it is
+ * refused.
+ */
 type Fault = 'dropped' | 'lost' | 'slow' | 'hanging' | 'refused'
 
 interface Company {

@@ -24,23 +24,26 @@ import type { PSOInfo } from '~/services/methods/orders'
 import { bookingTexts } from '~/services/texts/bookingTexts'
 import type { BookingApproval } from './bookingApproval'
 
-/** What the order system has made. A product adds what its last page needs: it is stored, and outlives a reload. */
+/**
+ * What the order system has made. A product adds what its last page needs. The record is stored, and so outlives a
+ * reload.
+ */
 export interface MadeOrder {
   SOShortNr: string
-  /** The approvers of a new order are written to this. */
+  /** The order's id, with which its approvers are written. */
   ID?: RoutedOrder['SOID']
   /** The product orders that a change has made: each has approvers of its own, who are written to its `PSOID`. */
   changes?: readonly (Pick<PSOInfo, 'PSOShortNr'> & Partial<PSOInfo>)[]
 }
 
-/** Sends something that is ready to be sent. */
+/** Sends one of the prepared requests. */
 export type Post<Made> = () => Promise<Reply<Made>>
 
 export interface Outcome<Made> {
   /** What each post has made. */
   made: [Made, ...Made[]]
   CustomerApproveStatusID: BookingApproval['CustomerApproveStatusID']
-  /** It waits for an approval, and nobody knows that its approvers were written. */
+  /** The order waits for an approval, but its approvers may not have been written. */
   lacksApprovers?: true
 }
 
@@ -48,23 +51,28 @@ export interface Outcome<Made> {
 export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefined> {
   /** Tells this booking from others, also when its form is filled in again: what is booked, for when and for whom. */
   subject: string
-  /** Tickets of an order are changed: no new one is made. */
+  /** Tickets of an existing order are changed: no new order is made. */
   isChange?: boolean
-  /** The words on the mask. */
+  /** The text that covers the page while the order is sent. */
   sending?: string
   /** The approval that the booking needs as it stands; mostly `bookingApproval`. */
   approval(): Promise<Reply<BookingApproval>>
-  /** The routing carries the approvers' names beside their codes. */
+  /** Whether the routing carries the approvers' names beside their codes. */
   namesApprovers?: boolean
-  /** Answers the question to put when a traveller has booked the same before; see `bookedBefore`. */
+  /**
+   * Asks whether a traveller has booked the same before, and answers the question to put to the user then; see
+   * `bookedBefore`.
+   */
   duplicate?(isInDoubt: boolean): Promise<Reply<ModalOptions | undefined>>
   /** Looks for the new order after a lost answer; see `findOrder`. Needs `duplicate`. */
   find?(since: number): Promise<Reply<Made | undefined>>
-  /** Without an answer to `duplicate` the order still goes out, unless an earlier one may have. */
+  /** Whether the order still goes out when `duplicate` gets no answer. After a request in doubt it never does. */
   isDuplicateOptional?: boolean
-  /** What else the order has to know. It is asked beside the approval, and its failure stops the order. */
+  /** Asks for what else the order has to know, at the same time as the approval. Its failure stops the order. */
   prepare?(): Promise<Reply<Prepared>>
-  /** Builds what is sent, mostly one post. Several go one by one, and after a failure only the rest. */
+  /**
+   * Builds the requests to send, mostly one. Several go one by one, and after a failure only the rest is sent again.
+   */
   posts(approval: BookingApproval, prepared: Prepared): Post<Made>[]
   /** The order stands: drops what the booking's pages have left for each other. */
   dropRecords(): Promise<unknown>[]
@@ -77,12 +85,15 @@ interface Progress<Made> {
   subject: string
   /** Something was posted and never answered: it may have arrived. */
   isInDoubt: boolean
-  /** When it was. Missing where the travellers held such an order before, which could be taken for the new one. */
+  /**
+   * When the request in doubt was sent. Missing where the travellers held such an order before, which could be taken
+   * for the new one.
+   */
   sentAt?: number
   status: BookingApproval['CustomerApproveStatusID']
   levels: ApprovalLevel[]
   made: Made[]
-  /** All posts have gone through. */
+  /** Whether all requests have gone through. */
   isComplete: boolean
   /** Orders whose approvers are still to be written. */
   owed: RoutedOrder[]
@@ -93,7 +104,10 @@ const progressRecord = new HandOff<Progress<MadeOrder>>('SentOrder')
 
 const maybeSent = '上一次提交可能已经成功'
 
-/** The way from "提交" to the order, for every product: it is sent once, gets its approvers, and every end is told. */
+/**
+ * The way from "提交" to the order, for every product: the order is sent once and gets its approvers, and the user learns
+ * how it has ended.
+ */
 export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefined> {
   /** The approval that the order will need; nothing while that is not known. */
   approval: BookingApproval | undefined = undefined
@@ -107,12 +121,15 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     makeAutoObservable(this, { approval: observableRef }, { autoBind: true })
   }
 
-  /** The page opens: shows who will approve, and takes up what a reload has cut short. */
+  /** Called when the page opens: shows who will approve, and takes up what a reload has cut short. */
   async load(): Promise<void> {
     await Promise.all([this.tryApproval(), this.resume()])
   }
 
-  /** Asks anew who approves, as after another way of paying was chosen. The order asks again. */
+  /**
+   * Asks anew who approves, for instance after another way of paying was chosen. The answer is only shown: the order
+   * asks again.
+   */
   async tryApproval(): Promise<void> {
     const isCurrent = this.#trial.begin()
     const reply = await guarded(() => this.#product.approval())
@@ -122,7 +139,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     })
   }
 
-  /** Ends a booking whose order stands already, or says that it may. */
+  /** Ends a booking whose order was made before a reload, or tells the user that it may have been made. */
   async resume(): Promise<void> {
     const { isInDoubt, made } = await this.#recall()
     if (!isInDoubt && made.length === 0) return
@@ -136,7 +153,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     })
   }
 
-  /** The product has checked its form before. */
+  /** Sends the booking. The product has checked its form before. */
   submit(): Promise<void> {
     return this.#alone(async (progress) => {
       if (progress.isComplete || (await this.#send(progress))) await this.#finish(progress)
@@ -181,11 +198,11 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     await progressRecord.leave(Object.assign(progress, changes))
   }
 
-  /** Answers whether everything has gone through. */
+  /** Sends what is left to send, and answers whether everything has gone through. */
   async #send(progress: Progress<Made>): Promise<boolean> {
     await this.#lookFor(progress)
     if (progress.isComplete) {
-      // The form may say something else by now.
+      // The form may have been changed since that order was made.
       await showNotice(`上一次提交已生成订单${progress.made[0]?.SOShortNr}，没有重复下单。`)
       return true
     }
@@ -229,14 +246,17 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     return progress.isComplete
   }
 
-  /** An order that was made without an answer: found for certain, it gets its approvers and ends the booking. */
+  /**
+   * Looks for an order that was made without an answer. When it is found for certain, it gets its approvers and ends
+   * the booking.
+   */
   async #lookFor(progress: Progress<Made>): Promise<void> {
     const { find } = this.#product
     const { isInDoubt, sentAt, status } = progress
     if (!find || !isInDoubt || !sentAt) return
     const reply = await this.#masked(() => find(sentAt - CLOCK_SLACK))
     if (!reply.ok || !reply.value) return
-    // Somebody may have given it its approvers meanwhile.
+    // The approvers may have been written to it meanwhile.
     const owed = routedOrders(reply.value).map((order) => ({ ...order, isInDoubt: true }))
     await this.#note(progress, {
       isInDoubt: false,
@@ -276,7 +296,10 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     return mapReply(found, (levels) => ({ approval, levels }))
   }
 
-  /** An order that cannot be built, as when an amount is missing, is not sent: there is no doubt about it. */
+  /**
+   * Builds the requests. An order that cannot be built, for instance because an amount is missing, is not sent: so it
+   * is refused, and not in doubt.
+   */
   #build(approval: BookingApproval, prepared: Prepared): Reply<Post<Made>[]> {
     try {
       const posts = this.#product.posts(approval, prepared)

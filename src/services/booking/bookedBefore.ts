@@ -2,7 +2,10 @@ import { mapReply, type Reply } from '~/services/core/backend/reply'
 import type { PassengerJournal } from '~/services/methods/orders'
 import { PassengerInfo } from '~/services/travellers/travellers'
 
-/** Asks whether one of the travellers holds an order for the same journey: then `question`, given the backend's words. */
+/**
+ * Asks whether one of the travellers holds an order for the same journey. If so it answers what `question` makes of the
+ * backend's words.
+ */
 export async function bookedBefore<Question>(
   Passengers: PassengerJournal[],
   question: (message: string | undefined) => Question,

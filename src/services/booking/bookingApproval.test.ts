@@ -21,7 +21,7 @@ interface Company {
   /** The rule of the cost centre. */
   centre?: CustomerApproveRule[]
   approvals?: ReturnType<typeof named>[]
-  /** The booker's own. */
+  /** The booker's own rule. */
   own?: CustomerApproveRule[]
   appliedFor?: ApproveCondition
   /** A method that does not answer. */
@@ -60,7 +60,7 @@ function ask(
   return bookingApproval({ ...question, ...asked }, sessionState.record)
 }
 
-/** Status, the levels by their roles, and the travellers whom the company names. */
+/** What an order needs: its status, the levels by their roles, and the travellers whom the company's approvals name. */
 type Outcome = [status: number, roles: number[], named?: string[]]
 const strict = rule({ ViolationApproval: true, PersonalPayment: true, CompanyCashAccount: true, HasPassenger: true })
 

@@ -19,7 +19,7 @@ export interface BookingApproval {
 
 /** What the approval of an order depends on. */
 export interface ApprovalQuestion {
-  /** Flights, hotels and trains read the rules a little differently. */
+  /** The product category: flights, hotels and trains read the rules a little differently. */
   category: number
   isPrivate: boolean
   application?: Pick<RequestNoteBinding, 'IsAccompanyingLeader'>
@@ -28,14 +28,17 @@ export interface ApprovalQuestion {
   payment: PaymentPair
   /** The person codes of those whom the company's approvals may name. */
   travellers: readonly string[]
-  /** Somebody travels who is no employee. */
+  /** Whether somebody travels who is no employee. */
   hasOutsiders: boolean
 }
 
 const noApprovers = '客公司的审批人获取失败，请检查网络后重试'
 const noRules = '审批规则获取失败，请检查网络后重试'
 
-/** An answer without its list does not say that there are no rules: it counts as none. An empty list may come as null. */
+/**
+ * The list in an answer. An empty list may come as null; an answer without the list does not say that there are no
+ * rules, and counts as a failure.
+ */
 function listOf<T, Entry>(
   reply: Reply<T>,
   list: (value: T) => Entry[] | null | undefined,
@@ -46,7 +49,7 @@ function listOf<T, Entry>(
   return entries === undefined ? refused(message) : answered(entries ?? [])
 }
 
-/** The rules of a cost centre that has its own; nothing where it goes by the booker's. */
+/** The approval rules of a cost centre that has its own; nothing where the booker's rules apply. */
 async function costCentreRules(
   CostID: number | null,
   CompanyCode: string,

@@ -3,13 +3,13 @@ import type { Reason } from '~/services/methods/policy'
 
 /** What a booking form asks about the trip. */
 export interface BookingFormInfo {
-  /** `OWN_REASON` for one in the user's own words, here and below. */
+  /** `OWN_REASON` stands for a reason in the user's own words, here and below. */
   TravelPurposeID: number | null
   TravelPurpose: string | null
   /** Why the travel policy is broken. */
   ContrReasonID: number | null
   ContrReason: string | null
-  /** Asked where a chosen fare demands it. */
+  /** The reason for this fare, asked for where a fare demands one. */
   BookingReason: string | null
   CostCenterID: CostCenterRecord['CostID'] | null
   CostCenterInfo: string | null
@@ -25,7 +25,7 @@ export const emptyForm: Readonly<BookingFormInfo> = {
   CostCenterInfo: null,
 }
 
-/** Whom the order system turns to. */
+/** The person whom the order system contacts about the order. */
 export interface BookingContact {
   ContactPerson: string
   ContactMobile: string
@@ -47,10 +47,10 @@ export const reasonOptions = (reasons: readonly Reason[]): ReasonOption[] => [
   { value: OWN_REASON, label: '自定义' },
 ]
 
-/** What an application has settled for the bookings under it. */
+/** What a business-trip application has settled for the bookings under it. */
 export interface SettledForm {
   reason?: string | null
   costCenterID?: BookingFormInfo['CostCenterID']
-  /** What the application calls it. */
+  /** The cost centre's name in the application. */
   costCenterInfo?: BookingFormInfo['CostCenterInfo']
 }

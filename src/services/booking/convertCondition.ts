@@ -18,7 +18,7 @@ import type { FlightSearchCondition, HotelSearchCondition, RequestNoteBinding } 
 
 /** What a booking page starts from when it is opened for a journey of a business-trip application. */
 export interface RequestNoteCondition {
-  /** For a flight or a stay. */
+  /** The search for a flight or a stay. */
   request?: FlightSearchCondition | HotelSearchCondition
   /** The journey as it was applied for. */
   content: JourneyContent
@@ -43,7 +43,7 @@ const city = (cityCode: string, cityName: string): DestinationCity => ({
 const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
 const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
-/** A single trip gets a day to come back on, which the form shows when the user wants one. */
+/** The dates of the trips. A single trip gets a day to come back on, which the form shows when the user wants one. */
 function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
   const dates = trips.map(({ DepartureDate }) => toDay(DepartureDate) || toDay())
   if (dates.length > 1) return dates
@@ -109,7 +109,7 @@ function hotelCondition(
   }
 }
 
-/** Those whom the page's address names; nobody who does not make the trip. */
+/** The codes of those who make the trip; if the page's address names some of them, only of these. */
 function travellerCodes(trips: JourneyTrip[], note: RequestNote): string[] {
   const travelling = new Set(trips.flatMap((trip) => travellersOf(trip, note)).map(({ PersonCode }) => PersonCode))
   const asked = currentPage().query.personCodes

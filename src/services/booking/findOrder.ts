@@ -7,11 +7,11 @@ import { OrderInfo } from '~/services/orders/orders'
 import { endOfDay, type ListedOrder, readSalesOrders, startOfDay } from '~/services/orders/salesOrders'
 import type { MadeOrder } from './Confirmation'
 
-/** What an order can be known by. */
+/** What tells an order from others. */
 export interface OrderedTrip {
   /** The product category. */
   category: number
-  /** By their names, as they were ordered. */
+  /** The travellers' names, as they were ordered. */
   travellers: readonly string[]
   /** "YYYY-MM-DDTHH:mm" of every flight or train; for a stay its first day. */
   departures: readonly string[]

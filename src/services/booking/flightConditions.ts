@@ -5,11 +5,11 @@ import type { FlightSearchCondition } from './searchConditions'
 type Cities = Pick<FlightSearchCondition, 'departures' | 'arrivals'>
 type CityCode = Pick<DestinationCity, 'cityCode'>
 
-/** Abroad as soon as one city lies there. */
+/** The ticket type of a trip: international as soon as one city lies abroad. */
 export const getTicketType = ({ departures, arrivals }: Cities): 0 | 1 =>
   [...departures, ...arrivals].every(({ isDomestic }) => isDomestic) ? 0 : 1
 
-/** There and back only when the second leg is the first one turned round. */
+/** The type of a trip: it goes there and back only when the second leg is the first one turned round. */
 export function tripTypeOf(departures: readonly CityCode[], arrivals: readonly CityCode[]): 0 | 1 | 2 {
   if (departures.length < 2) return 0
   const isReturn =
@@ -17,13 +17,16 @@ export function tripTypeOf(departures: readonly CityCode[], arrivals: readonly C
   return isReturn && departures.length === 2 ? 1 : 2
 }
 
-/** So many days later, but not after the last day of the application that is booked under. */
+/** The day that lies so many days after another, but not after the last day of the application that is booked under. */
 export function laterDate(date: string | undefined, days: number, limit?: string | null): string {
   const later = dayjs(date).add(days, 'day')
   return (limit && later.isAfter(limit, 'day') ? dayjs(limit) : later).format('YYYY-MM-DD')
 }
 
-/** After the date of a leg has changed: later legs that would now lie before it move to five days after their forerunner. */
+/**
+ * Mends the dates after that of one leg has changed: a later leg that would now leave before the one ahead of it moves
+ * to five days after that.
+ */
 export function resetDate(dates: readonly string[], changed = 0, limit?: string | null): string[] {
   const pushed = [...dates]
   for (let leg = changed + 1; leg < pushed.length; leg++) {

@@ -15,14 +15,17 @@ export interface BookStateInfo {
   BookState: string
   PaymentMethodID: number
   CustomerApproveStatusID: number
-  /** It waits for an approval, and nobody knows that its approvers were written. */
+  /** The order waits for an approval, but its approvers may not have been written. */
   lacksApprovers?: true
   /** The product orders that a change of tickets has made. */
   PSOInfos?: MadeOrder['changes']
   Type?: 'Hotel'
 }
 
-/** The pages of a booking stay under the one on which it ends: whoever comes back to them, as after paying, is led home. */
+/**
+ * Leads users home who come back from the page on which a booking ends, for instance after paying: the pages of the
+ * booking still lie under it.
+ */
 export function closeBooking(): void {
   onShow(() => reLaunch({ url: homePage }))
 }

@@ -3,7 +3,7 @@ import { HandOff } from '~/services/core/navigation/HandOff'
 import type { EmployeeRecord } from '~/services/methods/company'
 import type { FlightSearchCondition, HotelSearchCondition } from './searchConditions'
 
-/** A search that another page has prepared, and for whom. */
+/** A search that another page has prepared, and the employees for whom it is. */
 interface PlannedSearch {
   store: FlightSearchCondition | HotelSearchCondition
   staffData: EmployeeRecord[]
@@ -15,7 +15,7 @@ const handOff = new HandOff<PlannedSearch>('PlannedSearch')
 export const openPlannedSearch = (page: PageUrl, planned: PlannedSearch): Promise<boolean> =>
   handOff.open(page, planned)
 
-/** The search page was opened so. */
+/** Whether the search page was opened by `openPlannedSearch`. */
 export const isPlannedSearch = (): boolean => currentPage().query.PlannedSearch !== undefined
 
 export const readPlannedSearch = async (): Promise<PlannedSearch | undefined> =>

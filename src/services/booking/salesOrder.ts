@@ -15,7 +15,7 @@ export const orderTime = (): string => chinaNow().format('YYYY-MM-DDTHH:mm:ss[+0
 
 const signedCompany = (user: AccountRecord) => user.MyInfo.Result.Information.SignedCompanyCode
 
-/** The head of an order: who books, whom to turn to, and the application that it goes under. */
+/** The head of an order: who books, whom to contact, and the application that it goes under. */
 export function newSaleOrder(
   user: AccountRecord,
   officeCode: string,
@@ -57,7 +57,7 @@ interface OrderedProduct {
   amount: number
   /** Null where the vendor has not named it. */
   vendorAmount: number | null
-  /** The supplier. */
+  /** The supplier's code. */
   vendorCode: string
 }
 
@@ -98,7 +98,10 @@ export function newProductOrder(
   }
 }
 
-/** What flights, hotels and trains add: why somebody travels, and the keys whose values stand elsewhere. */
+/**
+ * The fields that flights, hotels and trains add: why somebody travels, and keys that the order system expects though
+ * their values stand elsewhere.
+ */
 export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
   ({
     UserCode: settings.orderUserCode,
@@ -129,7 +132,7 @@ export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
     SalesOrderAdvanceCashCoupon: null,
   }) satisfies Partial<ProductSalesOrder>
 
-/** Who pays now has half an hour for it. */
+/** The time limit for the payment: half an hour for an order that is paid now, otherwise none. */
 export const paymentTimeLimit = (payment: PaymentPair): string | null =>
   getPaymentMethodByID(payment) === PayWay.Now ? chinaNow().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss') : null
 
@@ -139,6 +142,6 @@ export const isPaymentAuthorised = async (user: AccountRecord): Promise<Reply<bo
     Boolean(CompanyAuthPayment?.IsEnable),
   )
 
-/** A product order for all travellers names each by the place in the order's list of them. */
+/** The travellers of a product order that covers all of them: each is named by their place in the order's list. */
 export const passengerIndexes = (travellers: readonly unknown[]) =>
   travellers.map((_, PassengerIndex) => ({ PassengerIndex }))

@@ -9,7 +9,7 @@ export interface FlightSearchCondition {
   ticketType: 0 | 1
   adultQty: number
   childQty: number
-  /** Said by a search for an application. */
+  /** Set by a search for a business-trip application. */
   transportation?: 1
   isPrivate: boolean
   berthType: CabinType | 'ALL'
@@ -17,7 +17,7 @@ export interface FlightSearchCondition {
   arrivals: DestinationCity[]
   departureDates: string[]
   officeIds: string[]
-  /** The person code of whom the search is made for. */
+  /** The person code of the traveller for whom the search is made. */
   clientCode?: string | null
   /** 0: direct flights only. */
   transferTimes?: 0
@@ -37,7 +37,7 @@ export interface HotelSearchCondition {
   CheckInDate: string
   CheckOutDate: string
   OfficeID: string
-  /** In each room. */
+  /** Adults in each room. */
   Adult: number
   Children: 0
   ChildrenAge: never[]
@@ -45,7 +45,7 @@ export interface HotelSearchCondition {
   /** Both hold the person code of the traveller for whom the search is made. */
   StaffCode?: string
   StaffUserCode?: string
-  /** The user's position, and what it is called within the city. */
+  /** The user's position, and its name within the city. */
   Coordinate?: { Latitude: number; Longitude: number }
   CurrentLocationName?: string
   /** The guest comes between midnight and six for the night that began yesterday, at "YYYY-MM-DDTHH:mm". */

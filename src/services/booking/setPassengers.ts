@@ -5,11 +5,11 @@ import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { type CertificateRecord, isNamedInEnglish, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 
 interface Travelling {
-  /** The document for this trip. */
+  /** The document on which somebody makes this trip. */
   defaultCertificate?: CertificateRecord | null
 }
 
-/** The Chinese name on a Chinese document, else "family name/given name". */
+/** A traveller's name as the document has it: Chinese on a Chinese document, else "family name/given name". */
 function named(
   certificate: CertificateRecord | null | undefined,
   chinese: string,

@@ -14,7 +14,7 @@ export interface Trip {
   /** The employees who were chosen at the search. */
   travellers: readonly Pick<EmployeeRecord, 'PersonCode' | 'PersonName'>[]
   application?: Pick<RequestNoteBinding, 'ID'>
-  /** What the application has settled. */
+  /** What the business-trip application has settled. */
   preset?: SettledForm | null
 }
 
@@ -37,13 +37,15 @@ async function readEmployees({ travellers, isPrivate, application }: Trip): Prom
   if (!reply.ok) return reply
   const found = reply.value.EmployeeInfos ?? []
   const missing = travellers.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
-  // A traveller must not get lost between search and order.
+  // A traveller who was chosen at the search must not be missing from the order.
   if (missing.length > 0)
     return refused(`未能读取${missing.map(({ PersonName }) => PersonName).join('、')}的员工资料，请返回重新选择出行人`)
   return answered(found)
 }
 
-/** The reason that a row begins with: the one that is settled, else the company's first. */
+/**
+ * The reason with which a row of the form begins: the one that the application has settled, else the company's first.
+ */
 function presetReason(reasons: readonly ReasonOption[], settled?: string | null): { id: number; text: string | null } {
   const known = settled ? reasons.find(({ label }) => label === settled) : reasons[0]
   return known && known.value !== OWN_REASON
@@ -59,7 +61,7 @@ async function settledCentre(CompanyCode: string, { costCenterID, costCenterInfo
   return { CostCenterID: costCenterID, CostCenterInfo: known?.CostName || costCenterInfo || null }
 }
 
-/** Travellers, reasons and cost centre, asked at once. Without the travellers there is no form, without the rest there is. */
+/** Loads travellers, reasons and cost centre at the same time. Only without the travellers there is no form. */
 export async function loadTripForm(trip: Trip, user: AccountRecord): Promise<Reply<TripForm>> {
   const { isPrivate, isAgainstPolicy, preset } = trip
   const company = { CompanyCode: user.CorpCode }

@@ -16,7 +16,10 @@ const rides = facade({
   createOrder: 'QelApi.RentCar.CreateOrder',
 })
 
-/** Rides of test accounts are no real ones: the suppliers are told so with every call. Without a user nothing is asked. */
+/**
+ * Tells the suppliers with every call whether it comes from a test account, whose rides are no real ones. Without a
+ * signed-in user nothing is asked.
+ */
 function markTests<T extends object>(calls: T): T {
   const marked = Object.entries(calls).map(([name, call]) => [
     name,

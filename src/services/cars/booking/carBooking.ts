@@ -8,7 +8,7 @@ import type { CarPayWay } from './carPayWays'
 
 export const LEAVE_NOW = '现在出发'
 
-/** An end of the ride that is being booked. */
+/** The start or the destination of the ride that is being booked. */
 export interface CarPoint extends GeoPoint {
   /** Empty, like the city, where the map knows no name for the position. */
   address: string
@@ -30,13 +30,13 @@ export interface CarStaff {
 export interface RequestNoteBookingLink {
   requestNoteID: string
   journeyID?: string
-  /** Joined by commas; without them everybody who makes the trip. */
+  /** The person codes, joined by commas; without them everybody who makes the trip. */
   personCodes?: string
 }
 
 /** The application under which a ride is booked. */
 export interface CarRequestNoteRef extends Required<RequestNoteBookingLink> {
-  /** Its number. */
+  /** The application's number. */
   pnr: string
   customerOrderNr?: string
   payCompanyCode?: string
@@ -46,17 +46,17 @@ export interface CarRequestNoteRef extends Required<RequestNoteBookingLink> {
 
 /** An offer under one class of the estimate. */
 export interface CarPriceRow extends CarOffer {
-  /** The class under which it is listed, 0 for the preferred one; the same offer may stand under two. */
+  /** The class under which the offer is listed, 0 for the preferred one; the same offer may stand under two. */
   MVehicleId: number
-  /** Its own class. */
+  /** The offer's own class. */
   VehicleId: number
   IsFeeExceeding: boolean
   FeeExceedingTitle: string
-  /** The policy lets the company be billed for it. */
+  /** Whether the policy lets the company be billed for this ride. */
   CarFeeIsReserve: boolean
 }
 
-/** Each supplier has marks of its own for its prices: another may use the same. */
+/** Whether two rows are the same offer. The price mark alone does not tell: two suppliers may use the same one. */
 export const isSameOffer = (one: CarPriceRow, other: CarPriceRow): boolean =>
   one.SupplierId === other.SupplierId && one.VehicleId === other.VehicleId && one.PriceMark === other.PriceMark
 
@@ -64,17 +64,17 @@ export const isSameOffer = (one: CarPriceRow, other: CarPriceRow): boolean =>
 export interface CarBookingFilter {
   departure?: CarPoint
   arrival?: CarPoint
-  /** Where the phone was found. */
+  /** The city in which the phone was found. */
   locationCity: string
   /** `LEAVE_NOW`, or "YYYY-MM-DD HH:mm". */
   departureDate: string
   staff: readonly CarStaff[]
-  /** As the user has chosen it; it holds only while it is offered. */
+  /** The way of paying that the user has chosen; it holds only while it is offered. */
   payWay?: CarPayWay
   requestNote?: CarRequestNoteRef
-  /** The user says that the ride leads from or to an airport or a station, where the policy has no limits. */
+  /** Whether the user says that the ride leads from or to an airport or a station, where the policy has no limits. */
   isTrainTicket: boolean
-  /** The estimate under which the order is made. */
+  /** The id of the estimate under which the order is made. */
   orderId: string
   priceMarks: readonly CarPriceRow[]
 }
@@ -102,7 +102,7 @@ export const employeeAsStaff = (employee: CarStaff & Partial<Pick<EmployeeRecord
 export const staffNames = (staff: readonly Pick<CarStaff, 'PersonName'>[]): string =>
   staff.map(({ PersonName }) => PersonName).join(',')
 
-/** The one fare, or the lowest and the highest. */
+/** The fares of some offers as a text: the one fare, or the lowest and the highest. */
 export function fareRange(offers: readonly CarOffer[], between = '~'): string {
   const fees = offers.map(({ TotalFee }) => TotalFee)
   return fees.length > 1 ? [Math.min(...fees), Math.max(...fees)].join(between) : String(fees[0] ?? 0)

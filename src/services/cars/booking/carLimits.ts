@@ -2,17 +2,17 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { roundToCent, subtract, toFixed } from '~/services/core/values/money'
 import type { CarPolicyRules } from '~/services/methods/policy'
 
-/** The car rules of the signed-in user; he may have none. */
+/** The car rules of the signed-in user, if there are any. */
 export const carPolicy = (): CarPolicyRules | undefined =>
   sessionState.record?.PolicyDetail?.PolicyContent?.PolicyCarV2 ?? undefined
 
-/** What the company pays at the most. */
+/** The most that the company pays for a ride, or for the rides of a day. */
 export interface CostLimit {
   amount: number
   isDaily: boolean
-  /** Of a daily limit what today's rides have left, never below 0; else the whole limit. */
+  /** What is left of the limit: a daily one is reduced by today's rides, but never below 0. */
   left: number
-  /** The same as the screens write it. */
+  /** The amount that is left, as the screens write it. */
   leftText: string
 }
 

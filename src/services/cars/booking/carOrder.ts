@@ -10,15 +10,15 @@ import type { CarOffer } from '~/services/methods/cars'
 import type { OrderContact, PSOCarRental, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { type CarPoint, type CarStaff, LEAVE_NOW } from './carBooking'
 
-// What the orders of the current and of the older car pages have in common.
+// The orders of the current and of the older car pages have these parts in common.
 
 export interface OrderedRide {
-  /** The estimate. */
+  /** The id of the estimate. */
   orderId: string
   departure: Pick<CarPoint, 'address' | 'city'>
   arrival: Pick<CarPoint, 'address' | 'city'>
   departureDate: string
-  /** All of them are called; the first driver who accepts gets the ride. */
+  /** All these offers are called; the first driver who accepts gets the ride. */
   offers: readonly CarOffer[]
   staff: readonly CarStaff[]
 }
@@ -35,7 +35,7 @@ export const contactOf = (user: AccountRecord): OrderContact => ({
   ContactSex: user.Sex,
 })
 
-/** A ride needs no approval. */
+/** The head of a ride's order, which needs no approval. */
 export const carOrderHead = (user: AccountRecord, { orderId }: OrderedRide) =>
   ({
     BookerID: user.Account,
@@ -69,7 +69,7 @@ export const carProductFields = (
     MiddleVendorInfo: { MiddleVendorCurrencyID: 4, MiddleVendorTotalAmount: 0, MiddleVendorCode },
   }) as const
 
-/** A line for each offer. It asks the backend for the codes of the two cities. */
+/** The order's lines, one for each offer. The codes of the two cities are asked for. */
 export async function carRentals(ride: OrderedRide, Qty = 1): Promise<PSOCarRental[]> {
   const { departure, arrival } = ride
   const start = getCityCodeName(departure.city)
@@ -95,7 +95,7 @@ export async function carRentals(ride: OrderedRide, Qty = 1): Promise<PSOCarRent
   }))
 }
 
-/** Makes the order, which calls the drivers. */
+/** Sends the order, which calls the drivers. */
 export const postCarOrder = (order: SaleOrder) =>
   CarInfo.createQLPOrder({
     IsBook: true,

@@ -22,7 +22,7 @@ export const payNow = way('现付', 1, 'Private')
 export const monthly = way('月结', 2, 'Public')
 export const prepaid = way('预充值', 3, 'Public')
 
-/** What the user's rights offer for a ride; the first one is chosen until he says otherwise. */
+/** The ways of paying for a ride that the user's rights offer. The first one is chosen until the user picks another. */
 export function setCarPermission(): CarPayWay[] {
   return [
     ...(hasRight('Payment_Month') ? [monthly] : []),
@@ -31,7 +31,10 @@ export function setCarPermission(): CarPayWay[] {
   ]
 }
 
-/** The same under an application: everybody may pay himself, unless the company rules that out and offers another way. */
+/**
+ * The ways of paying for a ride under an application: everybody may pay themselves, unless the company rules that out
+ * and offers another way.
+ */
 export function setRequestNotePermission(): CarPayWay[] {
   const offered = setCarPermission()
   if (!hasRight('RentApplyNoPayment')) return offered.includes(payNow) ? offered : [...offered, payNow]

@@ -5,7 +5,7 @@ const EARTH_RADIUS = 6_371_000
 export const toRad = (degrees: number): number => (degrees * Math.PI) / 180
 const toCompass = (radians: number) => ((radians * 180) / Math.PI + 360) % 360
 
-/** Metres along the great circle. */
+/** The distance in metres along the great circle. */
 export function calculateDistance(from: GeoPoint, to: GeoPoint): number {
   const haversine = (degrees: number) => Math.sin(toRad(degrees) / 2) ** 2
   const part =
@@ -14,7 +14,7 @@ export function calculateDistance(from: GeoPoint, to: GeoPoint): number {
   return EARTH_RADIUS * 2 * Math.atan2(Math.sqrt(part), Math.sqrt(1 - part))
 }
 
-/** The same in kilometres. */
+/** The distance in kilometres. */
 export const getDistance = (from: GeoPoint, to: GeoPoint): number => calculateDistance(from, to) / 1000
 
 export const getCenterPoint = (one: GeoPoint, other: GeoPoint): GeoPoint => ({
@@ -22,7 +22,7 @@ export const getCenterPoint = (one: GeoPoint, other: GeoPoint): GeoPoint => ({
   longitude: (one.longitude + other.longitude) / 2,
 })
 
-/** Up to so many kilometres, the zoom is 14, 13, 12 and so on. */
+/** The longest distances in kilometres for zoom 14, 13, 12 and so on. */
 const zoomBounds = [2, 5, 10, 15, 30, 50, 100, 200, 500, 1000, 2000]
 
 /** The zoom at which a way of so many kilometres is shown. */
@@ -46,7 +46,7 @@ export const computeAzimuth = (from: GeoPoint, to: GeoPoint): number =>
 /** The points of a route that names the first one in degrees and all others as differences in millionths. */
 export function coorsCompleted(polyline: readonly number[] | null | undefined): GeoPoint[] {
   const points: GeoPoint[] = []
-  // All points hang on the first: a route that begins nowhere would lead the map away.
+  // All points are counted from the first: a route that begins nowhere would lead the map away.
   const start = toGeoPoint(polyline?.[0], polyline?.[1])
   if (!polyline || !start || Math.abs(start.latitude) > 90) return points
   for (let place = 0; place + 1 < polyline.length; place += 2) {

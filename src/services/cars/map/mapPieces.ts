@@ -9,7 +9,7 @@ export interface CarMapMarker extends GeoPoint {
   iconPath: string
   width: number
   height: number
-  /** Degrees, clockwise. */
+  /** The turn of the picture, clockwise in degrees. */
   rotate?: number
   callout?: { content: string }
 }
@@ -34,14 +34,17 @@ export const startMarker = marker({ id: 'start', iconPath: depImg, width: 30, he
 export const endMarker = marker({ id: 'end', iconPath: arrImg, width: 30, height: 45 })
 export const carMarker = marker({ id: 'car', iconPath: carImg, width: 22, height: 35 })
 
-/** By the level of a piece of the way; where the traffic flows, or nobody knows, the route keeps its own colour. */
+/**
+ * The colours of slow pieces of a route by their level. Where the traffic flows, or nobody knows, the route keeps its
+ * own colour.
+ */
 const trafficColours: Record<number, string> = { 1: '#FFFF00', 2: '#FF7F00', 4: '#FF0000' }
 
 /** The whole route, and over it the pieces where the traffic is slow. */
 export function setPolylines(points: readonly GeoPoint[], speed?: CarRoute['speed']): CarMapLine[] {
   const slow = (speed ?? []).flatMap(({ polyline_idx, level }) => {
     const color = trafficColours[level]
-    // The two places count the numbers of the line, two for each point.
+    // The two places count the numbers of the line, of which each point has two.
     const [first = 0, last = 0] = polyline_idx ?? []
     return color ? { color, points: points.slice(Math.floor(first / 2), Math.floor((last + 1) / 2)) } : []
   })

@@ -35,7 +35,7 @@ interface MapBookingFilter {
   priceMarks: readonly CarOffer[]
   /** `PaymentMethodID`. */
   payWay: number
-  /** The estimate, and the product order that was made under it. */
+  /** The id of the estimate, and the number of the product order that was made under it. */
   orderId: string
   qlpOrder: string
 }
@@ -43,7 +43,7 @@ interface MapBookingFilter {
 type Estimate = 'QelApi.RentCar.QueryProductList'
 type Way = readonly [from: GeoPoint, to: GeoPoint]
 
-/** After these nothing happens to the order of a ride any more. */
+/** Once the order of a ride has one of these statuses it does not change any more. */
 const finalStatuses: readonly number[] = [
   OrderStatus.Ticketed,
   OrderStatus.CancellationRequested,
@@ -81,15 +81,15 @@ export class MapStore {
     orderId: '',
     qlpOrder: '',
   }
-  /** The last estimate, and what is recommended of its cheapest class. */
+  /** The last estimate, and the offers recommended from its cheapest class. */
   cost?: ResultOf<Estimate> = undefined
   recommends: readonly CarOffer[] = []
   mapMarkers: readonly CarMapMarker[] = []
   /** The points of the last route. */
   includes: readonly GeoPoint[] = []
-  /** The last way that was measured: its length and its minutes in words, and those as a number. */
+  /** The last way that was measured: its length and its minutes in words, and the minutes as a number. */
   distances?: { km: string; min: string; m: number } = undefined
-  /** The order has reached a final status. */
+  /** Whether the order has reached a final status. */
   stopUpdate = false
   readonly payWays = [payNow, monthly]
   readonly citysStore = new Asked(readCarCities)
@@ -124,14 +124,14 @@ export class MapStore {
     this.installMarkers([{ ...departure, type: 'start' }])
   }
 
-  /** The first point becomes the start of the ride. */
+  /** Sets the markers of the map. The first point becomes the start of the ride. */
   installMarkers(points: readonly (GeoPoint & { type?: string })[]): void {
     this.mapMarkers = points.map((point) => (point.type === 'start' ? startMarker(point) : endMarker(point)))
     const { latitude, longitude } = points[0] ?? this.filter.departure
     this.change({ departure: { ...this.filter.departure, latitude, longitude } })
   }
 
-  /** Answers whether there are offers. */
+  /** Asks for an estimate, and answers whether there are offers. */
   async callCarCompute(request: RequestOf<Estimate>): Promise<boolean> {
     showLoading({ title: '费用计算中…' })
     const reply = await CarInfo.queryProductList(request)
@@ -149,7 +149,7 @@ export class MapStore {
     return true
   }
 
-  /** Answers, like `getDistance`, whether the map has told it. */
+  /** Loads the route of a way, and answers whether the map has found one. */
   async installPolylines(way: Way): Promise<boolean> {
     const route = (await askMap<{ routes?: CarRoute[] }>('Driving', wayOf(way)))?.routes?.[0]
     runInAction(() => {
@@ -189,7 +189,10 @@ export class MapStore {
     return true
   }
 
-  /** Has the order follow its ride, until it has a final status. Answers whether the backend has heard it. */
+  /**
+   * Makes the backend bring the ride's order up to date, until that has a final status. Answers whether the request has
+   * succeeded.
+   */
   async updateOrderStatus(PSOShortNr: string): Promise<boolean> {
     if (this.stopUpdate) return true
     const reply = await CarInfo.simOrderGet({ OrderID: PSOShortNr })
@@ -202,7 +205,7 @@ export class MapStore {
     return true
   }
 
-  /** Answers the number of the product order. */
+  /** Makes the order and answers the number of its product order. */
   async #order(user: AccountRecord): Promise<Reply<string>> {
     const { filter } = this
     const order = await comploSaleOrder(user, { ...filter, offers: filter.priceMarks }, filter.payWay).catch(

@@ -13,13 +13,16 @@ import type { Ride, RideStatus } from '~/services/methods/cars'
 import { MapStore } from './MapStore'
 import type { SavedCarSearch } from './savedCarSearch'
 
-/** What a page does when it has seen the ride in a status: it stays and looks again, or it is done, and may open another. */
+/**
+ * What a page does when it has seen the ride in a status. "stay" looks again later; otherwise the page is done, and the
+ * returned function may open another.
+ */
 export type OlderStep = (store: WaitStore, status: RideStatus) => Promise<'stay' | (() => void)>
 
 /** Follows the saved ride for one of the older trip pages, and cancels it. */
 export class WaitStore {
   order?: Ride = undefined
-  /** The driver where he was last seen, turned the way he came. */
+  /** The car where it was last seen, turned in the direction in which it drives. */
   car?: CarMapMarker = undefined
   cancelVisible = false
   readonly map = new MapStore()
@@ -30,7 +33,10 @@ export class WaitStore {
     makeAutoObservable(this, { order: observableRef, car: observableRef, searchStorage: false }, { autoBind: true })
   }
 
-  /** Looks at the ride every ten seconds; returns the way to stop. A lost answer costs one look. */
+  /**
+   * Looks at the ride every ten seconds; returns the way to stop. When an answer is lost the next look follows as
+   * usual.
+   */
   follow(step: OlderStep): () => void {
     let isStopped = false
     const look = async () => {
@@ -72,7 +78,7 @@ export class WaitStore {
     return this.map.updateOrderStatus(this.searchStorage.qlpOrder)
   }
 
-  /** Says that something has failed, once until all goes well again. */
+  /** Shows a message when something has failed, and no second one before all has gone well again. */
   tell(isWell: boolean): void {
     if (!isWell && !this.#hasFailed) showToast({ title: '代码执行出错' })
     this.#hasFailed = !isWell

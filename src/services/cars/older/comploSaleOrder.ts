@@ -16,7 +16,7 @@ import type { SaleOrder, SaleOrderPassenger } from '~/services/methods/salesOrde
 
 export type OlderStaff = EmployeeRecord & { AccountPhone?: string }
 
-/** The user himself travels as his account has him. */
+/** A traveller of the order. If it is the user, the account's own data are taken. */
 function toPassenger(employee: OlderStaff, user: AccountRecord): SaleOrderPassenger {
   const isUser = employee.AccountCode === user.Account
   const [proof] = (isUser ? user.MyInfo.Result.Proofs : employee.Proofs) ?? []

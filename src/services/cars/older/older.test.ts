@@ -12,7 +12,7 @@ import { type OlderStep, WaitStore } from './WaitStore'
 
 vi.mock('~/platform/overlay')
 
-/** Answers by the last part of the method's name; all others are lost. */
+/** A backend that finds its answers by the last part of the method's name; all other answers are lost. */
 function answer(results: Record<string, unknown>) {
   signedIn()
   const calls = backend(({ method }) => {

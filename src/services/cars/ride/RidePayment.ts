@@ -13,7 +13,7 @@ export class RidePayment {
     makeAutoObservable(this, { checkOrder: observableRef }, { autoBind: true })
   }
 
-  /** Asks what is open of an order, or of the order of a ride, and offers to pay that. */
+  /** Asks what is still to be paid of an order, or of the order of a ride, and offers to pay that. */
   async pay(
     of: { SOShortNr: string } | { rideId: string },
     onNothingOpen = () => showToast({ title: '该订单当前无需支付' }),

@@ -11,10 +11,10 @@ import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
 export const carHomePage = '/packageCar/pages/index/index'
 export const tripPage = '/packageCar/pages/car/index'
 
-/** A ride of the list of the suppliers. */
+/** A ride in the suppliers' list. */
 export type SupplierRideOrder = NonNullable<ResultOf<'QelApi.RentCar.QueryOrderList'>['Data']>[number]
 
-/** What is open of a ride. */
+/** What is still to be paid of a ride. */
 export interface CarPendingPayment {
   SOShortNr: string
   TotalAmount: number
@@ -41,13 +41,13 @@ export async function readOrderNumber(rideId: string): Promise<Reply<string>> {
   return SOShortNr ? answered(SOShortNr) : refused('未找到该行程的订单')
 }
 
-/** The suppliers know the user by his number. */
+/** The user's phone number, by which the suppliers know them. */
 export const contactPhone = () => ({ ContactPhone: sessionState.record?.Phone ?? '' })
 
 export const pointOf = (place: RidePlace | undefined): GeoPoint | undefined =>
   toGeoPoint(place?.Latitude, place?.Longitude)
 
-/** The suppliers give times as milliseconds, a number or its digits. Empty where there is none. */
+/** A time of the suppliers as text. They send milliseconds, as a number or as its digits. Empty where there is none. */
 export const rideTime = (moment: number | string | undefined, pattern: string): string =>
   Number(moment) > 0 ? chinaNow(Number(moment)).format(pattern) : ''
 
@@ -59,13 +59,13 @@ export async function readRides(from: string, until: string, Size: number): Prom
   return mapReply(reply, ({ Data }) => Data ?? [])
 }
 
-/** An answer without the ride counts as none. */
+/** Reads a ride; an answer without one is a failure. */
 export async function readRide(OrderId: string): Promise<Reply<Ride>> {
   const reply = await CarInfo.queryOrderDetail({ OrderId, ...contactPhone() })
   return reply.ok && !reply.value.OrderDetail ? unreachable : reply
 }
 
-/** Nothing while the supplier has no position. */
+/** The driver's position; nothing while the supplier has none. */
 export const readDriverPosition = async (OrderId: string): Promise<Reply<GeoPoint | undefined>> =>
   mapReply(await CarInfo.queryDriverLocation({ OrderId, ...contactPhone() }), ({ DriverLat, DriverLng }) =>
     toGeoPoint(DriverLat, DriverLng),
@@ -81,7 +81,10 @@ export async function readRoute(
   return reply.ok ? reply.value.routes?.[0] : undefined
 }
 
-/** What the company has borne for the user's rides today, and a ride that he still has to pay: this one, or any. */
+/**
+ * What the company has paid for the user's rides today, and a ride that the user still has to pay: that of the given
+ * order, or any.
+ */
 export async function readPending(SOShortNr?: string): Promise<Reply<{ used: number; unpaid?: CarPendingPayment }>> {
   const reply = await CarInfo.checkPendingPayedCarRental({ BookerID: sessionState.account ?? '', SOShortNr })
   if (!reply.ok) return reply

@@ -1,7 +1,7 @@
 import { parseJson } from '~/platform/request'
 import type { RequestNoteBookingLink } from '~/services/cars/booking/carBooking'
 
-/** The `MessageTypeID` under which an order keeps it. */
+/** The `MessageTypeID` of the message in which an order keeps its `CarRouteMessage`. */
 export const ROUTE_MESSAGE = 2
 
 /** What the car home page notes on a new order, as JSON text, for the page that follows the ride. */
@@ -17,13 +17,16 @@ export interface CarRouteMessage {
 export const linkText = ({ requestNoteID, journeyID, personCodes }: Required<RequestNoteBookingLink>): string =>
   [requestNoteID, journeyID, personCodes].join('-')
 
-/** The codes of persons may hold a "-" themselves. */
+/**
+ * Reads the link to an application. Only the first two "-" separate its parts: the codes of persons may hold one
+ * themselves.
+ */
 export function readLink(text: unknown): RequestNoteBookingLink | undefined {
   const [requestNoteID, journeyID, ...persons] = typeof text === 'string' ? text.split('-') : []
   return requestNoteID ? { requestNoteID, journeyID, personCodes: persons.join('-') } : undefined
 }
 
-/** Empty where the order has none, or one that cannot be read. */
+/** What the car home page has noted on an order; empty where there is nothing, or nothing that can be read. */
 export function readRouteMessage(
   messages: readonly { MessageTypeID: number; Content: string }[] | null | undefined,
 ): CarRouteMessage {

@@ -10,7 +10,7 @@ const placeOf = ({ Latitude, Longitude }: CarHistoryAddress) => [Number(Latitude
 
 /** The places where the user's rides began and ended, as the backend keeps them for each city. */
 export class AddressHistory {
-  /** Nothing until they are known: then no place is added to them. */
+  /** Nothing until the places are loaded: before that none is added. */
   historys?: readonly CarHistoryAddress[] = undefined
   readonly #latest = new Latest()
 
@@ -27,13 +27,13 @@ export class AddressHistory {
     })
   }
 
-  /** Nobody waits for it. */
+  /** Adds a place. Nobody has to wait for this. */
   saveHistory(address: CarHistoryAddress): void {
     if (!this.historys || this.historys.some((known) => placeOf(known) === placeOf(address))) return
     void CarInfo.saveHistory({ ...address, City: shortCityName(address.City), ...user() })
   }
 
-  /** The places stay on the screen when they could not be deleted. */
+  /** Deletes the places of a city. They stay on the screen when that fails. */
   async delHistory(City: string): Promise<void> {
     const reply = await CarInfo.historyDel({ ...user(), City })
     if (!reply.ok) return

@@ -9,7 +9,7 @@ export interface CarOpenCity {
   CityId: string
 }
 
-/** The map says "广州市" where the suppliers say "广州". */
+/** The name of a city as the suppliers have it: "广州", where the map says "广州市". */
 export const shortCityName = (city: string | null | undefined): string => (city ?? '').replace('市', '')
 
 /** All cities with cars. They are asked for once and then kept on the phone. */
@@ -24,7 +24,7 @@ export async function readOpenCities(): Promise<Reply<CarOpenCity[]>> {
   return reply
 }
 
-/** Those that the user's travel policy lets him choose from. */
+/** The cities with cars among which the user's travel policy lets them choose. */
 export async function readCarCities(): Promise<Reply<CarOpenCity[]>> {
   const reply = await readOpenCities()
   const allowed = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyCar?.CarCityLimit
