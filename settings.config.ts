@@ -24,7 +24,7 @@ const development = {
   airlineLogoHost: '/sites/pictures/airlines/',
   advertisementImageHost: '/sites/pictures/advertisements/',
   companyLogoHost: '/sites/pictures/companies/',
-  /** Stands for a hotel that has no picture. */
+  /** The picture of a hotel that has none. */
   defaultHotelPicture: '/sites/pictures/hotel_nopic.png',
   /** Hosts that a path with a leading "/" is put behind: faces, travel products, their destinations, invoices. */
   faceImageHost: '/sites/faces',
@@ -84,7 +84,7 @@ const development = {
   chatApplication: '00000000000000000000000000000001',
   serviceHotline: '400-000-0000',
   serviceEmail: 'service@example.com',
-  /** Who sells the tickets, as agreements name him: the brand, the company and those that belong to it. */
+  /** Who sells the tickets, as agreements name the seller: the brand, the company and those that belong to it. */
   operatorName: 'Sorvik差旅（Quillop商务旅行服务有限公司及其关联公司）',
   environmentName: 'development',
   /** "hidden" takes the bar of the five main pages off the list of orders. */
@@ -150,7 +150,10 @@ CwIDAQAB
   airOfficeDiscountCode: 'DC0001',
   hotelOfficeDiscountCode: 'DC0002',
   registrationServiceCompanyCode: 'SC0001',
-  /** Empty: each invited colleague gets a random one. A value is the password of all of them, and anybody can read it in the bundle. */
+  /**
+   * Empty: each invited colleague gets a random password. A value is the password of all of them, and anybody can read
+   * it in the bundle.
+   */
   inviteeInitialPassword: '',
   /** Share codes: of a registration that no adviser has led to, and of the registration page when it is shared. */
   referrerShareCode: 'A01',

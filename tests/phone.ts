@@ -15,7 +15,7 @@ export interface Phone {
 }
 
 interface PhoneOptions {
-  /** Somebody is signed in already: his mobile number, such as '13800000001'. */
+  /** Somebody is signed in already: the person's mobile number, such as '13800000001'. */
   as?: string
   /** The page to open first, an address with leading "/". */
   at?: string

@@ -13,7 +13,7 @@ export async function chooseCity(top: FrameLocator, side: '出发城市' | '抵�
 /** In the middle of next month: nothing is sold out, no holiday is near. */
 export const travelDay = today.add(1, 'month').date(15)
 
-/** From the search page to the flights of a business trip that the user makes himself; there and back abroad. */
+/** From the search page to the flights of a business trip that users make themselves; there and back abroad. */
 export async function searchFlights(top: FrameLocator, from: string, to: string, isReturn = false): Promise<void> {
   const search = top.getByRole('button', { name: '因公出行' })
   if (isReturn) await top.getByRole('tab', { name: '往返' }).click()

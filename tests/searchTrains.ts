@@ -14,7 +14,7 @@ export async function chooseTrainDay(top: FrameLocator, day: Dayjs): Promise<voi
 /** The rows of the list of trains. */
 export const trainRows = (top: FrameLocator): Locator => top.getByRole('listitem').filter({ hasText: /\d\d:\d\d/ })
 
-/** From the search page to the trains of a business trip that the user makes himself. */
+/** From the search page to the trains of a business trip that users make themselves. */
 export async function searchTrains(top: FrameLocator): Promise<void> {
   await top.getByText('为自己预订').click()
   await top.getByRole('button', { name: '搜索', exact: true }).click()

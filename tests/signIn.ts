@@ -6,7 +6,7 @@ import { password } from '../standin/host/accounts'
 
 const { passwordPublicKey, faceImageHost } = readSettings({})
 
-/** What the storage of a phone holds after somebody has signed in, for the first of his companies. */
+/** What the storage of a phone holds after somebody has signed in, for the first of their companies. */
 export async function signedIn(address: string, world: string, phone: string) {
   async function ask<T>(path: string, param: object, { token = '', method = '' } = {}): Promise<T> {
     const answer = await fetch(`${address}/backend/${path}`, {

@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator } from 'playwright-core'
 
-// What a user does on every page. Things are found by the words that he reads.
+// What users do on every page. Things are found by the words that they read.
 
 type Within = FrameLocator | Locator
 type Words = string | RegExp

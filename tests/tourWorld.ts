@@ -12,7 +12,7 @@ import { type Answer, type Asked, backend, signedIn, token } from './session'
 /** What a test answers in the stand-in's place; "lost" lets the stand-in act, and drops its answer. */
 export type Instead = (asked: Asked) => Answer | 'lost' | undefined
 
-/** Signs somebody in before a stand-in of his own, with the phone's clock at that world's time. */
+/** Signs somebody in before a stand-in of this test's own, with the phone's clock at that world's time. */
 export function tourWorld(phone: string, instead: Instead = () => undefined) {
   vi.useFakeTimers({ toFake: ['Date'], now: readTime(TEST_START) })
   const { world } = visit(phone)
@@ -39,7 +39,7 @@ export function tourWorld(phone: string, instead: Instead = () => undefined) {
   }
 }
 
-/** For the first call of the method whose name ends so. */
+/** Answers the first call of the method whose name ends so. */
 export function once(name: string, answer: Answer | 'lost'): Instead {
   let isSpent = false
   return ({ method }) => {

@@ -27,7 +27,7 @@ interface Commands {
   pay: { number: string; amount: number }
   /** Moves a line, a ride or an application one step on, or to a given status. */
   step: { number: string; status?: number }
-  /** Everybody who has checked in for a flight takes that back at his airline. */
+  /** Everybody who has checked in for a flight takes that back at the airline. */
   endCheckIns: object
   /** An order as the world keeps it. */
   read: { number: string }

@@ -49,7 +49,7 @@ const endpoints: Record<string, Endpoint> = {
   'tolmex/invoke': {
     method: named,
     token: (_, form) => form.get('token') ?? '',
-    // It knows one code for every failure.
+    // This endpoint knows one code for every failure.
     answer: ({ Code, Msg, Result }) => ({ code: Code === 0 ? 0 : -1, msg: Msg, ...(Result as object | null) }),
     signedOutStatus: 401,
   },
@@ -60,7 +60,7 @@ function readParam(form: URLSearchParams): object {
   return readPosted(text.startsWith('%') ? decodeURIComponent(text) : text) ?? {}
 }
 
-/** A list that is empty, and the fields that count its rows. */
+/** Whether a value is an empty list, or a record of nothing but such lists and the counts of their rows. */
 const isNothing = (value: unknown, name = ''): boolean =>
   value === null ||
   (value === 0 && /Count$|Qty$|^Total$/.test(name)) ||

@@ -158,7 +158,7 @@ test('a number is bound; a closed account signs in no more', async () => {
   await reads(phone.top, '账号或密码错误')
 })
 
-test('the user goes on in his other company, and signs out without a trace', async () => {
+test('users go on in their other company, and sign out without a trace', async () => {
   const phone = await openPhone({ as: '13800000001', at: mine })
   const { top, page } = phone
   await reads(phone.top, '开票管理')
@@ -264,7 +264,7 @@ test('who has no account yet is led from the assistant to the registration, and 
   await top.getByRole('button', { name: '关于Sorvik差旅' }).waitFor()
 })
 
-test('the entries of the home page and the rows of his own pages lead where they say', async () => {
+test('the entries of the home page and the rows of the account page lead where they say', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   async function open(row: string | RegExp, title: string | RegExp): Promise<void> {
     await tap(phone.top, row)

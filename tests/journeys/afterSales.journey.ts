@@ -46,7 +46,7 @@ async function failTwice(phone: Phone, method: string, title: string, send: () =
   return send
 }
 
-test('one of two travellers gives his ticket back at the fee shown, once, however often it has to be tried', async () => {
+test('one of two travellers gives a ticket back at the fee shown, once, however often it has to be tried', async () => {
   const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
   const { top, read, order } = phone
   const name = order.travellers[1]?.name ?? ''
@@ -97,7 +97,7 @@ test('a ticket that is checked in goes on only when the check-in is gone; its re
   expect((await read()).lines.map(({ status }) => status)).toEqual([11, 14])
 }, 90_000)
 
-test('one of two travellers changes his flight, and the order shows the change with its cost', async () => {
+test('one of two travellers changes the flight, and the order shows the change with its cost', async () => {
   const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
   const { top, backend, read, order } = phone
   const name = order.travellers[1]?.name ?? ''
@@ -146,7 +146,7 @@ test('one of two travellers changes his flight, and the order shows the change w
   await top.getByText(`改签单号：${changes[0]?.number}`).waitFor()
 }, 120_000)
 
-test('one traveller keeps his outbound ticket for later, and no other seat is given up', async () => {
+test('one traveller keeps the outbound ticket for later, and no other seat is given up', async () => {
   const phone = await openOrder(desk, '深圳-南京', ({ travellers }) => travellers.length === 2)
   const { top, read, order } = phone
   await button(top, '留用票申请').click()

@@ -174,7 +174,7 @@ test('an approver rejects an application in the list of the expense system, with
   await tasks.first().waitFor()
 })
 
-test('everybody reads the policy and the approval rule that hold for him', async () => {
+test('everybody reads the policy and the approval rule that hold for them', async () => {
   const { top } = await openPhone({ as: '13800000009', at: `${pages}/myAccount/index` })
   await button(top, /^差旅政策/).click()
   await reads(top, '用车结算:仅限月结用车')

@@ -6,9 +6,9 @@ import { openPhone, type Phone } from '~tests/phone'
 import { address, button, home, queryOf, tap } from '~tests/steps'
 
 const at = '/packageCar/pages/index/index'
-/** Has 100 yuan a day and pays the rest himself; he still owes a ride. */
+/** The company pays this employee's rides up to 100 yuan a day; one ride is still to be paid. */
 const employee = '13800000001'
-/** Has 200 yuan for a ride, and no more. */
+/** The company pays up to 200 yuan for a ride of this manager, and no ride may cost more. */
 const manager = '13800000002'
 
 const offers = (top: FrameLocator, name: string) =>
@@ -39,7 +39,7 @@ test('from the home page to a called car: the order holds the two offers that we
   expect(await offers(top, '优选出行').first().isChecked()).toBe(true)
 
   await offers(top, '优选出行').nth(1).click()
-  // The first one once more, under its own class.
+  // The offer that was ticked first stands once more under its own class.
   await offers(top, '经济型').first().click()
   await top.getByText('已选择2种车型').waitFor()
   const [, lowest, highest] = /([\d.]+) ~ ([\d.]+)/.exec(await top.getByText(/ ~ /).innerText()) ?? []
@@ -57,7 +57,7 @@ test('from the home page to a called car: the order holds the two offers that we
   expect((await queryOf(top)).id).toBe(id)
 })
 
-test('an unpaid ride stops the next; a ride is followed to its end, and the traveller pays his part', async () => {
+test('an unpaid ride stops the next; a ride is followed to its end, and the traveller pays the own part', async () => {
   const phone = await openPhone({ as: employee, at })
   const { top } = phone
   await chooseDestination(top, '浦东国际机场')

@@ -18,7 +18,7 @@ async function chooseFlight(top: FrameLocator, flight: RegExp | string = '机型
   if (await keep.isVisible()) await keep.click()
 }
 
-/** He sticks to his choice where the policy recommends others. */
+/** The user stays with the chosen flight where the policy recommends others. */
 const stay = (top: FrameLocator) => top.getByRole('button', { name: '任性，继续预订' }).click()
 
 /** The booking form has the flight at the price that was said last. */

@@ -18,7 +18,7 @@ const inTwoMonths = today.add(2, 'month').date(15)
 interface Trip {
   from: string
   to: string
-  /** There, and maybe back. */
+  /** The day of the flight there, and maybe that of the flight back. */
   days: Dayjs[]
   search?: '因公出行' | '因私出行'
   /** Who travels in the user's place. */
@@ -119,7 +119,7 @@ test('a return trip against the policy asks for a reason, and waits for those wh
     await top.getByRole('listitem').filter({ hasText, hasNotText: '转' }).first().click()
     await top.getByText('您所选的航班已违背：航班价格前后120分钟内是最低价').waitFor()
     await stay.click()
-    // Its fares do not ask him again.
+    // The fares of this flight do not ask the user again.
     await top.getByRole('button', { name: '预订' }).nth(1).click()
   }
 
@@ -174,7 +174,7 @@ test('a private trip is ordered once, whatever is pressed meanwhile, and paid as
   expect(shown).toBeGreaterThan(0)
   await top.getByRole('button', { name: '下一步' }).click()
   await top.getByRole('heading', { name: '确认资料' }).waitFor()
-  // The back key while the order is on its way.
+  // The back key is pressed while the order is on its way.
   await phone.page.route('**/api/v2', async (route) => {
     if (route.request().postData()?.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow'))
       await phone.page.getByRole('button', { name: '返回键' }).click()

@@ -23,7 +23,7 @@ test('the flights of a day: by price, by time, filtered, and page by page', asyn
   await top.getByRole('button', { name: '从晚到早' }).click()
   await top.getByRole('button', { name: '从早到晚', pressed: true }).waitFor()
   await expect.poll(async () => (await column(top, /(\d\d:\d\d)/))[0]).toBeLessThan(800)
-  // Who flings the list to its very end reads on where he was, not below the new flights.
+  // Users who fling the list to its very end read on where they were, not below the new flights.
   await rows.last().evaluate(() => scrollTo(0, document.body.scrollHeight))
   await expect.poll(() => rows.count()).toBeGreaterThan(20)
   expect(await rows.nth(19).evaluate((row) => row.getBoundingClientRect().top)).toBeGreaterThan(300)
@@ -84,7 +84,7 @@ test('a trip abroad unfolds its flights and changes; the price says whether taxe
   await trip.getByRole('button').click()
   await trip.getByText(/中间停留\d+h\d+m/).waitFor()
   expect(await trip.getByText('实际承运方').count()).toBe(2)
-  // What takes the flight comes into sight by itself, clear of the bar.
+  // The button that takes the flight comes into sight by itself, clear of the bar.
   const topOf = async (box: Locator) => (await box.boundingBox())?.y ?? Number.NaN
   const bar = await topOf(top.getByRole('button', { name: '筛选' }))
   await expect.poll(() => topOf(trip.getByText(/^选择/))).toBeLessThan(bar - 30)

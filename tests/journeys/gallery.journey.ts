@@ -49,7 +49,7 @@ async function drag(found: Locator, right: number, down = 0): Promise<void> {
   const { mouse } = found.page()
   await mouse.down()
   await mouse.move(x + width / 2 + right, y + height / 2 + down, { steps: 8 })
-  // At rest: what is let go while it moves flies on.
+  // The pointer rests before it lets go: what is let go while it moves flies on.
   await found.page().waitForTimeout(200)
   await mouse.up()
 }

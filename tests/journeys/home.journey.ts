@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openPhone } from '~tests/phone'
 import { home } from '~tests/steps'
 
-test('an employee sees his trips, books under his application and changes the company', async () => {
+test('employees see their trips, book under their application and change the company', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000001', at: home })
   await top.getByText(/^共\d+个行程$/).waitFor()
   await top.getByRole('button', { name: '订机票' }).first().click()
@@ -32,7 +32,7 @@ test('an employee sees his trips, books under his application and changes the co
   await top.getByRole('button', { name: '切换公司 上海朔榆数据科技有限公司' }).waitFor()
 })
 
-test('an approver is told who waits for him; what cannot be loaded can be asked for again', async () => {
+test('approvers are told who waits for them; what cannot be loaded can be asked for again', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000002' })
   await backend('fault', { method: 'QelApi.Tundral.CustomerJourneyByConditionGet', message: '行程服务维护中' })
   await page.goto(`${new URL(page.url()).origin}/#${home}`)
@@ -47,7 +47,7 @@ test('an approver is told who waits for him; what cannot be loaded can be asked 
 
 test('who comes back from a decision finds the next one', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000002' })
-  // Only applications are left to wait for him.
+  // Only applications are left to wait for the approver.
   await backend('fault', { method: 'QelApi.Tundral.QelSalesOrderByConditionGet' })
   await page.goto(`${new URL(page.url()).origin}/#${home}`)
   const waiting = top.getByText(/出发的出差申请单待您审批/)

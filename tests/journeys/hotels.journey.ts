@@ -29,7 +29,7 @@ const figures = async (rows: Locator, pattern: RegExp) =>
 const isAscending = (numbers: number[]) =>
   numbers.length > 1 && numbers.every((number, place) => number >= (numbers[place - 1] ?? 0))
 
-/** From the search page to a hotel in Shanghai, for the user himself. */
+/** From the search page to a hotel in Shanghai, for the signed-in user. */
 async function ownHotel(as: string): Promise<Phone> {
   const phone = await openPhone({ as, at: search })
   await fillSearch(phone.top, '上海')
@@ -223,7 +223,7 @@ test('a typed landmark narrows the list, and a hotel that is full leads to its n
   expect(await hotelCards(top).filter({ hasText: stay.full.name }).count()).toBe(0)
 })
 
-test('at three in the night a guest names his arrival, and gets only a room that is kept for him so long', async () => {
+test('at three in the night guests name their arrival, and get only a room that is kept for them so long', async () => {
   const phone = await openPhone({ as: '13800000003', at: home })
   const { top } = phone
   await phone.backend('clock', { set: today.format('YYYY-MM-DD 03:00:00') })

@@ -110,7 +110,7 @@ test('the assistant opens an order, learns the position and goes back; a foreign
   await expect.poll(() => address(phone.top)).toBe('/packageAccount/pages/orderDetail/orderDetail?orderID=2700001')
   await page.getByRole('button', { name: '返回键' }).click()
 
-  // Even one of the assistant's own origin.
+  // The app ignores even a message of the assistant's own origin.
   await top.locator('iframe').evaluate((own: HTMLIFrameElement) => {
     const foreign = Object.assign(document.createElement('iframe'), { title: '他人', src: own.src })
     foreign.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%'

@@ -10,7 +10,7 @@ const detail = 'QelApi.Tundral.QelNewSalesOrderDetailTrain'
 
 const buttonsOf = (top: FrameLocator) => top.locator('footer button').allTextContents()
 
-test('the booker can remind his approver, who finds the order on his home page and can only decide on it', async () => {
+test('bookers can remind their approver, who finds the order on the home page and can only decide on it', async () => {
   const booker = await openOrder('13800000021', '深圳-成都', inStatus(2))
   await booker.top.getByRole('heading', { name: '审批信息' }).waitFor()
   await button(booker.top, '催TA一下').click()

@@ -18,7 +18,7 @@ async function filterBy(top: FrameLocator, label: string, text: string) {
   await top.getByRole('button', { name: '确定' }).click()
 }
 
-test('an employee pages through his orders, finds an unpaid one by its number, reads what it costs and pays', async () => {
+test('employees page through their orders, find an unpaid one by its number, read what it costs and pay', async () => {
   const { page, top, backend } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('navigation').last().getByRole('button', { name: '订单' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
@@ -64,7 +64,7 @@ test('an employee pages through his orders, finds an unpaid one by its number, r
   await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
   await top.getByText(/^票号: \d+-\d+$/).waitFor()
 
-  // Not to the bill.
+  // The back key does not lead to the bill.
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
 }, 90_000)
@@ -93,7 +93,7 @@ test('an order that is cancelled on its own page is grey in the list that led th
   expect(await status.evaluate((text) => getComputedStyle(text).color)).toBe('rgb(97, 110, 126)')
 })
 
-test('a traveller reads his trips on a time line, looks at the stops of a train and opens a past trip', async () => {
+test('travellers read their trips on a time line, look at the stops of a train and open a past trip', async () => {
   const { page, top } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('navigation').last().getByRole('button', { name: '行程' }).click()
   await top.getByRole('heading', { name: '我的行程', level: 1 }).waitFor()

@@ -10,12 +10,12 @@ const as = '13800000001'
 test('every address of the app opens a page', { timeout: 300_000 }, async () => {
   const { page } = await openPhone({ as: '13800000003' })
   const { origin } = new URL(page.url())
-  // Each finds the user signed in, although the page of the automatic login signs out whoever brings no token.
+  // Each page finds the user signed in, although the page of the automatic login signs out whoever brings no token.
   const stored = await page.evaluate(() => ({ ...localStorage }))
   await page.goto('about:blank')
   const broken: string[] = []
   for (const { path } of routes) {
-    // A document for each, as in the host: a page that leads elsewhere does not disturb the next.
+    // Each page gets a document of its own, as in the host: a page that leads elsewhere does not disturb the next.
     const view = await page.context().newPage()
     view.on('pageerror', (problem) => broken.push(`${path}: ${problem.message}`))
     await view.addInitScript((entries) => location.host && Object.assign(localStorage, entries), stored)

@@ -119,7 +119,7 @@ test('a railway account passes the phone check, is changed for another, and goes
   await top.getByRole('checkbox', { name: '现付' }).click()
   const { number, lines } = await submitTrain(phone, 'ticket-issue')
   expect(lines[0]?.posted).toMatchObject({ PlatformInfo: { PlatformUserName: 'rail475' } })
-  // Who pays himself has the ticket issued by paying.
+  // Users who pay themselves have the ticket issued by paying.
   await backend('step', { number, status: 23 })
   await arrives(top, '座位确认')
   await button(top, '立即支付').waitFor()

@@ -49,7 +49,7 @@ test('colleagues are chosen under one policy, and a new one is entered and found
   await top.getByRole('button', { name: '选择员工 高晓宁' }).waitFor()
 })
 
-test('who may book for nobody else finds himself alone', async () => {
+test('users who may book for nobody else find themselves alone', async () => {
   const { top } = await openPhone({ as: '13800000005', at: '/packageA/pages/business/edit/edit' })
   await top.getByRole('button', { name: '添加出差人' }).click()
   const picker = top.getByRole('dialog', { name: '选择员工' })

@@ -19,7 +19,7 @@ const approvers = ['13800000010', '13800000009']
 const purpose = '华东客户现场支持'
 const budget = 8000
 
-/** An order, with the amount that the traveller was shown and the words by which he knows it among his trips. */
+/** An order, with the amount that the traveller was shown and the words by which it stands among the trips. */
 interface Booked {
   number: string
   shown: number
@@ -62,7 +62,7 @@ async function apply({ top }: Phone): Promise<string> {
   return number
 }
 
-/** An older application waits for him too: his home page tells of the new one. */
+/** An older application waits for the approver too: the home page tells of the new one. */
 async function approve(as: string, beside: Phone, application: string): Promise<void> {
   const { top } = await openPhone({ as, beside, at: home })
   await reads(top, '出差申请单待您审批，旅客：陈若溪')

@@ -52,7 +52,7 @@ answerAnybody('services/OtTokenlogin', ({ AccessToken }, { world, ok }) => {
 /** A record comes with a token of its own: only for the caller's accounts, or those that a login has just named. */
 function personRecord({ uCode, Person }: PersonQuery, world: World, caller: Person | undefined): PersonInfo {
   const known = world.persons.get(uCode)
-  // Who changes the company asks under his present user code for the person he is there.
+  // Users who change the company ask under their present user code for the person they are there.
   const person = known && accountsOf(world, known.phone).find(({ personCode }) => personCode === Person)
   if (!person || person.isCancelled) return refuse('账号不存在')
   if (caller?.phone !== person.phone && !isJustNamed(world, uCode))

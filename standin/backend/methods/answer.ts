@@ -73,7 +73,7 @@ function ok(
 /** These ask about somebody else by the name that all others give the caller. */
 const aboutOthers = ['QelApi.CRM.StaffByCondition', 'QelApi.CRM.CreateAccessToken']
 
-/** Whoever calls speaks for himself and his company, or for his account in another one. */
+/** Callers speak for themselves and their company, or for their account in another one. */
 function checkSpeaker(world: World, name: string, request: object, caller: Person): void {
   const { UserCode, OperatorUserCode } = request as { UserCode?: string | null; OperatorUserCode?: string | null }
   for (const code of [UserCode, OperatorUserCode])

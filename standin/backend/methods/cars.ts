@@ -171,7 +171,7 @@ answer('QelApi.RentCar.QueryOrderDetail', ({ OrderId }, { world, caller, ok }) =
 const COMING = 35 * SECOND
 const DRIVING = 60 * SECOND
 
-/** Where the driver is: on his way to the traveller, waiting, on the way with him. */
+/** Where the driver is: on the way to the traveller, waiting, or on the way with them. */
 function driverOf({ status, times, estimate }: Ride, now: number): Position | undefined {
   const [start, end] = [at(estimate.from), at(estimate.to)]
   const home = { lat: start.lat + 0.014, lon: start.lon - 0.011 }

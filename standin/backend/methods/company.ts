@@ -40,7 +40,7 @@ answer('QelApi.CRM.EmployeeByCondition', (asked, { world, caller, ok }) => {
 type Written = Partial<ClientMan> &
   Partial<Pick<EmployeeRecord, 'PersonName' | 'PersonLastNameEN' | 'PersonFirstNameEN'>>
 
-/** What is not posted stays as it is. */
+/** Fields that are not posted stay as they are. */
 function write(world: World, person: Person, man: Written): void {
   const contact = (name: string) => man.Annts?.find((each) => each.Name.toUpperCase() === name)?.Value
   const { Name, PersonName, LastNameEn, PersonLastNameEN, FirstNameEn, PersonFirstNameEN } = man
@@ -79,7 +79,7 @@ function newEmployee(world: World, man: ClientMan, role: number | undefined, app
   const phone = man.Annts?.find((each) => each.Name.toUpperCase() === 'PHONE')?.Value ?? ''
   if (phone && [...world.persons.values()].some((person) => person.phone === phone)) return refuse('该手机号已存在')
   const company = man.CompanyCode
-  // Without a role of his own he is one of the staff.
+  // Employees without a role of their own are of the staff.
   const given = role ?? [...world.roles.values()].find((each) => each.company === company)?.id ?? 0
   const person = addPerson(world, { company, role: given, approvalRule })
   write(world, person, man)

@@ -19,12 +19,12 @@ test('every method of the table has an answer, but those that no page calls: the
 })
 
 test.each<[string, string, string | undefined, string, boolean]>([
-  ['a manager for his own department', '02', 'C01', 'D7', true],
+  ['a manager for the own department', '02', 'C01', 'D7', true],
   ['for one more', '02', 'C01', 'D7,D10,', false],
   ['without naming the company', '02', undefined, 'D10', false],
   ['the travel desk for those that its right names', '03', 'C01', 'D8,D12,', true],
   ['for one whose code is a part of theirs', '03', 'C01', 'D1,', false],
-  ['an employee for his own', '01', 'C01', 'D8', false],
+  ['an employee for the own one', '01', 'C01', 'D8', false],
 ])('the orders of departments: %s', (_, who, BookerCompanyCode, BookerDepartmentCode, isAllowed) => {
   const { ask } = visit(`138000000${who}`)
   const list = () =>

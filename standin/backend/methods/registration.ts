@@ -27,7 +27,7 @@ function addRule(world: World, rule: Pick<ApprovalRule, 'company' | 'name' | 'co
   return id
 }
 
-/** A new company with all that its first person needs to book; he manages its people. */
+/** A new company with all that its first person needs to book; that person manages its people. */
 answerAnybody('QelApi.CRM.FastRegistCompany', (asked, { world, ok, refuse }) => {
   if (accountsOf(world, asked.Phone).length > 0) return refuse('该手机号已注册，请直接登录')
   const company = newCompanyCode(world)
@@ -49,7 +49,7 @@ answerAnybody('QelApi.CRM.FastRegistCompany', (asked, { world, ok, refuse }) => 
   return ok({ CompanyCode: company })
 })
 
-// The same step by step. Cost centre, employee and his account come by the methods that companies use later, too.
+// The same step by step. Cost centre, employee and account come by the methods that companies use later, too.
 answerAnybody('QelApi.CRM.ClientCompanyAdd', ({ NameCn, Phone }, { world, ok, refuse }) => {
   if (accountsOf(world, Phone).length > 0) return refuse('该手机号已注册，请直接登录')
   const company = newCompanyCode(world)
@@ -97,7 +97,7 @@ answerAnybody('QelApi.ApproveMgt.CustomerApproveCU', ({ CompanyCode, Name, Conte
   return ok({ ID: addRule(world, { company: inSetUp(world, CompanyCode), name: Name, conditions, orders }) })
 })
 
-/** The last step: who is there by now approves in his role. */
+/** The last step: whoever is there by now approves in their role. */
 answerAnybody('QelApi.CRM.ServiceCompanyCU', ({ CompanyCode }, { world, ok }) => {
   world.settingUp.delete(inSetUp(world, CompanyCode))
   for (const { company, role, userCode } of world.persons.values())

@@ -5,7 +5,7 @@ import { yuan } from '../values/money'
 import { canBePaid, statusOf } from '../views/salesOrder'
 import { answer } from './answer'
 
-/** What the company bears for the booker's rides today, and his oldest ride that waits for payment. */
+/** What the company bears for the booker's rides today, and the booker's oldest ride that waits for payment. */
 answer('QelApi.Tundral.CheckPendingPayedCarRental', ({ SOShortNr }, { world, caller, ok }) => {
   const rides = [...world.orders.values()]
     .filter(({ booker }) => booker === caller.userCode)

@@ -3,7 +3,7 @@ import type { Person, World } from '../world/World'
 import { findRight } from './people'
 import { refuse } from './refuse'
 
-// Who may do what. A refusal tells the user what he can do about it, and the terminal why.
+// Who may do what. A refusal tells users what they can do about it, and the terminal why.
 
 /** An order is changed by its booker alone. */
 export function ownOrder(order: Order | undefined, caller: Person): Order {

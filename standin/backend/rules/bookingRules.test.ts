@@ -26,18 +26,18 @@ test.each<
     string,
   ]
 >([
-  ['an employee for himself', { who: '01', options: month }, ''],
-  ['for a colleague of his department', { who: '01', for: '22', options: month }, ''],
+  ['employees for themselves', { who: '01', options: month }, ''],
+  ['for a colleague of their department', { who: '01', for: '22', options: month }, ''],
   ['for somebody of another one', { who: '01', for: '12', options: month }, '没有为'],
   ['the travel desk for an outsider', { who: '03', for: 'T5001', options: month }, ''],
   ['for an outsider on business without the right', { who: '01', for: 'T5001', options: month }, '没有为'],
   ['and privately', { who: '04', for: 'T5001', options: { payment: 'now', isPrivate: true } }, ''],
   ['on business without the right', { who: '04', options: { payment: 'now' } }, '因公'],
   ['monthly without the right', { who: '04', options: { payment: 'month', isPrivate: true } }, '支付方式'],
-  ['without the application that he needs', { who: '05', options: month }, '出差申请单'],
+  ['without the application that they need', { who: '05', options: month }, '出差申请单'],
   ['under it, to a city that it does not name', { who: '05', options: month, under: true, to: 'SHA' }, '不符'],
   ['under that of somebody else', { who: '01', for: '10', options: month, under: true }, '不在该出差申请单中'],
-  ['under it, for his companion', { who: '05', for: '10', options: month, under: true }, ''],
+  ['under it, for a companion', { who: '05', for: '10', options: month, under: true }, ''],
   [
     'against the policy where that is forbidden',
     { who: '05', options: { ...month, ticket: { IsContrPolicy: true } }, under: true },

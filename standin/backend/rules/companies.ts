@@ -39,7 +39,7 @@ export function addCostCentre(world: World, company: string, name: string): numb
   return id
 }
 
-/** Somebody new, who cannot sign in until he has a password. */
+/** A new person, who cannot sign in without a password. */
 export function addPerson(world: World, known: Pick<Person, 'company' | 'role'> & Partial<Person>): Person {
   const number = world.next('employee', 3001)
   const person: Person = {

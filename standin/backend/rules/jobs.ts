@@ -17,7 +17,7 @@ export function findJob<Question>(
   return job && world.now - job.made < 30 * 60_000 ? (job as SearchJob & { question: Question }) : undefined
 }
 
-/** How often the same was asked in the last minutes: some answers are complete only the second time. */
+/** How often the same question was asked in the last minutes: some answers are complete only the second time. */
 export function timesAsked(world: World, question: string): number {
   const job = findJob(world, question) ?? { question, made: world.now, polls: 0 }
   job.polls += 1

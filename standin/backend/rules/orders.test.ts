@@ -121,7 +121,7 @@ describe('an order', () => {
     expect(statuses(unpaid.lines[0])).toEqual([1, 3, 14])
   })
 
-  test('is split when one of three travellers gives his ticket back, to the cent', () => {
+  test('is split when one of three travellers gives a ticket back, to the cent', () => {
     const travellers = [person('01'), person('08'), person('09')]
     const line = flight(world, costing(333.33), { adults: 3, payment: 'month' })
     const order = book(

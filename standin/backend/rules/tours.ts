@@ -40,7 +40,7 @@ export function stockOn(world: World, tour: Tour, unit: TourUnit, day: string): 
 
 export const hasStock = (stock: number, quantity: number): boolean => stock < 0 || stock >= quantity
 
-/** Whoever's order has come to nothing has left his group. */
+/** Members whose order has come to nothing have left their group. */
 export const membersOf = (world: World, group: Group): GroupMember[] =>
   group.members.filter(({ booking }, place) => {
     const order = [...world.orders.values()].find(({ groupNumber }) => groupNumber === booking)

@@ -18,7 +18,7 @@ import { flight, hotel, type LineOptions, ride, train, travel } from './posted'
 export type Leg = [day: number, from: string, to: string]
 
 export interface Wish extends LineOptions {
-  /** Why he takes something dear; it counts where his policy has a rule against it. */
+  /** Why the traveller takes something dear; it counts where the policy has a rule against it. */
   reason?: string
 }
 
@@ -35,7 +35,7 @@ const withSeat = (offer: TrainOffer) =>
 /** Trains whose number ends in 9 never get a seat. */
 const isGood = ({ train, off }: TrainOffer) => !train.code.endsWith('9') && off - dayStart(off) >= 7 * HOUR
 
-/** What somebody picks from the offers that a search would show him at this moment, ready to be booked. */
+/** What somebody picks from the offers that a search would show at this moment, ready to be booked. */
 export class Picks {
   readonly #world: World
   readonly #traveller: Person

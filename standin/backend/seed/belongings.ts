@@ -55,7 +55,7 @@ function seedOutsiders(world: World, owner: string): void {
   }
 }
 
-/** Whoever has travelled privately stands in his own list. */
+/** People who have travelled privately stand in their own list of travellers. */
 function seedSelf(world: World, owner: string): void {
   const person = world.persons.get(owner)
   if (!person) return

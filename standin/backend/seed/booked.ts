@@ -28,7 +28,7 @@ export const daysAgo = (world: World, days: number): Time =>
   dayStart(world.now, -days) + 9 * HOUR + hashBetween(0, 420, 'office', days, world.orders.size) * MINUTE
 
 export interface Course extends Partial<SaleOrder> {
-  /** The booker himself, unless others are named. */
+  /** The booker, unless others are named. */
   travellers?: (Person | OutsideTraveller)[]
   /** The roles that approve, where they are not those of the booker's rule. */
   roles?: number[]

@@ -51,7 +51,7 @@ export function bookSomething(world: World, booker: Person, index: number, trave
   return booked(world, daysAgo(world, days), booker, choose, { travellers: [traveller] })
 }
 
-/** The employee: a month of trips with every product, and an order in each state that asks something of him. */
+/** The employee: a month of trips with every product, and an order in each state that asks something of its booker. */
 function seedEmployee(world: World, employee: Person): void {
   const book = (days: number, choose: Choose, course?: Course) =>
     booked(world, daysAgo(world, days), employee, choose, course)
@@ -66,14 +66,14 @@ function seedEmployee(world: World, employee: Person): void {
       ),
     )
 
-  // He is in Guangzhou until tomorrow, and still owes a ride of last week.
+  // The employee is in Guangzhou until tomorrow, and still owes a ride of last week.
   book(7, (pick) => pick.ride(['深圳北站', '科苑路18号'], 58), { isPaid: false })
   book(2, (pick) => pick.ride(['科苑路18号', '深圳北站'], 46, month))
   book(5, (pick) => pick.train([-1, HOME, 'CAN']))
   book(5, (pick) => pick.hotel(-1, 2, 'CAN', month))
   book(5, (pick) => pick.train([1, 'CAN', HOME]))
 
-  // The days between are those of his application, under which nothing is booked yet.
+  // The days between are those of the employee's application, under which nothing is booked yet.
   thereAndBack(20, 'TYO', 7, 10)
   book(9, (pick) => pick.flight([[12, HOME, 'BJS']], month))
   book(9, (pick) => pick.hotel(12, 2, 'BJS', month))
@@ -103,7 +103,7 @@ function seedEmployee(world: World, employee: Person): void {
   lately(20 * SECOND, (pick) => pick.train([15, HOME, 'CAN']))
 }
 
-/** The approver: two dozen orders of his people wait for him, others he has decided. */
+/** The approver: two dozen orders of colleagues wait for a decision, others are decided. */
 function seedApprover(world: World): void {
   const bookers = staffOf(world, ['D7', 'D8', 'D9'])
   const order = (index: number, moment: number, course: Course) => {
@@ -117,7 +117,7 @@ function seedApprover(world: World): void {
           })
     if (booker) booked(world, moment, booker, choose, course)
   }
-  // The latest is newer than any application: his home page tells of it.
+  // The latest order is newer than any application: the approver's home page tells of it.
   for (let index = 0; index < 22; index += 1) order(index, world.now - (index * 2 + 1.5) * HOUR, { decisions: [] })
   order(22, world.now - 5 * HOUR, { roles: [13, 12], decisions: [agreed] })
   for (let index = 0; index < 5; index += 1)
@@ -277,7 +277,7 @@ export function seedOrders(world: World): void {
   settle(world)
   const desk = world.findPerson('13800000003')
   if (desk) seedAfterSales(world, desk)
-  // Who has just looked finds the last days unread, and some that he passed over.
+  // The inbox was looked into a while ago: the last days are unread, and some messages were passed over.
   for (const [index, message] of world.messages.entries())
     if (message.sent < world.now - 3 * DAY && index % 17 !== 0) message.read = message.sent + HOUR
   for (const message of world.messages.filter(({ to }) => to === 'U1004'))

@@ -1,8 +1,8 @@
 type Name = (string | number)[]
 
 /**
- * A number from 0 up to 1 that follows from a name. Nothing here is random: whoever asks for the same thing gets the
- * same price, seat or locator, today and after a restart.
+ * A number from 0 up to 1 that follows from a name. Nothing here is random: a price, seat or locator stays the same
+ * today and after a restart.
  */
 export function hash(...name: Name): number {
   // FNV-1a, then the last steps of Murmur 3: names that differ in one digit lie far apart.

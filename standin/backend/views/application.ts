@@ -76,7 +76,7 @@ export function toFlows(world: World, application: Application): ApproveNoteFlow
   ]
 }
 
-/** An approver's tasks: one for each level that waits for him, or that he has decided. */
+/** An approver's tasks: one for each level that waits for the approver, or was decided by them. */
 export function toTasks(world: World, application: Application, approver: string): PendingApproveItem[] {
   const awaited = application.status === ApplicationStatus.Waiting ? awaitedLevel(application.levels) : undefined
   const { StartDate, EndDate, BusinessPurpose, JourneyContent } = toSummary(world, application)

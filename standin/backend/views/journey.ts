@@ -23,7 +23,7 @@ const shownRides: number[] = [OrderStatus.SeatConfirmed, OrderStatus.AwaitingPay
 const isShown = ({ car, insurance, status }: Line) =>
   car ? shownRides.includes(status) : insurance ? status === OrderStatus.InsuranceSubmitted : isIssued(status)
 
-/** An order names only the days of a stay. Who books for tonight still has it ahead at noon. */
+/** An order names only the days of a stay. A stay that is booked for tonight is still ahead at noon. */
 const hoursOf = (stay: Stay) => ({
   off: stay.arrival ?? dayStart(stay.in) + 14 * HOUR,
   on: dayStart(stay.out) + 12 * HOUR,
@@ -135,7 +135,7 @@ function toJourney(legs: Leg[]): CustomerJourneyInfo[] {
   ]
 }
 
-/** The journeys of an order; with a person's code only his own. */
+/** The journeys of an order; with a person's code only that person's. */
 export function toJourneys(order: Order, traveller?: string): CustomerJourneyInfo[] {
   const index = order.travellers.find(({ code }) => code === traveller)?.index
   const legs = order.lines

@@ -75,7 +75,7 @@ function toLine(order: Order, line: Line, reader: string): ProductOrderSummary {
   }
 }
 
-/** An order as the lists have it. An approver sees only the lines that are his to decide. */
+/** An order as the lists have it. Approvers see only the lines that are theirs to decide. */
 export function toSalesOrder(
   world: World,
   order: Order,

@@ -43,7 +43,7 @@ export interface ApprovalStep {
 }
 
 export interface Traveller {
-  /** His place in the order, from 0. */
+  /** The traveller's place in the order, from 0. */
   index: number
   guid: string
   /** Of an employee or an outside traveller; empty for somebody who was typed in. */

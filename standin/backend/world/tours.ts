@@ -16,7 +16,7 @@ export interface Sale {
 }
 
 export interface GroupMember {
-  /** The number of his booking, which his order names. */
+  /** The number of the member's booking, which the member's order names. */
   booking: string
   userCode: string
   quantity: number
