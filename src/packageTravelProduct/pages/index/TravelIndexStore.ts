@@ -48,14 +48,16 @@ export class TravelIndexStore {
   }
 
   async fetch(): Promise<void> {
-    // The places around stand at the foot of the page, and most of the calls are theirs.
-    if (this.district.rows.length === 0) afterDrawing(this.fetchDistrict)
-    await Promise.all([
-      commonStore.categoryData.load(),
-      this.fetchSales(),
-      this.cruises.ask(() => product_fetch({ ProductCategoryID: [String(CRUISES)], PageSize: 3 })),
-      this.#fetchProducts(),
-    ])
+    afterDrawing(this.#fetchLower)
+    await Promise.all([commonStore.categoryData.load(), this.fetchSales()])
+  }
+
+  /** What stands below the first screen. */
+  readonly #fetchLower = (): void => {
+    void this.cruises.ask(() => product_fetch({ ProductCategoryID: [String(CRUISES)], PageSize: 3 }))
+    void this.#fetchProducts()
+    // Most of the calls are for the places around.
+    if (this.district.rows.length === 0) void this.fetchDistrict()
   }
 
   async fetchSales(): Promise<void> {
