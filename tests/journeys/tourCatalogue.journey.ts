@@ -84,8 +84,13 @@ test('the list: every product once, a page that fails is asked for again, and a 
 
 test('a product: what has failed is asked for again, and the day stays when a package is chosen', async () => {
   const { top, backend } = await openPhone({ as, at: `${pages}/list/list?key=西湖` })
-  for (const name of ['ProductByIDGet', 'CalendarByDate', 'ProductPricingByIDWS'])
-    await backend('fault', { method: method(name), message: `${name}失败`, times: 1 })
+  for (const [name, times] of [
+    ['ProductByIDGet', 1],
+    ['CalendarByDate', 1],
+    // They are asked for beside the days, each time: without days nothing is said of them.
+    ['ProductPricingByIDWS', 2],
+  ] as const)
+    await backend('fault', { method: method(name), message: `${name}失败`, times })
   await top.getByRole('button', { name: /杭州西湖/ }).click()
   for (const name of ['ProductByIDGet', 'CalendarByDate', 'ProductPricingByIDWS'])
     await top.getByRole('alert').filter({ hasText: name }).getByRole('button', { name: '重新加载' }).click()
