@@ -16,9 +16,12 @@ import {
 
 interface TrainCityProps {
   title: string
-  /** A bound search lists the stations of this name, in place of history and popular cities. */
+  /**
+   * The city whose stations are listed in place of history and popular cities, where an application or a ticket binds
+   * the search.
+   */
   start?: string
-  /** Those of an application: nothing else can be searched for. */
+  /** The cities that the application allows; without one every city can be searched for. */
   cities?: readonly string[]
   /** Called after the picker has asked its owner to close it. */
   onClick: (entry: StationHistoryEntry) => void

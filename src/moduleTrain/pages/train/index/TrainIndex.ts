@@ -40,15 +40,15 @@ const trains: SearchProduct = {
 const NOT_ON_SALE = '出差日期火车票未开售'
 const NO_TRAVELLERS = '出行人信息加载失败，请重试'
 
-/** 0 where the ride begins, 1 where it ends. */
+/** The station where the ride begins (0) or ends (1). */
 export type StationType = 0 | 1
 
 /** The search for trains: freely, for a journey of an approved application, or for another train than that of a ticket. */
 export class TrainIndex {
   filter = newSearch()
-  /** What the page was opened for is read first. */
+  /** Reads the application or the ticket that the page was opened for, before anything can be entered. */
   readonly opening = new Asked(() => this.#open().catch(() => unreachable))
-  /** The form can be filled in meanwhile; a search waits for it. */
+  /** Signs the user in to the train system. The form can be filled in meanwhile; a search waits for it. */
   readonly login = new Asked(() => this.#signIn())
   readonly travellers: TravellerChoice
   readonly basis: SearchBasis
@@ -81,14 +81,17 @@ export class TrainIndex {
     return this.basis.isFree && !this.isPrivate && this.basis.nature.options.length > 0
   }
 
-  /** For whom a bound search is made. */
+  /** For whom a search is made that an application or a ticket binds. */
   get caption(): string | undefined {
     const { isChange, employees, changeTrainNumber } = this.filter
     if (isChange) return `为${employees.map(({ PersonName }) => PersonName).join(',')}改签，原车次${changeTrainNumber}`
     return this.basis.journey && `按出差申请单为${this.travellers.names}预订`
   }
 
-  /** What the station picker of a bound search begins with, and the cities of the application that it offers. */
+  /**
+   * What the station picker begins with, and the cities that it offers, where an application or a ticket binds the
+   * search.
+   */
   boundsOf(side: StationType): { start?: string; cities?: string[] } {
     const { isChange, from_station, arrive_station, form_city, arrivel_city } = this.filter
     if (isChange) return { start: side === 0 ? from_station : arrive_station }
@@ -105,7 +108,7 @@ export class TrainIndex {
     await Promise.all([this.login.load(), this.opening.load()])
   }
 
-  /** One sign-in serves all who wait for it; after a failure the next one tries anew. */
+  /** One sign-in serves all callers that wait for it; after a failure the next call tries anew. */
   #signIn(): Promise<Reply<TrainUserRecord>> {
     this.#signingIn ??= this.#tokenLogin().then((reply) => {
       if (reply.ok) runInAction(() => this.login.set(reply.value))
@@ -183,7 +186,7 @@ export class TrainIndex {
       await this.#use.openTrainPage(routeConfig.routes.TrainList(), { ...filter, employees: read.value.employees })
   }
 
-  /** Says why the search cannot begin, if so. */
+  /** Tells the user why the search cannot begin; false when it can. */
   #refuse(): boolean {
     const { basis, filter, travellers } = this
     const { showNotice, showToast } = this.#use

@@ -34,13 +34,13 @@ export const newSearch = (): TrainSearchFilter => ({
   myChecked: false,
 })
 
-/** Under an application the search begins with the first day that is left of it. */
+/** A search under an application begins with the first day of its period that is not over. */
 export function applicationDays({ application, window: { minDate, maxDate } }: SearchBasis): Fields {
   if (!application || !minDate) return {}
   return { travel_time: minDate, minDate, maxDate, start: application.StartDate, end: application.EndDate }
 }
 
-/** What a train journey of an application settles. */
+/** The fields of a search that a train journey of an application settles. */
 export function journeyFields({ content, detail, BTANr }: RequestNoteCondition): Fields {
   const { DepartureName = '', ArrivalName = '', CustomerOrderNr } = content.Train?.Trips?.[0] ?? {}
   const { CostCenterID, CostCenterInfo, CompanyCode } = detail
@@ -59,8 +59,8 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
 }
 
 /**
- * What the order settles of which one train is changed, and the application that it was booked under: its days limit the
- * search where it can be read.
+ * The fields of a search that the order of the changed ticket settles, and the application that it was booked under:
+ * its days limit the search where it can be read.
  */
 export async function readChange(
   { order, index, recordID }: TrainChangeOrder,
@@ -71,7 +71,8 @@ export async function readChange(
   const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
   if (!train || passengers.length === 0) return refused('未找到需要改签的车票，请返回订单重新改签')
 
-  // All change under the policy of the order's first passenger. Where it is not known the next pages ask for it.
+  // All passengers change their tickets under the policy of the order's first one. Where it is not known the next pages
+  // ask for it.
   const code = order.Passengers?.[0]?.PassengerCode
   const [note, employees] = await Promise.all([
     recordID ? aside(userStore.getRequestNoteByID({ RNNr: recordID })) : undefined,

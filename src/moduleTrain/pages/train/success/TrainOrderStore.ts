@@ -25,12 +25,15 @@ interface OrderAddress {
   tradeID: string
   /** The number of the change, where a ticket was changed. */
   changeId?: string
-  /** It waits for an approval, and nobody knows that its approvers were written. */
+  /** The order waits for an approval, but its approvers may not have been saved. */
   lacksApprovers?: boolean
   BookerID: string
 }
 
-/** A train order that is not seated at once: it is watched for half a minute, and handed on when the railway has it. */
+/**
+ * A train order that gets no seats at once: it is watched for half a minute, and its next page opens when the railway
+ * has it.
+ */
 export class TrainOrderStore {
   readonly trade = new FollowedOrder<Trade>({
     ask: () => this.getSimTrade(),
@@ -53,7 +56,7 @@ export class TrainOrderStore {
     return reply.value.Trade ? answered(reply.value.Trade) : refused('未找到该订单')
   }
 
-  /** What was just ordered: the change, else the ticket. */
+  /** The line of the order that was just made: of the change, else of the ticket. */
   get line(): TradeOrder | undefined {
     const { changeId } = this.#address
     return this.trade.order?.Orders?.find(({ OrderID, OrderType }) =>

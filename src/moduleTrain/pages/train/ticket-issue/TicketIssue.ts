@@ -21,7 +21,10 @@ const { Submitted, AwaitingSeat, Waitlisted, SeatConfirmed, Ticketing, SeatFaile
 const { Ticketed, Cancelled, MoneyRefunded, Completed, RefundFailed, Refunded } = OrderStatus
 const { Cancelling, CancellationRequested } = OrderStatus
 
-/** "unknown": the request got no answer, and the order has not been loaded since. */
+/**
+ * Whether the ticket's issue was asked for. "unknown": the request got no answer, and the order has not been loaded
+ * since.
+ */
 type Issuing = 'open' | 'sending' | 'unknown' | 'accepted'
 
 const outside = {
@@ -44,7 +47,7 @@ export class TicketIssue {
   })
   readonly countdown = new Countdown()
   supplierOrderInfo: SupplierOrder | undefined = undefined
-  /** The railway does not say how far it is: the bar only shows that the wait goes on. */
+  /** The railway does not report its progress: the bar only shows that the wait goes on. */
   progressPercent = 10
   private issuing: Issuing = 'open'
   #progressTimer: ReturnType<typeof setInterval> | undefined
@@ -83,7 +86,7 @@ export class TicketIssue {
     return this.hasFailed || isOneOf(this.status, Ticketed, MoneyRefunded, Completed, RefundFailed, Refunded)
   }
 
-  /** Seconds until the ticket is issued by itself; 0 where it is not. */
+  /** Seconds until the ticket is issued by itself; 0 where that does not happen. */
   get timerData(): number {
     return this.isPayNow ? 0 : this.countdown.left
   }
@@ -104,7 +107,7 @@ export class TicketIssue {
     return this.isBooker && Boolean(this.bookInfo?.OrderRise.IsPayable)
   }
 
-  /** A colleague who may see the order only watches. */
+  /** Only the booker can act; a colleague who may see the order only watches. */
   private get isBooker(): boolean {
     return sameId(this.bookInfo?.OrderRise.BookerID, this.#account)
   }
@@ -121,7 +124,7 @@ export class TicketIssue {
     return this.status === SeatConfirmed || Boolean(this.supplierOrderInfo?.holdsSeats)
   }
 
-  /** The traveller's payment has the ticket issued. */
+  /** The ticket is issued as soon as the traveller has paid. */
   private get isPayNow(): boolean {
     const { PaymentMethodID, SettlementTypeID } = this.bookInfo?.OrderRise ?? {}
     return PaymentMethodID === PaymentMethod.Now && SettlementTypeID === SettlementType.Ordinary
@@ -190,7 +193,7 @@ export class TicketIssue {
     return now.ok && isOneOf(now.value.OrderRise.CustomerDocStatusID, ...statuses)
   }
 
-  /** Answers whether the order is still moving. */
+  /** Takes over an order that was read; answers whether its status can still change by itself. */
   private take(order: Order): boolean {
     if (this.issuing === 'unknown') this.issuing = 'open'
     if (this.status === SeatConfirmed) this.startCountdown(order)

@@ -27,7 +27,7 @@ interface PageProps {
   page: TicketIssue
 }
 
-// The form that was sent lies below: it goes, because it would only lead to a second order.
+// The booking form is still open under this page. It is closed, because it would only lead to a second order.
 const openOrders = () =>
   reLaunch({ url: pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true }) })
 

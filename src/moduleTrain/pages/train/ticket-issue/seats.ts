@@ -9,7 +9,7 @@ import type { SupplierTicket } from '~/services/methods/trains'
 /** An order as the railway's supplier sees it, who knows the seats sooner than the order system. */
 export interface SupplierOrder {
   holdsSeats: boolean
-  /** Only our agent, who sells two trains as one, names the train. */
+  /** The train's number is named only by our agent, who sells two trains as one. */
   tickets: (SupplierTicket & { trainNo?: string })[]
 }
 

@@ -11,7 +11,7 @@ import { userStore } from '~/services/trains/userStore'
 /** The saved railway account that a ticket is to be bought through, and whether the railway lets it in. */
 export class AccountCheck {
   readonly account = new Asked(() => {
-    // The login page has a memory of its own: only the backend knows what was saved there.
+    // The login page runs in a document of its own: only the backend knows which account was saved there.
     userStore.user12306 = undefined
     return userStore.getUserItems12306()
   })
@@ -26,7 +26,7 @@ export class AccountCheck {
     return maskMiddleFourChars(this.account.value?.AccountNr ?? '')
   }
 
-  /** The form stays usable whatever the railway says. */
+  /** Tries to sign in to the saved account. The form stays usable whatever the railway says. */
   async login12306(): Promise<void> {
     const saved = await this.account.load()
     if (!saved) return
@@ -37,7 +37,7 @@ export class AccountCheck {
       case LoginCode.FaceCheck:
         return showToast({ title: FACE_CHECK })
       case LoginCode.PhoneCheck:
-        // The digits that the user is asked for stay out of the address.
+        // The number is masked: the address must not show the digits that the user is asked for.
         return this.openLogin({ mobileNo: sensitiveInfoToHide(answer.mobileNo) })
       case LoginCode.Locked:
         return this.#onLocked()

@@ -10,7 +10,7 @@ import styles from './AccountRow.module.css'
 
 const SmsUnlock = lazyPopup('短信解封', () => import('./SmsUnlock'))
 
-/** Through which railway account the ticket is bought, and the way to another one. */
+/** The railway account through which the ticket is bought, and the way to another one. */
 export const AccountRow = observer(() => {
   const [isLocked, setLocked] = useState(false)
   const [check] = useState(() => new AccountCheck(() => setLocked(true)))

@@ -50,19 +50,19 @@ export class AlternateTrains {
     return this.trains.ask(async () =>
       mapReply(
         await ServingClient.execute('QelApi.Train.QueryLeftTicket', { from_station, arrive_station, travel_time }),
-        // Nothing can be tried for on a train whose time is not known.
+        // An order cannot wait for tickets of a train whose departure is not known.
         ({ train_data }) => (train_data ?? []).filter(({ from_time }) => from_time),
       ),
     )
   }
 
-  /** The search may have named cities: the booked train knows its stations. */
+  /** The booked train as this list has it, with its stations: the search may have named only cities. */
   get booked(): TrainLeftTicket | undefined {
     const key = getTrainKey(this.#booking.datas?.train_data ?? {})
     return this.trains.rows.find((train) => getTrainKey(train) === key)
   }
 
-  /** The five with tickets that leave nearest to the booked one. */
+  /** The five trains with tickets that leave nearest in time to the booked one. */
   get getRecommendedTrains(): TrainLeftTicket[] {
     const { booked } = this
     if (!booked) return []

@@ -12,7 +12,7 @@ interface WishProps<Value> {
   onChange: (value: Value) => void
 }
 
-/** Rows of the coach, from window to window. */
+/** The seats of a row in the coach, from window to window. */
 function Seats({ value, employeesCount, onChange }: WishProps<BunkSelectionEntry>) {
   const sides = seatRows[value.mode]
   if (!sides) return null

@@ -15,7 +15,7 @@ import { TOO_LATE, type TrainBookingStore } from './TrainBookingStore'
 const TrainNumberPop = lazyPopup('选择车次(建议多选)', () => import('./TrainNumberPop'))
 const SeatPop = lazySheet(() => import('./SeatPop'))
 
-/** No ticket can be had now: what else would do, and until when the order keeps trying. */
+/** For a train without tickets: which others would do, and until when the order keeps trying. */
 export const Grabbing = observer(({ store }: { store: TrainBookingStore }) => {
   const [open, setOpen] = useState<'日期' | '车次' | '座席'>()
   const { filter } = store.booking

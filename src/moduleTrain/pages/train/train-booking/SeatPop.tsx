@@ -23,7 +23,7 @@ interface SeatPopProps {
   onClose: () => void
 }
 
-/** Chooses other classes that would do, under the same policy as the booked one. */
+/** Chooses other seat classes that the order may take, under the same policy as the booked one. */
 export default function SeatPop({ booking, selectedTrains, selectedSeats, onConfirm, onClose }: SeatPopProps) {
   const [chosen, setChosen] = useState(selectedSeats)
   const groups = getAllSeats(selectedTrains)

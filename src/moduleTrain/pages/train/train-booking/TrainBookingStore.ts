@@ -29,7 +29,7 @@ import type { TrainUserRecord } from '~/services/trains/userStore'
 
 const standardName = '华泰“安翔无忧”公共交通工具人身意外伤害保险'
 
-/** Offered where the backend refuses to tell the company's own. */
+/** The insurance that is offered where the backend refuses to tell the company's own. */
 const standardInsurance: TrainInsurance = {
   IfGive: false,
   IfProductChecked: false,
@@ -42,17 +42,20 @@ const standardInsurance: TrainInsurance = {
   ProductPrice: 2.6,
 }
 
-/** The purpose of an application is one of the company's reasons, or stands as the user's own. */
+/**
+ * The reason that the form begins with: an application's purpose, as one of the company's reasons or as the user's own;
+ * else the company's first.
+ */
 function firstReason(reasons: readonly ReasonEntry[], purpose: string | undefined): ReasonEntry | undefined {
   if (!purpose) return reasons[0]
   const known = reasons.find(({ ReasonContent }) => ReasonContent === purpose)
   return { ID: CUSTOM_REASON, ReasonContent: '自定义', ...known, Content: purpose }
 }
 
-/** Said where the train leaves before the order could stop waiting for a ticket. */
+/** Shown when the train leaves too soon for an order that waits for a ticket. */
 export const TOO_LATE = '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'
 
-/** Alternate days lie around the booked one, and within the application. */
+/** Other days that can be chosen lie around the booked one, and within the application. */
 const alternateDays = ({ travel_time, start, end }: ChosenTrain) => {
   const [first, last] = [addDays(travel_time, -4), addDays(travel_time, 5)]
   return { minDate: start ? laterDay(first, toDay(start)) : first, maxDate: end ? earlierDay(last, toDay(end)) : last }
@@ -110,14 +113,14 @@ export class TrainBookingStore {
     this.booking.change({ reservationAlternateData: { ...alternatesOf(this.booking.filter), ...changes } })
   }
 
-  /** Adds those who are new and refreshes those who are there. */
+  /** Adds the travellers who are new and refreshes those who are there. */
   compontPassenger(taken: readonly TrainTraveller[]): void {
     let travellers = this.booking.filter.employees
     const namesakes: string[] = []
     for (const traveller of taken) {
       const known = travellers.find((other) => codeOf(other) === codeOf(traveller))
       if (known) travellers = travellers.map((other) => (other === known ? { ...known, ...traveller } : other))
-      // The supplier names its seats by the passengers' names.
+      // Two travellers of one name cannot share an order: the supplier assigns seats by name.
       else if (travellers.some(({ PersonName }) => PersonName === traveller.PersonName))
         namesakes.push(traveller.PersonName)
       else travellers = [...travellers, traveller]
@@ -132,14 +135,14 @@ export class TrainBookingStore {
     if (!isChange) this.#setTravellers(employees.filter((traveller) => !codes.includes(codeOf(traveller))))
   }
 
-  /** Seats are wished for a number of travellers: with another number they are chosen anew. */
+  /** Seat wishes fit a number of travellers: when it changes, they are made anew. */
   #setTravellers(employees: TrainTraveller[]): void {
     const isSameNumber = employees.length === this.booking.filter.employees.length
     this.booking.change({ employees, ...(!isSameNumber && { bunkSelections: undefined }) })
     void trainHandOff.amend(this.booking.filter)
   }
 
-  /** What is wrong, and in which row. */
+  /** What is wrong in the form, and in which row. */
   #fault(): [message: string | undefined, label?: string] {
     const { employees, contactPerson, contactMobile, business, isPrivate, isChange } = this.booking.filter
     if (employees.length === 0) return ['请选择出行人']
@@ -150,12 +153,11 @@ export class TrainBookingStore {
     if (!isOver14YearsOld(employees)) return ['未满14周岁的儿童应当随同成人旅客旅行']
     const waitingFault = this.#waitingFault()
     if (waitingFault) return [waitingFault]
-    // Checked on the form, where a traveller can be corrected. A change takes its travellers from the order as they
-    // are.
+    // The travellers are checked here, where they can be corrected. A change takes them from the order as they are.
     return [isChange ? undefined : employees.map(travellerFault).find(Boolean)]
   }
 
-  /** What keeps an order from waiting for tickets. */
+  /** Why the order cannot wait for tickets; missing when it can, or need not wait. */
   #waitingFault(): string | undefined {
     const { filter } = this.booking
     if (!isWaiting(filter) && !hasAlternates(filter)) return undefined
@@ -171,7 +173,7 @@ export class TrainBookingStore {
     const { filter } = this.booking
     const { deadlineMinute } = alternatesOf(filter)
     this.changeAlternates({ deadlineMinute: deadlineOf(filter) ?? deadlineMinute })
-    // Without any alternate the order waits for the one train, as an ordinary one.
+    // Without other trains, seats or days to try, the order waits for the one train, as an ordinary one.
     if (offersAlternates(filter)) this.booking.change({ preData: hasAlternates(filter) })
     await this.#use.openTrainPage(routeConfig.routes.TrainComfirm(), this.booking.filter)
   }

@@ -48,7 +48,7 @@ interface TrainNumberPopProps {
   onBack: () => void
 }
 
-/** Chooses other trains that would do. */
+/** Chooses other trains that the order may take in place of the booked one. */
 export default observer(function TrainNumberPop({ booking, onConfirm, onBack }: TrainNumberPopProps) {
   const [model] = useState(() => new AlternateTrains(booking))
   const [showPrices, setShowPrices] = useState(false)

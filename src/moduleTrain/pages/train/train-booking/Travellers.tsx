@@ -11,7 +11,7 @@ import type { TrainBookingStore } from './TrainBookingStore'
 const PassengerList = lazyPopup('选择旅客', () => import('~/components/trains/passengers/PassengerList'))
 const PassengerEdit = lazyPopup('编辑乘客', () => import('~/components/trains/passengers/PassengerEdit'))
 
-/** The employees who were chosen at the search, and whoever comes along. */
+/** The employees who were chosen at the search, and travellers who were added since. */
 export const Travellers = observer(({ store }: { store: TrainBookingStore }) => {
   const [isChoosing, setChoosing] = useState(false)
   const [edited, setEdited] = useState<TrainTraveller>()

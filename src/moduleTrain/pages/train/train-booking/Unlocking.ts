@@ -51,7 +51,7 @@ export class Unlocking {
     if (!this.code) return showToast({ title: '请输入验证码' })
     const unlock: Question = (account) => RailwaySms.unlock({ ...account, mobileRandcode: this.code })
     if (!(await this.#submission.run('加载中...', () => this.#login.passes(() => this.#ask(unlock))))) return
-    // The code is used up: nothing can be tapped until the popup has closed.
+    // The code is used up: the popup takes no more taps until it has closed.
     showToast({ title: '解封成功', mask: true })
     setTimeout(onUnlocked, 1500)
   }

@@ -9,7 +9,7 @@ const kinds: [title: string, numbers: RegExp][] = [
   ['选择座席', /^(?![GDCKTZ])/],
 ]
 
-/** The classes of some trains by kind of train: each class once, at its highest price. */
+/** The seat classes of some trains, grouped by kind of train: each class once, at its highest price. */
 export function getAllSeats(trains: readonly SeatedTrain[]): { title: string; seats: AlternateSeat[] }[] {
   return kinds.flatMap(([title, numbers]) => {
     const seats = new Map<string, AlternateSeat>()

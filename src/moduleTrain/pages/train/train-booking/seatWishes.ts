@@ -4,7 +4,7 @@ import type { BunkSelectionEntry, TrainSeatFare } from '~/services/trains/trainB
 type Mode = BunkSelectionEntry['mode']
 export type Berth = keyof NonNullable<BunkSelectionEntry['bunks']>
 
-/** The first row that knows a class, by its code or by its name, says what can be wished for. */
+/** What can be wished for in each seat class. The first row counts that matches its code or its name. */
 const modes: [Mode, codes: string[], name: RegExp][] = [
   ['hardSleeper', ['ywx', 'yw'], /硬卧/],
   ['softSleeper', ['rwx', 'gwx', 'rw'], /软卧/],
@@ -32,7 +32,7 @@ const noBerths: Partial<Record<Mode, BunkSelectionEntry['bunks']>> = {
 
 export const berthNames: Record<Berth, string> = { lower: '下铺', middle: '中铺', upper: '上铺' }
 
-/** What has been wished for, or an empty entry for each train that takes wishes: fast ones, and sleepers on any. */
+/** The wishes so far, or an empty entry for each train that takes wishes: fast trains, and sleepers on any train. */
 export function getBunkSegments(booking: ChosenTrain): BunkSelectionEntry[] {
   if (booking.bunkSelections) return booking.bunkSelections
   return legsOf(booking)
@@ -45,14 +45,14 @@ export function getBunkSegments(booking: ChosenTrain): BunkSelectionEntry[] {
     .map((entry, index) => ({ ...entry, index, seats: [] }))
 }
 
-/** With as many seats as travellers, a new one takes the place of the first. */
+/** Ticks or unticks a seat. When there are as many as travellers, a new one takes the place of the first. */
 export function handleSeatToggle(entry: BunkSelectionEntry, seat: string, travellers: number): BunkSelectionEntry {
   const { seats } = entry
   if (seats.includes(seat)) return { ...entry, seats: seats.filter((other) => other !== seat) }
   return { ...entry, seats: [...seats, seat].slice(-travellers) }
 }
 
-/** How many travellers are left for one kind of berth. */
+/** How many berths of one kind can still be wished for: one for each traveller without a berth of another kind. */
 export function getSleeperMax({ bunks }: BunkSelectionEntry, berth: Berth, travellers: number): number {
   const others = Object.entries(bunks ?? {}).reduce((all, [kind, count]) => (kind === berth ? all : all + count), 0)
   return travellers > 0 ? Math.max(0, travellers - others) : Number.POSITIVE_INFINITY

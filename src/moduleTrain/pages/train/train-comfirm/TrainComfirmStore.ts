@@ -36,7 +36,7 @@ export class TrainComfirmStore {
     await Promise.all([this.confirmation.load(), this.loadPayments()])
   }
 
-  /** Who approves can depend on who pays: it is asked again where the accounts change that. */
+  /** Who approves can depend on who pays: the approvers are asked for again where the accounts change that. */
   async loadPayments(): Promise<void> {
     const assumed = this.payment
     await this.ledgers.load()

@@ -6,7 +6,10 @@ import { momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import { type ChosenTrain, legsOf } from '~/services/trains/booking/trainLegs'
 
-/** The number of the change that was made since then: to the same train, for the same travellers. */
+/**
+ * Looks for a change of tickets that was made after `since`, to the same train and for the same travellers; answers its
+ * number.
+ */
 export async function findTrainChange(
   SOShortNr: string,
   booking: ChosenTrain,

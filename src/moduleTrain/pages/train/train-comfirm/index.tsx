@@ -52,7 +52,7 @@ const Payments = observer(({ store }: { store: TrainComfirmStore }) => {
 const dayText = (day: string) =>
   formatTime(day, day.slice(0, 4) === toDay().slice(0, 4) ? 'MM月DD日' : 'YYYY年MM月DD日')
 
-/** The booked train, and what else would do. */
+/** The booked train, and the other trains, days and seats that the order may take. */
 function Alternates({ filter }: { filter: ChosenTrain }) {
   const { selectedTrainList, selectedTravelTime, selectedSeats } = alternatesOf(filter)
   const rows = {

@@ -57,13 +57,19 @@ function journals(booking: ChosenTrain, stations: readonly StationMatch[]): Pass
   }))
 }
 
-/** Trains with a change do not name their cities. An order can do without these, but not with others than it was sent with. */
+/**
+ * The stations with their cities, which journeys with a transfer do not name. An order can do without the cities, but a
+ * repeated one must name the same as the first time.
+ */
 async function stationsOf({ transferDatas }: ChosenTrain): Promise<Reply<StationMatch[]>> {
   const reply = transferDatas ? await trainCityStore.stations() : answered([])
   return !reply.ok && reply.failure === 'refused' ? answered([]) : reply
 }
 
-/** An order that may have gone out has named the cities of its stations, and is looked for by them. */
+/**
+ * Looks for an order of the same journey. One whose answer was lost has named the cities of its stations, and is found
+ * only by them.
+ */
 async function checkDuplicateOrder(booking: ChosenTrain, isInDoubt: boolean) {
   const stations = isInDoubt ? await stationsOf(booking) : answered([])
   if (!stations.ok) return stations
@@ -99,7 +105,7 @@ async function get_insuranceQuery(booking: ChosenTrain): Promise<Reply<Insurance
   return rates.length === replies.length ? answered(rates) : refused('保险费率获取失败，请重试，或返回取消保险')
 }
 
-/** The order of one train, or of two. */
+/** Sends the order of one train, or of two. */
 function submit(ordered: OrderedTrain): Post<MadeOrder> {
   const SaleOrder = trainOrder(ordered)
   return async () => {
@@ -119,7 +125,8 @@ function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder, sent: S
     if (return_code !== CHANGE_ACCEPTED) return refused('改签申请失败')
     return answered({ SOShortNr, ID: '', changes: [{ PSOID, PSOShortNr }] })
   }
-  // Approvers are written to an id that only the answer names.
+  // Approvers are saved under an id that only the answer names: a change that needs them is not looked for when its
+  // answer is lost.
   if (ordered.status === ApproveStatus.Needed) return post
   return () =>
     sent.send(post, async (since) =>

@@ -29,7 +29,7 @@ const insured = {
   configures: [{ ProductConfigure: { Train: { IfProductChecked: true, ProductPrice: 20 } as TrainInsurance } }],
 }
 
-/** Whatever is ordered costs what the bar shows. */
+/** Builds an order, and checks that it costs what the bar of the page shows. */
 function order(more: Partial<ChosenTrain>, facts: Partial<OrderedTrain> = {}) {
   const booking = chosenTrain(more)
   const head = trainOrder({

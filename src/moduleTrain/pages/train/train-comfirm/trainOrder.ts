@@ -43,18 +43,18 @@ import type { RailwayAccount, TrainUserRecord } from '~/services/trains/userStor
 
 /** What is asked right before the order is built. */
 export interface TrainFacts {
-  /** For a purchase through the traveller's own account. */
+  /** The traveller's own railway account, where the tickets are bought through it. */
   railwayAccount?: RailwayAccount
-  /** For an insured booking: one for each train. */
+  /** The insurance rates, one for each train; empty without insurance. */
   rates: InsuranceRate[]
-  /** For a journey with a change, whose trains do not name their cities. */
+  /** The stations with their cities, for a journey with a transfer, whose trains do not name them. */
   stations: readonly StationMatch[]
 }
 
 export interface OrderedTrain extends TrainFacts {
   booking: ChosenTrain
   user: AccountRecord
-  /** The same user as the train pages know them. */
+  /** The booker as the train system knows them. */
   booker: Pick<TrainUserRecord, 'FullName' | 'CompanyCode'>
   payment: PaymentPair
   status: BookingApproval['CustomerApproveStatusID']
@@ -67,7 +67,7 @@ const nulls = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, 
 export const chosenSeats = ({ bunkSelections }: ChosenTrain, { train_code }: TrainLeg): string | undefined =>
   bunkSelections?.find(({ trainCode }) => trainCode === train_code)?.seats.join('')
 
-/** A traveller's age class. Whoever has a masked identity number counts as an adult. */
+/** A traveller's age class. With a masked identity number nobody can tell, and they count as an adult. */
 function employeeBirthday(traveller: TrainTraveller) {
   const proof = mainProof(traveller)
   return isIdentityCard(proof) && proof?.Value.includes('*')
@@ -102,7 +102,7 @@ export const trainPassengers = ({ employees }: ChosenTrain) => employees.map(toP
 
 const setPSOPassengers = ({ employees }: ChosenTrain) => passengerIndexes(employees)
 
-/** One line stands for all travellers. */
+/** The age class of the one line that stands for all travellers. */
 const partyType = ({ employees }: ChosenTrain) =>
   employees.some((traveller) => employeeBirthday(traveller) === 'ADT') ? 'ADT' : 'CHD'
 
@@ -182,7 +182,7 @@ function setTransferProductSalesOrder(legs: readonly TrainLeg[], ticket: PSOTick
     PriceSourceRawData: '',
     PriceRecord: legs.flatMap(({ queryKey }) => queryKey || []).join(',') || undefined,
     PSOTicket: { ...ticket, IsContrPolicy: breaches.length > 0, ContrContent: breaches.join(';') },
-    // What cost centres share of it: the form offers no sharing.
+    // The part that is shared between cost centres: none, for the form offers no sharing.
     PublicAmount: 0,
   }
 }
@@ -305,7 +305,7 @@ function setInsuranceExpenses(booking: ChosenTrain, rate: InsuranceRate, price: 
   } as const
 }
 
-/** One for each train, over all travellers. */
+/** The insurance orders: one for each train, for all travellers. */
 function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): ProductSalesOrder[] {
   const { booking, user, payment, rates } = ordered
   const insurance = chosenInsurance(booking)
@@ -340,7 +340,7 @@ function insuranceProducts(ordered: OrderedTrain, tickets: ProductSalesOrder): P
   })
 }
 
-/** The order of one train, or of two with a change between them. */
+/** The order of one train, or of two with a transfer between them. */
 export function trainOrder(ordered: OrderedTrain): SaleOrder {
   const { booking, user, booker, status } = ordered
   const { contactPerson = '', contactMobile = '', contactEmail = '', remark = '', recordID } = booking

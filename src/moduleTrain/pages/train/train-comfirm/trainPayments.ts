@@ -26,7 +26,10 @@ function paymentOfChangedOrder(): PaymentPair {
   return { PaymentMethodID: paymentMethodID, SettlementTypeID: settlementTypeID }
 }
 
-/** Of the company's accounts it only matters whether one is for cash; until they are read, that is assumed. */
+/**
+ * How the order is paid unless the user chooses otherwise. Until the company's accounts are read, one for cash is
+ * assumed.
+ */
 export function presetPayment(booking: ChosenTrain, user: TrainUserRecord, hasCashAccount = true): PaymentPair {
   const paid = paymentOfChangedOrder()
   if (booking.isChange && paid.PaymentMethodID && paid.SettlementTypeID) return paid

@@ -18,7 +18,7 @@ const use = {
   showToast: vi.fn(),
 }
 
-/** It leaves at noon; the phone's own clock is days off. */
+/** Opens the page of a train that leaves at noon; the phone's own clock is days off. */
 async function open({ seat = {}, train = {}, serviceTime = '2026-05-16 08:00:00', isChange = false } = {}) {
   const trainSeatDetails = [{ SeatName: '二等座', SeatCnt: '5', Price: '90.5', CanHb: '0', ...seat }]
   const train_data = { from_date: '2026-05-16', from_time: '12:00', canBook: 1, trainSeatDetails, ...train }

@@ -42,7 +42,7 @@ const { VERIFIBUY, EXEMPTVERIFIBUY } = globalData.ticketTypesEnums
 /** One direct train: its seat classes on a day, and the purchase of one. */
 export class TrainDetail {
   filter: TrainCodeQuery
-  /** Null on a day without tickets. */
+  /** The train with its fares; null on a day without tickets. */
   readonly offer = new Asked<TrainOffer | null>()
   readonly terms: Asked<TrainTerms>
   /** The row whose ways of buying are open. */
@@ -55,7 +55,7 @@ export class TrainDetail {
     const { train_code = '', travel_time = booking.travel_time, from_station = '', arrive_station = '' } = query
     this.filter = { train_code, travel_time, from_station, arrive_station }
     this.searchFilter = booking
-    // A change costs no fee.
+    // A change of tickets costs no service fee.
     this.terms = new Asked(() => use.readTerms(booking, booking.isChange ? [] : bothWays))
     this.#submission = new Submission((title) => use.showToast({ title }))
     this.#use = use
@@ -99,7 +99,7 @@ export class TrainDetail {
     return this.fetch()
   }
 
-  /** Nothing of the day before stays meanwhile. */
+  /** Asks for the train on the chosen day. The fares of another day disappear at once. */
   async fetch(): Promise<void> {
     const { filter } = this
     this.checkedIdx = undefined
@@ -121,7 +121,7 @@ export class TrainDetail {
     else if (look && look !== 'closed') this.checkedIdx = place
   }
 
-  /** The form asks again for an account that cannot be read. */
+  /** An account that cannot be read stops nobody here: the booking form asks for it again. */
   readonly #readAccount = async (): Promise<Reply<RailwayAccount | null | undefined>> => {
     const reply = await this.#use.userStore.getUserItems12306()
     return reply.ok || reply.failure === 'signed-out' ? reply : answered(undefined)

@@ -4,10 +4,10 @@ import type { TrainSeatFare } from '~/services/trains/trainBooking'
 /** A seat class as the page offers it. */
 export interface SeatRow {
   fare: TrainSeatFare
-  /** What is left of it. */
+  /** How many seats are left, or that one can queue for them. */
   label?: { text: string; tone: 'some' | 'none' | 'waiting' }
   action: '预订' | '抢票' | '无票'
-  /** It can be had now, waited for, or neither. */
+  /** "active": can be bought now; "reservable": can be waited for; "closed": neither. */
   look: 'active' | 'reservable' | 'closed'
   canBuy: boolean
 }
@@ -25,7 +25,7 @@ function actionOf({ canBook, canHb, num }: TrainSeatFare, isPresale: boolean, is
   return num ? '预订' : '无票'
 }
 
-/** A changed ticket cannot queue. */
+/** The row of a seat class. Nobody can queue for a seat when changing a ticket. */
 export function seatRow(fare: TrainSeatFare, isPresale: boolean, isChange: boolean): SeatRow {
   const { canBook, canHb, num } = fare
   const waiting = canHb === 1 || isPresale ? 'reservable' : 'closed'

@@ -31,7 +31,7 @@ const TrainRow = ({ train, onOpen }: { train: ListedTrain } & Pick<DirectContent
   </button>
 )
 
-/** The trains that need no change, and the bar that filters and sorts them. */
+/** The direct trains, and the bar that filters and sorts them. */
 export const DirectContent = observer(({ store, onOpen }: DirectContentProps) => {
   const { trainList, chosen, isEarlyToLate, isHighToLow, wasDearestFirst } = store
   const sortedBy = store.sorts.at(-1)?.by

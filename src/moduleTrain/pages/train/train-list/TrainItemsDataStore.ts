@@ -18,9 +18,9 @@ export interface SeatItem {
 }
 
 export interface ListedTrain extends TrainLeftTicket {
-  /** 0 when it is sold out. */
+  /** The train's lowest fare; 0 when it is sold out. */
   minPrice: number
-  /** Nothing before its sale has opened. */
+  /** The train's seat classes; missing before its sale has opened. */
   seats?: SeatItem[]
 }
 
@@ -30,7 +30,7 @@ type Search = Pick<TrainSearchFilter, 'isChange' | 'advancedTrain' | 'ordinaryTr
 
 const fareFields = ['rz2', 'rz1', 'tdz', 'swz', 'yz', 'yw', 'ywx', 'rw', 'rwx', 'gw', 'wz'] as const
 
-/** A class without tickets counts too. */
+/** The lowest fare of all classes, even of one without tickets; 0 when the whole train is sold out. */
 function lowestFare(train: TrainLeftTicket): number {
   const fares = fareFields.map((field) => readNumber(train[field])).filter((fare) => fare > 0)
   const hasTickets = countedClasses.some(([field]) => countOf(train[field]))
@@ -52,7 +52,10 @@ function readTrain(
   return { ...train, minPrice: lowestFare(train), seats: Number(train.canBook) === 1 ? seats : undefined }
 }
 
-/** Both bounds count. The window that begins at "24:00" takes the small hours. */
+/**
+ * Whether a time lies in a window of the filter, whose bounds both count. The window that begins at "24:00" takes the
+ * small hours.
+ */
 const isWithin = (time: string) => (window: string) =>
   trainFilterTime.some(
     ({ desc, value: [from, until] }) => desc === window && time <= until && (from > until || from <= time),
@@ -61,7 +64,10 @@ const isWithin = (time: string) => (window: string) =>
 const isOfKind = (code: string) => (kind: string) =>
   trainFilterNumberType.some(({ desc, value }) => desc === kind && value?.includes(code.charAt(0)))
 
-/** One station at each end means exactly that ride; of any other choice one station is enough. */
+/**
+ * With one station ticked at each end, a train must serve both; with any other choice one of the ticked stations is
+ * enough.
+ */
 function callsAt({ from_station, arrive_station }: ListedTrain, { from = [], to = [] }: FilterChoice<Key>): boolean {
   const [leaves, arrives] = [from.includes(from_station), to.includes(arrive_station)]
   if (from.length === 1 && to.length === 1) return leaves && arrives
@@ -75,9 +81,12 @@ const sorted = (trains: ListedTrain[], { by, isDescending }: Sort) =>
 export class TrainItemsDataStore {
   readonly trainList = new Asked<ListedTrain[]>()
   chosen: FilterChoice<Key> = {}
-  /** Each works on what the one before has left; without any the railway's order holds. */
+  /**
+   * The orders that were tapped, one after the other: each sorts what the one before has left. Without any the
+   * railway's order holds.
+   */
   sorts: readonly Sort[] = []
-  /** What the next tap on each order does. */
+  /** The direction in which the next tap on each order sorts. */
   isEarlyToLate = false
   isHighToLow = false
   hasSortedByPrice = false
@@ -102,7 +111,7 @@ export class TrainItemsDataStore {
     return this.sorts.reduce(sorted, passing)
   }
 
-  /** A ticked station stays on offer also on a day without its trains. */
+  /** The stations and times on offer. A ticked station stays among them also on a day without its trains. */
   get filterViewData(): FilterGroup<Key>[] {
     const trains = this.trainList.value ?? []
     const windows = optionsNamed(trainFilterTime.map(({ desc }) => desc))
@@ -133,7 +142,7 @@ export class TrainItemsDataStore {
     return this.hasSortedByPrice && !this.isHighToLow
   }
 
-  /** The trains that are there stay until the answer has come. */
+  /** Asks for the trains of a day. Those on screen stay until the answer has come. */
   async fetch(query: RequestOf<'QelApi.Train.QueryLeftTicket'>): Promise<void> {
     this.sorts = []
     await this.trainList.ask(async () => {

@@ -9,10 +9,10 @@ import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type ListedTrain, TrainItemsDataStore } from './TrainItemsDataStore'
 import { TrainsferItemsDataStore, type TransferJourney } from './TrainsferItemsDataStore'
 
-/** The trains of a search, day by day: direct ones, or journeys with a change. */
+/** The trains of a search, day by day: direct ones, or journeys with a transfer. */
 export class TrainList {
   filter: TrainSearchFilter
-  /** There while its tab is open. */
+  /** The journeys with a transfer; only while their tab is open. */
   transfers?: TrainsferItemsDataStore = undefined
   readonly direct: TrainItemsDataStore
   readonly #use
@@ -24,12 +24,12 @@ export class TrainList {
     makeAutoObservable(this, { filter: observableRef, transfers: observableRef, direct: false }, { autoBind: true })
   }
 
-  /** Two trains can be neither reserved nor taken in exchange for a ticket. */
+  /** Journeys with a transfer can neither be reserved before their sale nor replace a ticket. */
   get hasTransfers(): boolean {
     return !this.filter.isChange && this.filter.travel_time <= lastDayOnSale()
   }
 
-  /** 0 direct, 1 with a change. */
+  /** The open tab: 0 for direct trains, 1 for journeys with a transfer. */
   get activeWay(): number {
     return this.transfers ? 1 : 0
   }
@@ -39,7 +39,7 @@ export class TrainList {
     return { arrive_station, from_station, travel_time, CompanyCode: AccountInfo.getUserInfo()?.CorpCode }
   }
 
-  /** Whenever the page comes into sight: seats are sold by the minute. */
+  /** Reads the trains anew whenever the page comes into sight: seats are sold by the minute. */
   show(): void {
     this.direct.sitefeData({})
     if (!this.transfers) void this.direct.fetch(this.#query)

@@ -21,7 +21,7 @@ const SAME_STATION = '同站换乘'
 const [ordinary, fast] = [[...'ZKTLY'], [...'GCD']]
 const kinds: Record<string, string[]> = { 普通车: ordinary, '高铁/动车': fast }
 
-/** In minutes; both bounds count. */
+/** The waits between two trains, in minutes; both bounds count. */
 const waits: [label: string, least: number, most: number][] = [
   ['10-20分钟', 10, 20],
   ['20-40分钟', 20, 40],
@@ -45,24 +45,26 @@ const readItinerary = (row: TransferItinerary): TransferJourney | undefined =>
       }
     : undefined
 
-/** The kind that the search page asks for must be the same letter on both trains. */
+/**
+ * Whether both trains are of the kind that the search page asks for: their numbers must share a letter of that kind.
+ */
 function isSearched({ legs }: TransferJourney, { advancedTrain, ordinaryTrain }: Search): boolean {
   if (advancedTrain === ordinaryTrain) return true
   const letters = advancedTrain ? fast : ordinary
   return legs.length === 2 && letters.some((letter) => legs.every(({ train_code }) => train_code.includes(letter)))
 }
 
-/** The journeys of a day with one change. They come page after page, and are shown ten at a time. */
+/** The journeys of a day with one transfer. They come page after page, and are shown ten at a time. */
 export class TrainsferItemsDataStore {
   connectingTrainList: readonly TransferJourney[] = []
   state: 'loading' | 'ready' | 'failed' = 'loading'
   chosen: FilterChoice<Key> = {}
-  /** The waits and stations that were met so far, on whatever day. */
+  /** The waits and stations that any day has had so far: the filter offers all of them. */
   met: { waits: string[]; stations: string[] } = { waits: [], stations: [] }
   currentPage = 0
-  /** Without it the railway's order holds. */
+  /** Whether early trains come first; missing while the railway's order holds. */
   isEarlyToLate?: boolean = undefined
-  /** The page that is asked for next. */
+  /** The page that is asked for next; missing after the last one. */
   #next?: Query & { page_index: number }
   readonly #latest = new Latest()
   readonly #search: Search
@@ -94,7 +96,8 @@ export class TrainsferItemsDataStore {
   }
 
   get connectingFilterData(): TransferJourney[] {
-    // The foot of a list has room for one thing: after a failure that is the retry, and all that has come is shown.
+    // The foot of a list has room for one thing. After a failure that is the retry, so all journeys that have come are
+    // shown.
     if (this.state === 'failed') return this.passing
     return this.passing.slice(0, (this.currentPage + 1) * PAGE_SIZE)
   }

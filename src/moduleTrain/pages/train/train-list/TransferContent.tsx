@@ -66,7 +66,7 @@ function TransferRow({ row, onOpen }: { row: TransferJourney } & Pick<TransferCo
   )
 }
 
-/** The journeys with a change, and the bar that filters and sorts them. */
+/** The journeys with a transfer, and the bar that filters and sorts them. */
 export const TransferContent = observer(({ store, onOpen }: TransferContentProps) => {
   const { state, chosen, isEarlyToLate } = store
   const renderRow = useCallback((row: TransferJourney) => <TransferRow row={row} onOpen={onOpen} />, [onOpen])

@@ -7,7 +7,7 @@ import styles from './trainList.module.css'
 
 export const skeleton = Array.from({ length: 6 }, (_, row) => <Skeleton key={row} avatar={false} lines={3} />)
 
-/** With `onClear` it is the filter that has left nothing. */
+/** Shown in place of an empty list. `onClear` is given when only the filter has left nothing. */
 export const NoTrains = ({ onClear }: { onClear?: () => void }) => (
   <NoData>
     {onClear && (
@@ -28,5 +28,5 @@ export const Seats = ({ seats }: { seats: readonly SeatItem[] }) => (
   </span>
 )
 
-/** Another filter or order is read from its beginning. */
+/** Scrolls to the top when the filter or the order changes. */
 export const useTop = (...choices: unknown[]): void => useEffect(() => void scrollTo(0, 0), choices)

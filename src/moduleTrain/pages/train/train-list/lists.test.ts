@@ -7,7 +7,7 @@ import { TrainsferItemsDataStore } from './TrainsferItemsDataStore'
 const query = { from_station: '甲', arrive_station: '乙', travel_time: '2026-05-16' }
 const search = { isChange: false, advancedTrain: false, ordinaryTrain: false }
 
-/** An answer that the next one overtakes. */
+/** An answer that comes late, after that of the next question. */
 const late = (reply: unknown) => new Promise((resolve) => setTimeout(resolve, 0, reply))
 
 const train = (train_code: string, from_time: string, route: string, more = {}) =>

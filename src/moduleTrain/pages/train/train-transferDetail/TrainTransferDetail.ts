@@ -41,11 +41,11 @@ type Both<T> = [T, T]
 export interface TrainPair {
   legs: Both<TransferTrain>
   terms: TrainTerms
-  /** The first train, by which the time is told. */
+  /** The offer of the first train, whose answer also tells the time. */
   offer: TrainOffer
 }
 
-/** A journey with one change: a seat class is chosen on each train, and both are bought together. */
+/** A journey with one transfer: a seat class is chosen on each train, and both are bought together. */
 export class TrainTransferDetail {
   readonly transfer = new Asked(() => this.#read())
   seats: Both<TrainSeatFare | undefined> = [undefined, undefined]
@@ -80,7 +80,10 @@ export class TrainTransferDetail {
     return sum(this.seats.map((seat) => seat?.price ?? 0))
   }
 
-  /** Only our agent sells two trains as one, and cannot change what the user's own account has bought. */
+  /**
+   * The ways to buy both trains. Only our agent sells two as one, and the agent cannot change what was bought through
+   * the user's own account.
+   */
   get ways(): TrainBuyWay[] {
     const bought = this.#booking.isChange && this.#use.userStore.getChangeOrderData()?.order.SubOrderType
     return bought === TrainBuyWay.RailwayAccount ? [] : [TrainBuyWay.Exempt]
@@ -109,7 +112,7 @@ export class TrainTransferDetail {
     return reply.value ? answered(reply.value) : refused(`第${leg + 1}程车次暂无票源`)
   }
 
-  /** A second tap takes the choice back. */
+  /** Chooses a seat class on one of the trains; a second tap takes the choice back. */
   choose(leg: number, fare: TrainSeatFare): void {
     if (!fare.num) return
     const seat = this.seats[leg] === fare ? undefined : fare

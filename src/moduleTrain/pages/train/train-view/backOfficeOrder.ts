@@ -2,7 +2,10 @@ import { settings } from '~/platform/settings'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { userStore } from '~/services/trains/userStore'
 
-/** The back office takes its callback unencoded, so nothing may stand in it that means something in an address. */
+/**
+ * The back office takes its callback address unencoded, so no part of it may hold a character with a meaning in
+ * addresses.
+ */
 const isPlain = (value: string) => /^[\w.-]+$/.test(value)
 
 /** The address that signs the user in at the back office and shows an order there. */

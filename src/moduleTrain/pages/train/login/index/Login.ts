@@ -42,9 +42,9 @@ const outside = {
 /** Signs the user in to their railway account, through whatever check the railway asks for, and closes the page. */
 export class Login {
   checked = false
-  /** The number that the railway wants checked, while it does. */
+  /** The mobile number that the railway wants checked; missing while it asks for no check. */
   numberToCheck: string | undefined = undefined
-  /** The account is locked and gets in by a code. */
+  /** The account is locked: the form asks for the code that lets it in. */
   showVerify = false
   readonly sms = { idCard: '', code: '' }
   readonly timer = new Countdown()
@@ -153,19 +153,19 @@ export class Login {
     submitted: Reply<ResultOf<'QelApi.Train.TCVerifyMobile'>>,
     waitFor: (id: string) => Promise<Reply<unknown>>,
   ): Promise<Reply<unknown>> {
-    // Its `Code` may stand in the envelope, where it reads as a refusal.
+    // The answer's `Code` may stand in the envelope, where it reads as a refusal.
     if (!submitted.ok) return submitted.code === Verified.AtOnce ? answered(null) : submitted
     const { Code = Verified.Later, RequestId, msgInfo } = submitted.value
     if (Number(Code) === Verified.AtOnce) return submitted
     return Number(Code) === Verified.Later && RequestId ? waitFor(RequestId) : refused(msgInfo || CHECK_FAILED)
   }
 
-  /** Unless the account is saved, the booking would go on with the one before. */
+  /** The account has to be saved: the booking would go on with the one that was saved before. */
   async #saved({ isSaved }: RailwayAnswer): Promise<Reply<unknown>> {
     return isSaved ? answered(null) : this.stores.platformInfo()
   }
 
-  /** The page closes only after `send`: it would take a call that is under way with it. */
+  /** The page closes only after `send`: closing it would break off a call that is under way. */
   async #finish(title: string, send: () => Promise<Reply<unknown>>): Promise<void> {
     if (!(await this.#submission.run(title, send))) return
     const { accountNo: AccountNr, accountPwd: PWD } = this.stores.filter

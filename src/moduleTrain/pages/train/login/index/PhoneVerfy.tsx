@@ -11,7 +11,7 @@ import styles from './login.module.css'
 
 interface PhoneVerfyProps {
   mobileNo: string
-  /** The four digits in the middle of the number, and the railway's code. */
+  /** Called with the four digits in the middle of the number, and the railway's code. */
   onSubmit: (phone: string, captchaCode: string) => void
 }
 
