@@ -28,7 +28,7 @@ export interface TrainPolicyVerdict {
 /** A seat class as it is offered. */
 export interface TrainSeatFare extends TrainPolicyVerdict {
   preSaleDateTime: string
-  /** Its name. */
+  /** The name of the class. */
   type: string
   /** Tickets left, 21 for plenty. */
   num?: number
@@ -80,7 +80,7 @@ export interface TransferDatas {
   datas: (TransferTrain & { seat: TrainSeatFare })[]
 }
 
-/** What a way of buying costs for each ticket. */
+/** The fee for each ticket that a way of buying costs. */
 export type TrainServiceFee = ServiceFeeConfig & { BuyWay: number }
 
 /** A reason to choose; the one with `ID` 0 takes what the user types as `Content`. */
@@ -94,7 +94,7 @@ export interface TrainCostCenter {
   CompanyCode: string
 }
 
-/** What the search page settles. */
+/** What is settled on the search page. */
 interface TrainSearch {
   from_station: string
   arrive_station: string
@@ -104,10 +104,10 @@ interface TrainSearch {
   travel_time: Day
   isPrivate: boolean
   employees: TrainTraveller[]
-  /** One of the two alone limits the list to its kind of train. */
+  /** One of these two alone limits the list to its kind of train. */
   ordinaryTrain: boolean
   advancedTrain: boolean
-  /** An issued ticket is changed: its train, and who supplied it. */
+  /** An issued ticket is changed. The two fields after this name its train, and who supplied it. */
   isChange: boolean
   changeTrainNumber: string
   gdsCode: string
@@ -125,7 +125,7 @@ interface TrainSearch {
   myChecked: boolean
 }
 
-/** What the choice of a seat adds: either `datas` or `transferDatas`. */
+/** What a booking gets when a seat is chosen: either `datas` or `transferDatas`. */
 export interface TrainChoice {
   items: ChosenSeat | ChosenPair
   datas?: TrainSeatReply
@@ -135,7 +135,7 @@ export interface TrainChoice {
   preSaleDateTime?: string
   serviceFeeV2: TrainServiceFee[]
   subProductCategoryID: TrainBuyWay
-  /** By these the chosen class was judged, and alternate ones are. */
+  /** The rules by which the chosen class was judged, and by which alternate ones are. */
   userPolicy?: TrainPolicyRules
 }
 
@@ -152,22 +152,22 @@ export interface BunkSelectionEntry {
   bunks: { lower: number; middle?: number; upper: number } | null
 }
 
-/** What else would do for an order that waits for tickets; the booked day, train and class are not among them. */
+/** What else would do for an order that waits for tickets. The booked day, train and class are not among it. */
 export interface ReservationAlternateData {
   selectedTravelTime: Day[]
   selectedTrainList: TrainLeftTicket[]
   selectedSeats: { seatName: string; price: number; seatCnt?: number | string; canHb?: number | string }[]
-  /** The waiting ends so many minutes before departure. */
+  /** How many minutes before departure the waiting ends. */
   deadlineMinute: number
 }
 
-/** What the booking form adds. */
+/** What a booking gets on its form. */
 interface TrainForm {
   contactPerson: string
   contactMobile: string
   contactEmail: string
   remark: string
-  /** Why the user travels, and why against the policy. */
+  /** Why the user travels, and why they break the policy. */
   business: ReasonEntry
   policy: ReasonEntry
   cost: TrainCostCenter

@@ -5,7 +5,10 @@ import type { TrainSeatOffer } from '~/services/methods/trains'
 import type { TrainPolicyVerdict, TrainSearchFilter } from './trainBooking'
 import { qlpws } from './trains'
 
-/** Fast trains, other seats, berths, and the sleepers of fast trains: each from its highest class down. */
+/**
+ * The groups of seats: fast trains, other seats, berths, and the sleepers of fast trains. Each goes from its highest
+ * class down.
+ */
 const categories = {
   rz: { limit: 'ExpreeTrainClassLimit', order: ['tdz', 'swz', 'rz1', 'rz2'] },
   yz: { limit: 'OtherClassLimit', order: ['rz', 'yz', 'wz'] },
@@ -46,7 +49,10 @@ function limitOf(rules: TrainPolicyRules, category: Category): string | undefine
   return limit && limit !== 'null' ? limit : undefined
 }
 
-/** Leaders travel first class only while the second is sold out. Nothing where their rules do not decide. */
+/**
+ * The rule for leaders, who travel first class only while the second is sold out. Nothing where this rule does not
+ * decide.
+ */
 function checkLeaderPolicy({ PolicyTrainLeader: leader }: TrainPolicyRules, name: string, all: readonly Seat[]) {
   const { code } = getSeatCodeMapping(name)
   if (!leader?.LeaderANoFirstBerth) return undefined

@@ -1,6 +1,6 @@
 import { addDays, type Day, earlierDay, laterDay, toDay } from '~/services/core/values/dates'
 
-/** Tickets are sold up to so many days ahead; for later ones they can be reserved. */
+/** How many days ahead tickets are sold; for later days they can be reserved. */
 const SALE_DAYS = 14
 const RESERVATION_DAYS = 90
 
@@ -20,7 +20,7 @@ export function bookableDays({ minDate, maxDate, isChange }: DayLimits): [first:
   return [minDate ? laterDay(toDay(minDate), toDay()) : toDay(), maxDate ? earlierDay(toDay(maxDate), last) : last]
 }
 
-/** So many midnights pass on a ride that leaves at "HH:mm". */
+/** How many midnights pass on a ride that leaves at "HH:mm". */
 export function daysOnTrain(from_time: string | undefined, minutes: number | string): number {
   const [hour = Number.NaN, minute = 0] = from_time?.split(':').map(Number) ?? []
   return Math.floor((hour * 60 + minute + Number(minutes)) / 1440) || 0
@@ -32,7 +32,7 @@ export function runningTime(minutes: number | string): string {
   return all > 0 ? `${Math.floor(all / 60)}h${all % 60}m` : ''
 }
 
-/** "5h", "35m", or with other units "1时30分": a part that is 0 is left out. */
+/** A duration as text, "5h" or "35m", or with other units "1时30分": a part that is 0 is left out. */
 export function getDuration(minutes: number | string | undefined, [hour, minute] = ['h', 'm']): string {
   const all = Number(minutes) || 0
   return (all >= 60 ? `${Math.floor(all / 60)}${hour}` : '') + (all % 60 > 0 ? `${all % 60}${minute}` : '')

@@ -13,7 +13,7 @@ const results: Record<string, unknown> = {
   },
 }
 
-/** Null stands for a lost answer, false for a refusal. */
+/** The backend's answers by method. Null stands for a lost answer, false for a refusal. */
 const answer = (changes: Record<string, unknown> = {}) =>
   backend(({ method }) => {
     const Result = { ...results, ...changes }[method.split('.').at(-1) ?? '']

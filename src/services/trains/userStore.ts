@@ -14,18 +14,18 @@ import { globalData } from './globalData'
 import type { ReasonEntry, TrainCostCenter } from './trainBooking'
 import { qlpws } from './trains'
 
-/** Who books, as the train pages know them. */
+/** The person who books, as the train pages know them. */
 export interface TrainUserRecord extends TokenUser {
   token: string
   costs: TrainCostCenter
   roleID?: number
-  /** His ways of paying. */
+  /** The user's ways of paying. */
   permission: DataAccessPermission[]
   /** The company's reasons for a trip and for a breach of the policy; each list ends with "自定义". */
   reasons: ReasonEntry[]
   policys: ReasonEntry[]
   policy?: ReasonEntry
-  /** For whom they may book. */
+  /** The user's rights to book for others. */
   Permissions?: { PropKey: string }[]
 }
 
@@ -45,7 +45,7 @@ export interface TrainChangeOrder {
   /** The ids of the passengers to change, joined by commas. */
   index: string
   tradeID: string
-  /** The number of the application that it was booked under. */
+  /** The number of the application under which the order was booked. */
   recordID: string
 }
 
@@ -62,10 +62,10 @@ const withCustom = (reasons?: Reason[] | null): ReasonEntry[] => [
   { ID: 0, ReasonContent: '自定义', Content: '' },
 ]
 
-/** Who books trains in this document. The search page signs them in; the pages after it `restore` them. */
+/** The person who books trains in this document. The search page signs them in; the pages after it `restore` them. */
 export class UserStore {
   userInfo?: TrainUserRecord = undefined
-  /** It holds a password, and so never leaves the memory. */
+  /** The railway account holds a password, and so never leaves the memory. */
   user12306?: RailwayAccount = undefined
   #changeOrder?: TrainChangeOrder
   readonly #api
@@ -85,7 +85,7 @@ export class UserStore {
     return this.userInfo
   }
 
-  /** Only the signed-in account's own token counts. After a failure nobody is left. */
+  /** Signs in by a token, which has to be the signed-in account's own. After a failure nobody is signed in here. */
   async tokenLogin(token: string): Promise<Reply<TrainUserRecord>> {
     if (this.userInfo?.token === token) return answered(this.userInfo)
     let reply = await this.#readUser(token)
@@ -97,7 +97,7 @@ export class UserStore {
     return reply
   }
 
-  /** Signs in whoever uses the app. */
+  /** Signs in the user of the app. */
   async signIn(): Promise<Reply<TrainUserRecord>> {
     const UserCode = AccountInfo.getUserInfo()?.Account
     const made = await ServingClient.execute('QelApi.CRM.CreateAccessToken', { UserCode })
@@ -140,7 +140,7 @@ export class UserStore {
     return rights?.DataList?.filter(({ PropKey }) => ['BookingFor_Custom', 'BookingFor_Organization'].includes(PropKey))
   }
 
-  /** A new token, for a page outside. */
+  /** A new token for a page outside the app. */
   async getToken(): Promise<string | undefined> {
     const reply = await this.#api.user.createAccessToken({ User: this.userInfo })
     return reply.ok ? reply.value.AccessToken : undefined

@@ -15,7 +15,7 @@ test.each([
 test.each([
   ['ID', '110101199003071234', '110101********1234'],
   ['ID', '110101900307123', '1101********123'],
-  // Its first eight digits are those of the middle: the middle is hidden all the same.
+  // The first eight digits are the same as those of the middle: the middle is hidden all the same.
   ['ID', '111111111111111111', '111111********1111'],
   ['ID', '', '********'],
   ['PP', 'E12345678', 'E12345678'],

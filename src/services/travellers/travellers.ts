@@ -5,7 +5,7 @@ import { answered, mapReply, type Reply, refused } from '~/services/core/backend
 import { ageOf } from '~/services/core/values/dates'
 import type { CertificateType, EmployeeRecord, PassengerRecord, PassengerType } from '~/services/methods/company'
 
-/** Employees for whom something is booked, in the order in which they were chosen. Pages know some of them only by name. */
+/** Employees for whom something is booked, in the order in which they were chosen. Some pages know only their names. */
 export type TravellerSelection = (Pick<EmployeeRecord, 'PersonCode' | 'PersonName'> & Partial<EmployeeRecord>)[]
 
 /** The outside travellers of an account, and who has travelled with its orders. */
@@ -58,7 +58,7 @@ export const ProductCategoryEnum = {
 export const categoryOf = (ticketType: number): number =>
   ticketType === TicketType.Domestic ? ProductCategoryEnum.Domestic_Ticket : ProductCategoryEnum.International_Ticket
 
-/** The age class of a flight: adults from 12, infants under 2. Whoever has no birth date counts as an adult. */
+/** The age class of a flight: adults from 12, infants under 2. A traveller without a birth date counts as an adult. */
 export function getPassengerAgeSection(birthday?: string | null): PassengerType {
   if (!birthday) return 'ADT'
   const age = ageOf(birthday)

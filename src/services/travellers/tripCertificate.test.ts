@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { checkCertificate, getDefaultCertificate } from './tripCertificate'
 
 const types = (...codes: string[]) => codes.map((TypeCode) => ({ TypeCode, Name: TypeCode }))
-/** Without a number where the code ends in "?". */
+/** Documents with these codes; one whose code ends in "?" has no number. */
 const proofs = (...codes: string[]) =>
   codes.map((code) => ({ Name: code.replace('?', ''), Value: code.endsWith('?') ? null : '1' }))
 

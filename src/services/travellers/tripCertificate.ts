@@ -1,7 +1,7 @@
 import { TicketType } from '~/services/codes/flightTrips'
 import type { CertificateType } from '~/services/methods/company'
 
-/** A document as its holder has it: employees name type and number otherwise than outside travellers. */
+/** A document as its holder has it. Employees have type and number under other names than outside travellers. */
 export interface CertificateRecord {
   CertificateName?: string | null
   Name?: string | null
@@ -11,7 +11,7 @@ export interface CertificateRecord {
   EndDate?: string | null
 }
 
-/** A document that the traveller has not entered yet, under the names of both. */
+/** A document that the traveller has not entered yet, with the field names of employees and of outside travellers. */
 export interface NewCertificate {
   CertificateName: string
   Name: string
@@ -33,7 +33,7 @@ export const newCertificate = ({ TypeCode, Name }: CertificateType): NewCertific
   EndDate: null,
 })
 
-/** What somebody begins with who has no document for the trip. */
+/** The new document that a form offers to travellers without one for the trip. */
 export const getDefaultProof = (ticketType: number): NewCertificate =>
   newCertificate(
     ticketType === TicketType.Domestic ? { TypeCode: 'ID', Name: '身份证' } : { TypeCode: 'PP', Name: '护照' },
@@ -51,9 +51,9 @@ export const needSupplement = (names: readonly (string | null | undefined)[], ty
   isNamedInEnglish(typeCode) && names.some((name) => !name)
 
 /**
- * The document somebody travels on: at home rather the identity card, abroad the passport, else the first that is
- * accepted. Where none is, his first one shows what is wrong. One without a number is none. `accepted` is missing where
- * nobody knows it.
+ * The document on which somebody travels: at home rather the identity card, abroad the passport, else the first that is
+ * accepted. Where none is accepted, the traveller's first one shows what is wrong. A document without a number does not
+ * count. `accepted` is missing where nobody knows it.
  */
 export function getDefaultCertificate<Certificate extends CertificateRecord>(
   own: readonly Certificate[] | undefined,
@@ -77,7 +77,10 @@ export const nameCertificates = <Certificate extends CertificateRecord>(
     return type ? { ...certificate, CertificateName: type.Name } : certificate
   })
 
-/** Whether somebody can travel on a document, and what he still lacks; `accepted` is missing while it is asked. */
+/**
+ * Whether somebody can travel on a document, and what is still missing; `accepted` is missing while it is being asked
+ * for.
+ */
 export function checkCertificate(
   certificate: CertificateRecord | null | undefined,
   englishNames: readonly (string | null | undefined)[],
@@ -94,7 +97,7 @@ export function checkCertificate(
   return { isFitting, faults: faults.filter((fault) => fault !== false) }
 }
 
-/** The document that a form begins with: the one for the trip if it is accepted, else one that would be. */
+/** The document with which a form begins: the one for the trip if it is accepted, else a new one of the usual type. */
 export const certificateToEdit = (
   certificate: CertificateRecord | null | undefined,
   ticketType: number,

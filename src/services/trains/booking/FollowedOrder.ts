@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { poll } from '~/services/core/async/poll'
 import { guarded, type Reply } from '~/services/core/backend/reply'
 
-/** So many loads may fail in a row before the user is told that what they see is old. */
+/** How many loads may fail in a row before the user is told that what they see is old. */
 const PATIENCE = 3
 
 interface Following<T> {
@@ -13,7 +13,7 @@ interface Following<T> {
   limit?: number
 }
 
-/** An order that is loaded again and again while the railway works on it. A load that fails does not end that. */
+/** An order that is loaded again and again while the railway works on it. A failed load does not end that. */
 export class FollowedOrder<T> {
   order: T | undefined = undefined
   /** Why the last load failed. */
@@ -31,7 +31,7 @@ export class FollowedOrder<T> {
     return this.failures >= (this.order ? PATIENCE : 1)
   }
 
-  /** Loads at once. An answer that is still on its way no longer counts. */
+  /** Loads the order at once. An answer that is still on its way no longer counts. */
   start(): void {
     this.stop()
     if (!this.order) this.failures = 0

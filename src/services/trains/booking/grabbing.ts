@@ -6,7 +6,7 @@ import type { ReservationAlternateData, TrainPolicyVerdict } from '~/services/tr
 import { getLocaleNewPolicy } from '~/services/trains/trainPolicy'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from './trainLegs'
 
-/** The railway tries no more combinations of trains, classes and days. */
+/** The railway accepts no more combinations of trains, classes and days than these. */
 export const MOST_TRIES = 20
 
 export const noAlternates: ReservationAlternateData = {
@@ -19,17 +19,20 @@ export const noAlternates: ReservationAlternateData = {
 export const alternatesOf = (booking: ChosenTrain): ReservationAlternateData =>
   booking.reservationAlternateData ?? noAlternates
 
-/** No ticket can be had now, and other days, trains or classes may be named. */
+/** Whether the user may name other days, trains or classes, because no ticket can be had now. */
 export const offersAlternates = ({ preData, datas, isChange }: ChosenTrain): boolean =>
   Boolean(preData && datas && !isChange)
 
-/** The order keeps trying for more than the one train, class and day. */
+/** Whether the order keeps trying for more than the one train, class and day. */
 export function hasAlternates(booking: ChosenTrain): boolean {
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)
   return offersAlternates(booking) && selectedTravelTime.length + selectedTrainList.length + selectedSeats.length > 0
 }
 
-/** The tickets are not to be had now: the order queues for them, or waits for their sale. A changed ticket does neither. */
+/**
+ * Whether the tickets cannot be had now: the order queues for them, or waits for their sale. A changed ticket does
+ * neither.
+ */
 export const isWaiting = ({ isChange, transferDatas, items, preSaleDateTime }: ChosenTrain): boolean =>
   !isChange && !transferDatas && (items.canHb === 1 || momentOf(preSaleDateTime) > Date.now())
 
@@ -37,15 +40,15 @@ const orElse = <T>(chosen: readonly T[], booked: T): readonly T[] => (chosen.len
 
 type SoldSeat = Pick<TrainSeat | TrainSeatOffer, 'SeatName' | 'SeatCnt' | 'Price' | 'CanHb'>
 
-/** A train as it was booked, or as the list of alternates names it. */
+/** A train as it was booked, or as it stands in the list of alternates. */
 export interface SeatedTrain {
   train_code: string
   trainSeatDetails: readonly SoldSeat[] | null
 }
 
 /**
- * What the order tries for: each train in each class on each day. A kind without alternates stands as it is booked, and
- * a train without a class of that name is tried in the booked one.
+ * What the order tries for: each train in each class on each day. Where no other days, trains or classes were named the
+ * booked one stands, and a train without a class of that name is tried in the booked one.
  */
 function triesOf(booking: ChosenTrain) {
   const { datas, items, travel_time } = booking
@@ -98,7 +101,7 @@ const judge = ({ userPolicy, isAccompanyingLeader }: ChosenTrain, name: string, 
     isAccompanyingLeader,
   )
 
-/** Whether a class breaks the policy on one of the trains that sell it. */
+/** The policy's word on a class: whether it breaks the policy on one of the trains that sell it. */
 export function alternateVerdict(
   booking: ChosenTrain,
   name: string,
@@ -110,7 +113,10 @@ export function alternateVerdict(
   return verdicts.find(({ contentStatus }) => contentStatus) ?? { contentStatus: false }
 }
 
-/** The policy's word on the whole order: of the booked class and all that it tries for, the dearest breach counts. */
+/**
+ * The policy's word on the whole order, which is judged by the booked class and all that it tries for: the dearest
+ * breach counts.
+ */
 export function verdictOf(booking: ChosenTrain): TrainPolicyVerdict {
   const { contentStatus, contentPolicy, price } = booking.items
   const tried = triesOf(booking).map(({ seat, sold }) => ({
@@ -130,18 +136,21 @@ const deadlines = [
   { title: '发车前2个小时', minutes: 120 },
 ]
 
-/** The waiting ends so many minutes before the last train that would do. */
+/** The time at which the waiting ends: so many minutes before the last train that would do. */
 function limitAt(booking: ChosenTrain, minutes: number): string {
   const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
   const last = [...booked, ...setTrainRowData(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
   return dayjs(last).subtract(minutes, 'minute').format('YYYY-MM-DD HH:mm')
 }
 
-/** The ends of the waiting that have not gone by. */
+/** The ends of the waiting among which the user can still choose. */
 export const openDeadlines = (booking: ChosenTrain) =>
   deadlines.filter(({ minutes }) => momentOf(limitAt(booking, minutes)) > Date.now())
 
-/** The chosen end, or the nearest that is left; nothing when it is too late to wait for a ticket. */
+/**
+ * The end of the waiting that was chosen, or the nearest that is left; nothing when it is too late to wait for a
+ * ticket.
+ */
 export function deadlineOf(booking: ChosenTrain): number | undefined {
   const left = openDeadlines(booking)
   const { deadlineMinute } = alternatesOf(booking)

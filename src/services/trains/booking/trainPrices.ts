@@ -29,7 +29,7 @@ export function getTicketPrice(booking: ChosenTrain): number {
 export const getOtherFee = ({ serviceFeeV2, subProductCategoryID }: ChosenTrain): number =>
   Number(serviceFeeV2?.find(({ BuyWay }) => Number(BuyWay) === Number(subProductCategoryID))?.ServicePrice ?? 0)
 
-/** Each traveller has one for each train. */
+/** The number of tickets: each traveller has one for each train. */
 export const ticketCount = (booking: ChosenTrain): number => booking.employees.length * legsOf(booking).length
 
 export function priceLines(booking: ChosenTrain): { title: string; price: number; number: number }[] {
@@ -52,7 +52,7 @@ export function priceLines(booking: ChosenTrain): { title: string; price: number
   ]
 }
 
-/** Not a number where a price is missing. */
+/** The price of the whole order; not a number where one of its prices is missing. */
 export function totalPrice(booking: ChosenTrain): number {
   const lines = priceLines(booking)
   if (lines.some(({ price }) => Number.isNaN(price))) return Number.NaN

@@ -18,7 +18,7 @@ export const proofTypes: readonly ProofType[] = [
   { typeCode: 'NI', name: '其他证件' },
 ]
 
-/** What the railway accepts, under its own codes. */
+/** The types of documents that the railway accepts, under its own codes. */
 export const proofTypes12306: readonly ProofType[] = [
   { typeCode: '1', name: '身份证' },
   { typeCode: '2', name: '护照' },
@@ -42,8 +42,8 @@ const transformed: Record<string, string> = {
 /** The railway's code for a type of ours, or the name of a railway code. */
 export const certTypeTransform = (code: string): string | undefined => transformed[code]
 
-/** Our type for a railway code; only these two come back from the railway account. */
+/** The app's type for a railway code. Only these two come back from the railway account. */
 export const card12306toQLP = (code: string): string | undefined => ({ 1: 'ID', 2: 'PP' })[code]
 
-/** Empty for a type that the app does not know. */
+/** The name of a type; empty for one that the app does not know. */
 export const proofName = (code: string): string => proofTypes.find(({ typeCode }) => typeCode === code)?.name ?? ''

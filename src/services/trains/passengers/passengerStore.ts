@@ -4,7 +4,7 @@ import { qlpws } from '~/services/trains/trains'
 
 const { employee, train } = qlpws.api
 
-/** The outside travellers of the user's own list, and what the railway answers later. */
+/** The outside travellers of the user's own list, and the railway's later answers about them. */
 export const passengerStore = {
   fetch: async (AccountCode: string): Promise<Reply<PassengerRecord[]>> =>
     mapReply(await employee.passengerGet({ PageNo: 1, AccountCode }), ({ Passengers }) => Passengers ?? []),

@@ -14,7 +14,7 @@ export const passengerEditEnums = {
   EDITBUG12306: 4,
 } as const
 
-/** Under 15 the railway sells a child's ticket. */
+/** The kind of ticket by age: under 15 the railway sells a child's ticket. */
 export const computeYear = (birthday?: string): '成人' | '儿童' =>
   ageOf(birthday) < 15 ? passengerTypeEnums.CHILD : passengerTypeEnums.ADULT
 

@@ -10,19 +10,19 @@ const IDENTITY_CARD = 'ID'
 
 export const isEmployee = ({ Type }: TrainTraveller): boolean => Type === passengerEditEnums.PASSENGEREDIT
 
-/** The passengers of a ticket change are known by the code that their order gives them. */
+/** The code by which a traveller is known. Passengers of a ticket change have the one that their order gives them. */
 export const codeOf = ({ PassengerCode, PersonCode }: TrainTraveller): string => PassengerCode ?? PersonCode ?? ''
 
 export const isIdentityCard = (proof: EmployeeProof | undefined): boolean => proof?.Name === IDENTITY_CARD
 
-/** What somebody travels on: their identity card, else their first document. */
+/** The document on which somebody travels: their identity card, else their first document. */
 export const mainProof = ({ Proofs }: Pick<TrainTraveller, 'Proofs'>): EmployeeProof | undefined =>
   Proofs?.find(isIdentityCard) ?? Proofs?.[0]
 
 export const mobileOf = ({ Annts }: Pick<TrainTraveller, 'Annts'>): string =>
   Annts?.find(({ Name }) => isPhone(Name))?.Value ?? ''
 
-/** An identity card holds the birthday in its number, and that one counts. */
+/** A traveller's birthday. An identity card holds it in its number, and that one counts. */
 export function birthdayOf(traveller: TrainTraveller): string | undefined {
   const proof = mainProof(traveller)
   return isIdentityCard(proof) ? getBirthdayFromIdCard(proof?.Value ?? '') : traveller.Birthday
@@ -30,11 +30,11 @@ export function birthdayOf(traveller: TrainTraveller): string | undefined {
 
 export const ageKind = (traveller: TrainTraveller): '成人' | '儿童' => computeYear(birthdayOf(traveller))
 
-/** One of the party is 14 or older; whoever has no birthday is taken for old enough. */
+/** Whether one of the travellers is 14 or older; a traveller without a birthday is taken for old enough. */
 export const isOver14YearsOld = (travellers: readonly TrainTraveller[]): boolean =>
   !travellers.every((traveller) => ageOf(birthdayOf(traveller)) < 14)
 
-/** Somebody of the booker's own list of passengers. */
+/** A traveller made from the booker's own list of passengers. */
 export const fromPassenger = (passenger: PassengerRecord): TrainTraveller => ({
   Type: passengerEditEnums.EMPLOYEEEDIT,
   PersonCode: passenger.PersonCode,
@@ -55,7 +55,7 @@ export const fromPassenger = (passenger: PassengerRecord): TrainTraveller => ({
   })),
 })
 
-/** What an order needs of a traveller and they lack, as a sentence. */
+/** What an order needs to know of a traveller and does not, as a sentence. */
 export function travellerFault(traveller: TrainTraveller): string | undefined {
   const proof = mainProof(traveller)
   const isNamed = isIdentityCard(proof) || (traveller.PersonLastNameEN && traveller.PersonFirstNameEN)

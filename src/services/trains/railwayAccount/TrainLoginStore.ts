@@ -14,7 +14,7 @@ export type RailwayAnswer = ResultOf<'QelApi.Train.TCLogin'> & { isSaved: boolea
 
 const RAILWAY_PLATFORM = 1
 
-/** Signs in to the user's account with the railway. Its password never leaves the memory but in these requests. */
+/** Signs in to the user's account with the railway. Its password leaves the memory only in these requests. */
 export class TrainLoginStore {
   /** `loginModel` is "2" once a phone check was submitted. */
   readonly filter = { accountNo: '', accountPwd: '', loginModel: '0', captchaCode: '', mobileNo: '' }
@@ -29,7 +29,7 @@ export class TrainLoginStore {
     Object.assign(this.filter, fields)
   }
 
-  /** An account that gets in is saved, too. */
+  /** Signs in, and saves an account that has got in. */
   async login(): Promise<Reply<RailwayAnswer>> {
     const { mobileNo, ...fields } = this.filter
     const reply = await this.#api.train.loginTc(fields)
@@ -53,7 +53,10 @@ export class TrainLoginStore {
     return reply.ok ? reply : explained(reply, '12306账号保存失败，请重新登录')
   }
 
-  /** A check without an answer may have passed, and its code is used up: then the account gets in. */
+  /**
+   * Sends a check by text message. One without an answer may have passed, and its code is used up then: whether the
+   * account gets in tells.
+   */
   async passes(check: () => Promise<Reply<unknown>>): Promise<Reply<unknown>> {
     const reply = await check()
     if (reply.ok || reply.failure !== 'unreachable') return reply

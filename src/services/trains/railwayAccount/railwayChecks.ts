@@ -12,12 +12,15 @@ export const RailwaySms = facade({
   unlock: 'QelApi.Train.TC.SmsVerification',
 })
 
-/** Seconds before another code may be asked for. */
+/** The seconds before another code may be asked for. */
 export const CODE_PAUSE = 60
 
 export const CHECK_FAILED = '核验失败，请重试'
 
-/** The railway refuses inside an answer that the backend calls a success. Which code is good differs by method. */
+/**
+ * The reply to a check, as a refusal where the railway refuses: it does so inside an answer that the backend calls a
+ * success. Which code is good differs by method.
+ */
 export function judged(reply: Reply<RailwayCallback>, isGood: (code: number) => boolean): Reply<RailwayCallback> {
   if (!reply.ok || isGood(Number(reply.value.code ?? Number.NaN))) return reply
   return refused(reply.value.failMsg || CHECK_FAILED)
@@ -25,7 +28,7 @@ export function judged(reply: Reply<RailwayCallback>, isGood: (code: number) => 
 
 const PENDING = -5
 
-/** So many questions in a row may get lost before the wait ends: the user cannot do anything while it lasts. */
+/** How many questions in a row may get lost before the wait ends: the user cannot do anything while it lasts. */
 const MOST_LOST = 3
 
 /** Waits for a check that the railway finishes later. */

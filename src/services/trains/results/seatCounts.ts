@@ -4,17 +4,17 @@ const PLENTY = 21
 /** A number that came as a number or as text; not a number where there is none. */
 export const readNumber = (value: unknown): number => Number.parseFloat(String(value))
 
-/** Tickets left, which may come as a word. Nothing where the class is not on sale. */
+/** The number of tickets left, which may come as a word. Nothing where the class is not on sale. */
 export function countOf(count: unknown): number | undefined {
   if (count === undefined || count === null || count === '') return undefined
   if (count === '有') return PLENTY
   return Math.max(readNumber(count) || 0, 0)
 }
 
-/** In a list of trains. */
+/** The tickets left, as a list of trains says it. */
 export const leftText = (count: number): string => (count > 10 ? '有' : count > 0 ? `${count}张` : '无')
 
-/** Beside a class that can be chosen; `few` stands before a small count. */
+/** The tickets left, as it stands beside a class that can be chosen; `few` comes before a small count. */
 export function availabilityText(count: number | undefined, few: string): string {
   if (!count) return '无票'
   if (count === PLENTY) return '充足'

@@ -23,11 +23,11 @@ export type TrainCodeQuery = RequestOf<Method>
 /** One train on one day. */
 export interface TrainOffer {
   billing: TrainSeatReply
-  /** So many milliseconds the backend's clock is ahead of the phone's. */
+  /** By how many milliseconds the backend's clock is ahead of the phone's. */
   clockOffset: number
 }
 
-/** Takes in the answer for one train, which is the one `asked` for; null when it does not run, or has no classes. */
+/** Takes in the answer for the train that was `asked` for; null when it does not run, or has no classes. */
 export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery): Reply<TrainOffer | null> {
   if (!reply.ok) return explained(reply, '车次查询失败，请重试')
   return mapReply(reply, ({ train_data: train, return_code = '', ...answer }) => {
@@ -58,16 +58,16 @@ export function readOffer(reply: Reply<ResultOf<Method>>, asked: TrainCodeQuery)
   })
 }
 
-/** Now by the backend's clock, which goes on while the page is open. */
+/** The present time by the backend's clock, which goes on while the page is open. */
 export const nowOf = ({ clockOffset }: TrainOffer): number => Date.now() + clockOffset
 
-/** Whole minutes; a departure that cannot be read counts as now. */
+/** The whole minutes until the train leaves; a departure that cannot be read counts as now. */
 export function getMinutesToDeparture(offer: TrainOffer): number {
   const { from_date, from_time } = offer.billing.train_data
   return Math.floor((momentOf(`${from_date} ${from_time}`) - nowOf(offer)) / 60_000) || 0
 }
 
-/** On what the travellers of a booking buy, whatever the train. */
+/** The terms on which the travellers of a booking buy, whatever the train. */
 export interface TrainTerms {
   userPolicy?: TrainPolicyRules
   serviceFeeV2: TrainServiceFee[]
@@ -97,7 +97,7 @@ export function faresOf(
     }))
 }
 
-/** Some policies hide what breaks them. */
+/** Whether a class is shown: some policies hide the classes that break them. */
 export const isShownFare = (
   { contentStatus }: TrainPolicyVerdict,
   { userPolicy }: Pick<TrainTerms, 'userPolicy'>,
@@ -132,7 +132,7 @@ async function readFees(ways: readonly TrainBuyWay[]): Promise<TrainServiceFee[]
 export const feeOf = (fees: readonly TrainServiceFee[], way: TrainBuyWay): number =>
   fees.find(({ BuyWay }) => BuyWay === way)?.ServicePrice ?? 0
 
-/** Fails while the policy is not known: nothing may be bought then. */
+/** Reads the terms of a booking. It fails while the policy is not known: nothing may be bought then. */
 export async function readTerms(
   booking: TrainSearchFilter,
   feesFor: readonly TrainBuyWay[],

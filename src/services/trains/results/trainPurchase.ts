@@ -4,17 +4,17 @@ import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { hasRight } from '~/services/core/session/permissions'
 import { getMinutesToDeparture, type TrainOffer } from './trainOffer'
 
-/** Minutes before departure: our agent stops selling, and time gets short. */
+/** Minutes before departure at which our agent stops selling, and from which the user is told that time is short. */
 const AGENT_STOPS = 20
 const HURRY = 120
 
 interface Purchase {
-  /** The first train. */
+  /** The offer of the first train. */
   offer: TrainOffer
   way: TrainBuyWay
   /** What the user is told when the agent has stopped selling. */
   tooLate: string
-  /** The choice breaks a policy that applies to it. */
+  /** Whether the choice breaks a policy that applies to it. */
   isBreach: boolean
 }
 
@@ -22,7 +22,7 @@ interface Purchase {
 export const barredText = (isBreach: boolean): string | undefined =>
   isBreach && hasRight('ViolateNoBooking_train') ? '很抱歉，该座位超出差标，不可预订！' : undefined
 
-/** The checks between "预订" and the booking form. Each says what it has against the purchase. */
+/** The checks between "预订" and the booking form. Each tells the user what stands against the purchase. */
 export async function mayPurchase(
   { offer, way, tooLate, isBreach }: Purchase,
   use = { showNotice, showToast },
@@ -35,7 +35,7 @@ export async function mayPurchase(
     )
     if (!isRead) return false
   }
-  // Asked again: the notice may have stood for long.
+  // The time is checked again: the notice may have stood for long.
   if (isTooLate()) {
     await use.showNotice(tooLate, { title: '提示', confirmText: '知道了' })
     return false

@@ -18,7 +18,7 @@ export interface StationHistoryEntry {
 
 export const withoutCitySuffix = (name: string): string => name.replace(/市$/, '')
 
-/** As typed, capitals included; a city may be written with its "市". */
+/** Whether a typed text means a station. Capitals count, and a city may be written with its "市". */
 export function isStationMatch({ cn, n, py, c }: StationMatch, text: string): boolean {
   const word = withoutCitySuffix(text)
   return [cn, n, py, c].some((field) => field.includes(word))
@@ -28,7 +28,7 @@ let stations: Promise<Reply<StationMatch[]>> | undefined
 
 /** The railway's stations, the popular cities and the stations chosen before. */
 export const trainCityStore = {
-  /** Asked for once in a document, unless that fails. */
+  /** All stations, asked for once in a document, unless that fails. */
   stations(): Promise<Reply<StationMatch[]>> {
     stations ??= qlpws.api.dest.districtTrainStation({}).then((reply) => {
       if (!reply.ok) stations = undefined
@@ -49,7 +49,7 @@ export const trainCityStore = {
   search_city: async (text: string): Promise<Reply<StationMatch[]>> =>
     mapReply(await trainCityStore.stations(), (all) => all.filter((station) => isStationMatch(station, text))),
 
-  /** Asked for once on a device. */
+  /** The popular cities, asked for once on a device. */
   async fetch_hot_citys(): Promise<Reply<{ Name: string }[]>> {
     const kept = storage.getList<{ Name: string }>(globalData.HOTCITY, { Name: '' })
     if (kept.length > 0) return answered(kept)
@@ -66,7 +66,7 @@ export const trainCityStore = {
 
   history: (): StationHistoryEntry[] => storage.getList(globalData.SEARCHHISTORY, { station: '', cityName: '' }),
 
-  /** The last ten, the newest first. */
+  /** Keeps a chosen station: the last ten, the newest first. */
   remember(entry: StationHistoryEntry): void {
     const others = trainCityStore.history().filter(({ station }) => station !== entry.station)
     storage.keep(globalData.SEARCHHISTORY, [entry, ...others].slice(0, 10))
