@@ -14,7 +14,10 @@ import { refused } from '~/services/core/backend/reply'
 import { openTicketChange } from '~/services/flights/flightHandOff'
 import { returnAtAirlinePrice } from './returnAtAirlinePrice'
 
-/** The short way to change issued flights or to give them back: no look at the check-in, and the airline's price unseen. */
+/**
+ * The short way to change issued flights or to give them back: it neither looks whether somebody has checked in nor
+ * shows the airline's price.
+ */
 export class IssuedTickets {
   form: RebookForm | undefined = undefined
   readonly #store: OrderDetailStore
@@ -57,7 +60,8 @@ export class IssuedTickets {
     if (!isSome(tickets)) return this.#say(NO_TICKET)
     const common = { order, trade, leg: form.leg, reason: form.reason, isVoluntary: form.isVoluntary }
     if (form.request.sta === AfterSalesKind.Change) {
-      // The search takes one product order, and this picker lets nobody be left out.
+      // The flight search changes one product order at a time, and this picker always chooses all travellers: those of
+      // several orders are told to use the order's page.
       const change =
         tickets.length > 1 ? refused('多位旅客请在订单详情中分别改签') : ticketChangeOf({ ...common, ...tickets[0] })
       if (!change.ok) this.#say(change.message)

@@ -8,7 +8,7 @@ import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
 import { IssuedTickets } from './IssuedTickets'
 
-/** It sends nothing: invoices are applied for on their own pages. */
+/** The invoice form, which sends nothing: invoices are applied for on their own pages. */
 const InvoiceForm = ({ onBack }: { onBack: () => void }) => <ApplyInvoice onBack={onBack} onSubmit={() => undefined} />
 
 /** A button that shows the invoice form. */

@@ -15,7 +15,7 @@ interface TrainRebookProps {
   /** What is asked for: a value of `AfterSalesKind`. */
   sta?: number
   trip: TicketedTrain
-  /** In place of the button. */
+  /** Drawn in place of the button. */
   renderContent?: ReactNode
   /** The refunds were accepted. */
   ReturnClick?: () => void

@@ -62,7 +62,7 @@ function requestOf(refund: PricedRefund, AirlineRefund: number): SalesOrderUpdat
   }
 }
 
-/** Gives a ticket back for what the shopping proxy says that the airline returns. */
+/** Gives a ticket back for the amount that the airline returns, as the shopping proxy names it. */
 export async function returnAtAirlinePrice(refund: PricedRefund): Promise<Reply<unknown>> {
   const { product, lines } = refund
   const asked = { Agency: product.GDSCode, PCC: product.PCCNr, TicketNumber: lines[0].TicketNrDisplay }

@@ -21,7 +21,7 @@ const categories: PickerList<Category> = {
   rows: async () => {
     const CompanyCode = sessionState.record?.CorpCode ?? ''
     const reply = await CostInfo.getExpenseCatagroyByCompanyCode({ CompanyCode })
-    // The top ones only group the others.
+    // The categories at the top only group the others, and cannot be chosen.
     return mapReply(reply, ({ ExpenseCategoryList }) =>
       (ExpenseCategoryList ?? []).filter(({ ParentID }) => ParentID !== 0),
     )

@@ -4,7 +4,7 @@ import type { TripTravellers } from '~/components/applications/TripTravellers'
 import { Accordion } from '~/components/kit/display/Accordion'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 
-/** The same choice as a list that folds under the names of those who are ticked. */
+/** The choice of those for whom a trip is booked, as a list that folds under the names of those who are ticked. */
 export const ItineraryMulti = observer(function ItineraryMulti({ travellers }: { travellers: TripTravellers }) {
   const { people, booked, canTick, toggle } = travellers
   return (

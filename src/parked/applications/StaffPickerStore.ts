@@ -20,7 +20,7 @@ async function readEmployees(asked: { Condition: string; DepartmentCode?: string
 /** Colleagues out of the company's directory: all who are chosen travel under one policy. */
 export class StaffPickerStore {
   readonly departments = new AskedRows<DepartmentRecord>()
-  /** The employees of the opened department or those found, and who is ticked wherever he was found. */
+  /** The employees of the opened department or those found, and those who are ticked, wherever they were found. */
   readonly people = new RowSearch<EmployeeRecord>({
     keyOf: ({ PersonCode }) => PersonCode,
     matches: () => true,

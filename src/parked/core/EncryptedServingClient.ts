@@ -8,7 +8,7 @@ interface ServingAccess {
   appKey: string
   /** 16 characters: the key of the body. */
   appSecret: string
-  /** 16 bytes. */
+  /** The initialization vector of the encryption: 16 bytes. */
   vector: Uint8Array<ArrayBuffer>
 }
 

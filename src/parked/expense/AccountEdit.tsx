@@ -111,7 +111,7 @@ interface AccountEditProps extends AccountOwner {
   /** The account that is changed; none for a new one. */
   value?: ReceivingAccount
   onBack: () => void
-  /** It is stored. */
+  /** Called when the account is stored. */
   onChange: () => void
 }
 

@@ -76,7 +76,7 @@ export const BankList = observer(function BankList({ mode = 'select', onChange, 
         list={accounts}
         renderRow={(account) => {
           const { colorStop1, colorStop2 } = accountCategory(account.issueType)
-          // Dark enough for white text.
+          // A shade that makes the card's colours dark enough for white text.
           const shade = 'linear-gradient(rgb(22 40 64 / 45%) 0 0)'
           return (
             <AtSwipeAction card onDelete={() => void remove(account)}>

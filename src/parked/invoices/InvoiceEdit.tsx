@@ -17,7 +17,7 @@ const kinds = [
 ] as const
 
 interface InvoiceEditProps {
-  /** Without it a new title. */
+  /** The title to edit; without it a new one is entered. */
   value?: InvoiceTitleDraft
   onBack: () => void
   /** The owner saves the title and then closes the editor. The backend judges what was typed. */

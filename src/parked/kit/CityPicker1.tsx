@@ -13,7 +13,7 @@ interface CityPicker1Props<City> extends FieldCheck<string[]> {
   required?: boolean
   /** One text for each city; an empty one shows a hint. */
   value: string[]
-  /** For a single city; without it "请选择" and the label. */
+  /** The hint for a single city; without it "请选择" and the label. */
   placeholder?: string
   isEditing?: boolean
   disabled?: boolean

@@ -57,7 +57,7 @@ export const BaseComponent = {
     dayjs.locale(languageOf(texts) === 'EN' ? 'en' : 'zh-cn')
   },
 
-  /** The same as the user's own choice. */
+  /** Merges texts like `setLocale`, as the user's own choice of language. */
   changeLocale(texts: Partial<Dictionary>): void {
     storage.keep('localeLang', languageOf(texts))
     BaseComponent.setLocale(texts)

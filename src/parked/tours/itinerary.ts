@@ -51,7 +51,7 @@ export interface ItineraryModel {
   Tl?: { Journeys?: Elements }
 }
 
-/** What kind of thing it is, its name, then lines with places and times. */
+/** A block of text: the kind of thing, its name, then lines with places and times. */
 type Block = [label: string | undefined, main: string | undefined, ...lines: string[]]
 
 const { DOME_RAIL, CCP, CAR_ZC, CAR_RZBC, JIEJI, SONGJI } = QlpTravelApi.globalData.productCategoryEnums
