@@ -25,7 +25,7 @@ const kinds = {
 
 interface BindingPageProps {
   kind: BindingKind
-  /** Drawn before the typed value. */
+  /** Before the typed value. */
   renderPrefix?: (binding: Binding) => ReactNode
 }
 

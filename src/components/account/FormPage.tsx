@@ -7,11 +7,12 @@ import styles from './FormPage.module.css'
 
 interface FormPageProps {
   title: string
-  /** A small text under the rows. */
+  /** Small under the rows. */
   note?: string
   /** The text of the button. */
   action: string
   onSubmit?: () => void
+  /** The rows. */
   children: ReactNode
 }
 

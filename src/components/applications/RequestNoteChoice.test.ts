@@ -8,7 +8,7 @@ type Detail = Reply<{ RequestNote: RequestNote }>
 const summary = (ID: number) => ({ ID, RNNr: `RN${ID}` }) as RequestNoteSummary
 const detail = (ID: number): Detail => answered({ RequestNote: { ID } as RequestNote })
 
-/** A backend that answers when the test tells it to. */
+/** Answers when it is told to. */
 function heldBack() {
   const waiting = new Map<unknown, (reply: Detail) => void>()
   const choice = new RequestNoteChoice({

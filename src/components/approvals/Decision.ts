@@ -4,10 +4,7 @@ import type { DecisionResult } from '~/services/approvals/decisions'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 
-/**
- * An approver agrees or rejects, with an opinion. When the decision was refused, what they typed is still there for the
- * next try.
- */
+/** An approver agrees or rejects, with an opinion. After a refusal he finds what he typed when he tries again. */
 export class Decision {
   /** What the open dialog asks about. */
   asked?: DecisionResult = undefined

@@ -11,8 +11,7 @@ const departments: PickerList<DepartmentBranch> = {
   rows: async () => mapReply(await readDepartmentTree(AccountInfo.getUserInfo()?.CorpCode ?? ''), departmentList),
   keyOf: ({ DepartmentCode }) => DepartmentCode,
   textOf: ({ Name }) => Name,
-  // Only the department's own name is searched: with its parents' names in it, one of these would bring everything
-  // below it.
+  // Its own name: that of a parent would bring everything below it.
   matches: ({ NameCn }, text) => NameCn.toUpperCase().includes(text.toUpperCase()),
 }
 

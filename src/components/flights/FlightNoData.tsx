@@ -15,7 +15,7 @@ async function advisers(): Promise<StaffContact[]> {
 }
 
 interface FlightNoDataProps {
-  /** False: the text only says to try another place or day, and not to check the company's sources of flights. */
+  /** The fault may lie with the company's sources of flights, not with route or day. */
   isDefault?: boolean
   children?: ReactNode
 }

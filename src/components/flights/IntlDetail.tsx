@@ -11,9 +11,9 @@ import styles from './IntlDetail.module.css'
 
 interface IntlDetailProps {
   data: FlightSelection
-  /** Called by a tap; makes the whole detail a button. */
+  /** Makes the whole of it a button. */
   onItemClick?: () => void
-  /** A text at the end says that a tap chooses the flight. */
+  /** Says at its end that a tap chooses it. */
   showArrow?: boolean
   className?: string
 }
@@ -55,7 +55,7 @@ function Flight({ flight, start }: { flight: SingleFlight; start: string }) {
   )
 }
 
-/** Every flight of a trip abroad, and where travellers change planes. */
+/** Every flight of a trip abroad, and where one changes. */
 export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDetailProps) {
   const flights = flightsOf(data)
   const content = (

@@ -62,9 +62,9 @@ function useUnread(): number {
 }
 
 interface TabBarProps {
-  /** The position of the open tab, counted from 0. */
+  /** Counted from 0. */
   current?: number
-  /** The tabs, where they are not those of the five main pages. */
+  /** Others than those of the five main pages. */
   tabs?: readonly MainTab[]
 }
 

@@ -9,11 +9,11 @@ interface TeamBuyProps {
   TeamBuys: readonly { IsTeamHeadUser?: boolean }[]
   /** How many the group needs. */
   TeamBuyPersonQty: number
-  /** When the group purchase begins and ends, both as "YYYY-MM-DD HH:mm". */
+  /** "YYYY-MM-DD HH:mm", both. */
   start?: string
   end?: string
   isCountDown?: boolean
-  /** False draws the members smaller. */
+  /** False: smaller places. */
   isDefalut?: boolean
 }
 

@@ -6,10 +6,10 @@ import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { policyLines, readTrainRules } from '~/services/trains/trainPolicy'
 
 interface TrainProcedureProps {
-  /** The travellers, who all have the policy of the first. */
+  /** All have the policy of the first. */
   employees: readonly Pick<TrainTraveller, 'PersonName' | 'PolicyID'>[]
   isPrivate?: boolean
-  /** The rules of the policy, where the page has them already. */
+  /** Where the page has the rules already. */
   userPolicy?: TrainPolicyRules
 }
 

@@ -14,12 +14,9 @@ interface TrainScheduleProps {
   arrive_station?: string
   /** The link is the train's number; else the line between two stations. */
   showCode?: boolean
-  /** The text on the line. */
+  /** On the line. */
   text?: string
-  /**
-   * The texts above and below the line. Without a `trainCode` the upper one is the train whose stops are asked for, and
-   * the lower one names it above them.
-   */
+  /** Above and below the line. Without a `trainCode` the stops are asked by the first, and the second names the train. */
   upper?: string
   lower?: string
   /** The stops, where the caller has them already. */

@@ -18,7 +18,7 @@ interface VoyageEndsProps {
   /** The arrival is so many days later. */
   days: number
   className?: string
-  /** Drawn between the two ends. */
+  /** Between the two. */
   children: ReactNode
 }
 

@@ -15,11 +15,11 @@ import type { TravellersTrip, TravellingPassenger } from './records'
 import { TravellerFacts } from './TravellerFacts'
 
 interface PassengerListProps {
-  /** The travellers who are on the card of the booking already. */
+  /** Those on the card. */
   passengers: readonly TravellingPassenger[]
   trip: TravellersTrip
   onBack: () => void
-  /** Called when somebody was corrected, whether they are chosen or not. */
+  /** Somebody was corrected, whether he is chosen or not. */
   onEdit: (passenger: TravellingPassenger) => void
   onConfirm: (passengers: TravellingPassenger[]) => void
 }

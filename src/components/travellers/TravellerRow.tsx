@@ -8,7 +8,7 @@ interface TravellerRowProps {
   trip: TravellersTrip
   isEditing: boolean
   onEdit: () => void
-  /** Called to remove the traveller; without it they cannot be removed. */
+  /** Without it the traveller stays. */
   onRemove?: () => void
 }
 

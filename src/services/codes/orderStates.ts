@@ -78,24 +78,24 @@ const isAt =
 
 export const awaitsApproval = isAt('approval')
 
-/** Whether the railway still looks for a seat, or holds one until the ticket is paid. */
+/** The railway still looks for a seat, or holds one until the ticket is paid. */
 export const awaitsSeat = isAt('seat')
 
-/** Whether a payment is due: a train's seats are held until then. */
+/** Its payment is due: a train's seats are held until then. */
 export const awaitsPayment = (status: number | undefined): boolean =>
   status === OrderStatus.AwaitingPayment || status === OrderStatus.SeatConfirmed
 
-/** Whether somebody has to pay, for the first time or again. */
+/** Somebody has to pay for it, for the first time or again. */
 export const isUnpaid = (status: number | undefined): boolean =>
   awaitsPayment(status) || status === OrderStatus.PaymentFailed
 
 export const isBeingIssued = isAt('issuing')
 
-/** Whether the tickets or rooms can be used, changed or refunded. */
+/** It can be used, changed or refunded. */
 export const isIssued = isAt('issued')
 
-/** Whether nothing came of the order, the change or the refund. */
+/** Nothing came of it. */
 export const hasFailed = isAt('failed')
 
-/** Whether the status will not change any more by itself. */
+/** Nothing more will happen to it by itself. */
 export const hasEnded = isAt('issued', 'settled', 'failed')

@@ -14,20 +14,20 @@ export type CouponKind = 'cash' | 'discount'
 
 /** A coupon as cards show it and bookings keep it. */
 export interface CouponRecord {
-  /** The coupon's number. */
+  /** Its number. */
   CcpCode: string
   PlanName: string
-  /** The amount in yuan. */
+  /** In yuan. */
   CcpAmounts: number
   CcpGetDate?: string
   ExpirationDate?: string
-  /** The words that stand in the place of a missing date. */
+  /** Where there is no date. */
   expiryLabel?: string
   PlanDescription?: string
   ShareCode?: string
-  /** The share code that an order names for the coupon. */
+  /** What an order names as the coupon's share code. */
   UseShareCode?: string
-  /** For how many coupons of this kind the record stands. */
+  /** How many alike the record stands for. */
   CouponQty?: number
   /** 1 unused, 2 used, 3 expired. */
   UseStatus?: 1 | 2 | 3

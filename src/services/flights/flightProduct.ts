@@ -8,7 +8,7 @@ type BookedFlight = Pick<
   'DepartureDate' | 'ArrivalDate' | 'AgencyCode' | 'MarketingAirline' | 'TotalPrice'
 > & {
   Segment: Pick<FlightSelection['Segment'], 'ClassAvail'>
-  /** The booking class and the cabin class of the chosen fare. */
+  /** Its booking class and cabin class. */
   selectedCabin?: { FlightCOS?: string; Cabin: string }
 }
 

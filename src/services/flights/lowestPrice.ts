@@ -6,20 +6,17 @@ import type { RequestOf } from '~/services/methods'
 import type { BreachPolicyItem, CabinPrice } from '~/services/methods/flights'
 import { type CabinFare, convertData, type FlightSelection } from './flightSelection'
 
-/**
- * What users are told whose choice is dearer than the travel policy allows: the rules that it breaks, and the flights
- * that keep them.
- */
+/** A choice is dearer than the travel policy allows: what it breaks, and the flights that keep the policy. */
 export interface CheaperFlights {
   flights: FlightSelection[]
-  /** The fares, one for each flight. The first of a fare's `SegmentFlightCabins` names its flight. */
+  /** One for each flight, which the first of its `SegmentFlightCabins` names. */
   fares: CabinPrice[]
   rules: BreachPolicyItem[]
 }
 
 /**
  * Asks whether a domestic flight, or one of its fares, breaks a lowest-price rule of the user's own policy, whoever
- * travels. Answers nothing when it does not; a check that fails keeps nobody from booking.
+ * travels. Nothing when it does not; a check that fails keeps nobody from booking.
  */
 export async function getTimeLowTicket(
   asked: RequestOf<'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy'>,
@@ -39,7 +36,7 @@ export const lowestPriceRule = (rules: readonly BreachPolicyItem[]): BreachPolic
   rules.find(({ SysKey }) => SysKey === 'TimeLowTicket')
 
 /**
- * Finds cheaper flights in a list that came with its fares: the cheapest fares below `price` that leave within so many
+ * The same question where the flights came with their fares: the cheapest fares below `price` that leave within so many
  * minutes of the chosen flight, each as a flight with this fare chosen.
  */
 export function cheaperAround(

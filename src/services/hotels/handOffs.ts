@@ -6,7 +6,7 @@ import type { HotelPolicyRules } from '~/services/methods/policy'
 import type { HotelFilter } from './search/filterOptions'
 import type { Keyword } from './search/keywords'
 
-/** A traveller as the hotel pages hand them on: without documents and phone numbers. */
+/** Of a traveller the pages hand on no documents and no phone numbers. */
 export interface HotelTraveller {
   PersonCode: string
   PersonName: string
@@ -14,24 +14,24 @@ export interface HotelTraveller {
   PolicyContent?: HotelPolicyRules
 }
 
-/** What the hotel pages hand on from the search to the order. */
+/** What goes along from the search to the order. */
 export interface HotelTrip {
   param: HotelSearchCondition
-  /** The travellers; nobody on a private trip. */
+  /** Nobody on a private trip. */
   employee: HotelTraveller[]
   isPrivate: boolean
-  /** What the application that is booked under has settled: its days, its reason and its cost centre. */
+  /** Of the application that is booked under: its days, its reason and its cost centre. */
   businessInfo?: Pick<RequestNoteCondition, 'info'> & {
     detail: Pick<RequestNoteCondition['detail'], 'StartDate' | 'EndDate'>
   }
 }
 
 export interface HotelListHandoff extends HotelTrip, Keyword {
-  /** Whether hotels with which the company has an agreement come first. */
+  /** Hotels with an agreement come first. */
   isProtocol?: boolean
   condition?: Record<'prices' | 'starts', HotelFilter[]>
   priceRange?: readonly [low: number, high: number]
-  /** The name of another app that has opened the hotel list within itself. */
+  /** The app that has opened the list inside its own. */
   platform?: string
 }
 

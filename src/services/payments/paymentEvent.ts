@@ -11,19 +11,19 @@ export interface PaymentRequest {
   isPSOShortNr?: boolean
   /** The order, when `ordernr` is a product order. */
   SOShortNr?: string
-  /** The user code of whoever pays. */
+  /** Who pays. */
   accountnr: string
   BookerID: string
-  /** The amount to pay, only for a ride, whose costs the company may share: anything else is paid as the order says. */
+  /** Only for a ride, which the company may share: anything else is paid as the order says. */
   amount?: number
-  /** Whether the order's costs are shared between cost centres. */
+  /** The order's costs are shared between cost centres. */
   split?: boolean
   payText?: string
   /** The screen that pays: "list", "detail" or "ticket-issue". */
   from?: string
 }
 
-/** Leaves the app for the pay centre, which leads back to the order. A message says when there is nothing to pay. */
+/** Leaves the app for the pay centre, which leads back to the order. Says so when there is nothing to pay. */
 export async function paymentEvent({
   ordernr,
   isPSOShortNr = ordernr.indexOf('.') > 0,

@@ -4,12 +4,12 @@ import { getWeek } from '~/services/core/values/weekdays'
 
 interface SaleTitles {
   title: string
-  /** The word before "时间：" and the start of the sale. */
+  /** Before "时间：" and the start of the sale. */
   timeName: string
-  /** The word behind "去" on the button. */
+  /** Behind "去" on the button. */
   buttonName: string
   textName: string
-  /** The word before "提醒". */
+  /** Before "提醒". */
   remindName?: string
 }
 

@@ -6,14 +6,14 @@ import { lazySheet } from '~/components/kit/popups/lazySheet'
 import type { Agreement, AgreementSource } from './Agreements'
 import styles from './ConsentItem.module.css'
 
-// The sheet is fetched when it opens: the form is usable earlier without it.
+// Fetched when it opens: the form is usable earlier without it.
 const AgreementSheet = lazySheet(() => import('./AgreementSheet'))
 
 interface ConsentItemProps {
   checked: boolean
-  /** Whose version is shown; without it the one for this phone's app, or for a browser. */
+  /** Without it the version for this phone's app, or for a browser. */
   source?: AgreementSource
-  /** The title of the privacy policy, in place of its plain name. */
+  /** Of the privacy policy, in place of its plain name. */
   policyTitle?: string
   className?: string
   onChange: () => void

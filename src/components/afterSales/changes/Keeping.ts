@@ -72,7 +72,7 @@ export class Keeping {
     }
   }
 
-  /** Whoever shares a reservation with those chosen loses the seat, too: the flights name them all. */
+  /** All who share a reservation lose their seats with it, and are named. */
   setTicketInfo(chosen: readonly TicketLine[]): void {
     const isChosen = (line: TicketLine) =>
       chosen.some(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))

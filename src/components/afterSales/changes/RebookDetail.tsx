@@ -7,9 +7,9 @@ import type { ProgressProps } from './RebookProgress'
 const RebookProgress = lazyPopup('详情', () => import('./RebookProgress'))
 
 interface RebookDetailProps extends Omit<ProgressProps, 'onBack'> {
-  /** A text in place of the record's status. */
+  /** In place of the record's status. */
   changeState?: string
-  /** Drawn in place of status and arrow. */
+  /** In place of status and arrow. */
   renderContent?: ReactNode
   className?: string
 }

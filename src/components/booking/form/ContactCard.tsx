@@ -9,12 +9,12 @@ interface ContactCardProps {
   isEditing?: boolean
   /** What the empty row "附加信息" says; null where the product asks for remarks elsewhere. */
   remarkHint?: string | null
-  /** The row "附加信息" takes several lines. */
+  /** That row takes several lines. */
   isRemarkLong?: boolean
   onChange: (contact: BookingContact) => void
 }
 
-/** The person whom the order system turns to about a booking. */
+/** Whom the order system turns to. */
 export const ContactCard = ({
   contact,
   form,

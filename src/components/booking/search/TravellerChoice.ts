@@ -17,7 +17,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
 
 /** Where a product differs from the others. */
 interface TravellerRules {
-  /** The text between the names. */
+  /** Between the names. */
   separator?: string
   /** A user who travels takes nobody along. */
   isMyselfAlone?: boolean
@@ -52,7 +52,7 @@ export class TravellerChoice {
     this.isUnticked = this.#rules.unticksOnPick ?? false
   }
 
-  /** Adds the user, and then keeps only others with the same policy, or takes the user out again. */
+  /** The user joins the others, of whom those with the same policy stay, or leaves them. */
   toggleMyself(): void {
     const me = this.#myself
     const others = this.staffData.filter(({ PersonCode }) => PersonCode !== me.PersonCode)

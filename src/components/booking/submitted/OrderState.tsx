@@ -11,14 +11,14 @@ interface OrderStateProps {
   title: string
   remark?: ReactNode
   isTrouble?: boolean
-  /** An icon in place of the tick. */
+  /** In the place of the tick. */
   icon?: IconSource
   color?: string
-  /** The cards below the state. */
+  /** Cards. */
   children: ReactNode
 }
 
-/** The state of a new order, under a navy title bar, and its cards below. */
+/** Under a navy title bar: where a new order stands, and below that its cards. */
 export const OrderState = ({
   title,
   remark,

@@ -3,10 +3,10 @@ import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import styles from './rideParts.module.css'
 
 interface RideQuestionProps {
-  /** The question, and a note under it; without the two the dialog asks whether the ride is to be cancelled. */
+  /** Without the two it asks whether the ride is to be cancelled. */
   question?: string
   note?: string
-  /** The address of the folder with the dialog's picture. */
+  /** The folder of its picture. */
   folder?: string
   onConfirm?: () => void
   onClose: () => void

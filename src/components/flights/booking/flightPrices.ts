@@ -27,7 +27,7 @@ export function changedFares(flights: readonly FlightSelection[]): (readonly Fli
   return isPair ? [flights] : flights.map((flight) => [flight])
 }
 
-/** The price of a flight for one kind of passenger; nothing for infants, to whom no search sells a ticket. */
+/** Nothing for infants: no search sells them a ticket. */
 export const pricingOf = ({ Pricings }: FlightSelection, type: PassengerType): VerifiedPricing | undefined =>
   Pricings?.find(({ PassengerType }) => PassengerType === type)
 
@@ -52,7 +52,7 @@ const taxNames = [
   { code: 'CN', title: '机建' },
 ]
 
-/** The price lines for one kind of passenger. Together they make the amount for which the tickets are ordered. */
+/** What the tickets of one kind of passenger are made of; together as much as they are ordered for. */
 export function getPriceDetailByType(
   groups: readonly FareGroup[],
   isDomestic: boolean,
@@ -103,9 +103,7 @@ export function changeLines(
   ]
 }
 
-/**
- * The total of the lines, never below 0, whatever coupons take off. Not a number where the price of a line is unknown.
- */
+/** What the lines make together; coupons can take off no more than everything. Unknown where one of them is. */
 export const totalOf = (lines: readonly PriceDetailLine[]): number =>
   lines.some(({ price }) => Number.isNaN(price))
     ? Number.NaN

@@ -12,15 +12,15 @@ import styles from './CabinList.module.css'
 
 interface CabinListProps {
   fares: PagedList<FareOffer>
-  /** The offers that are shown. */
+  /** Those of them that are shown. */
   shown: readonly FareOffer[]
   isLoading: boolean
   renderRow: (offer: FareOffer) => ReactNode
   onRetry: () => void
-  /** The text of the button that shows the other offers. */
+  /** Says what else there is. */
   moreText?: string
   onMore: () => void
-  /** Drawn above the fares, such as tabs. */
+  /** Above the fares, such as tabs. */
   children?: ReactNode
 }
 

@@ -15,9 +15,7 @@ export const addressText = ({ Area, Address = '' }: AddressDraft): string => `${
 const isSame = (kept: AddressDraft, draft: AddressDraft): boolean =>
   kept.Consignee === draft.Consignee && kept.Phone === draft.Phone && kept.Address === draft.Address
 
-/**
- * The user's delivery addresses, and the one that a form has taken; the form's owner reads it when the form is sent.
- */
+/** The user's delivery addresses, and the one that a form takes: the form's owner reads it when it is sent. */
 export class AddressBook {
   readonly addresses = new AskedRows<DeliveryAddress>()
   chosen?: AddressDraft
@@ -75,7 +73,7 @@ export class AddressBook {
     )
   }
 
-  /** Reads the addresses. The form begins with the default one, or else with the first. */
+  /** The form begins with the user's default address, or else his first. */
   async #read(): Promise<Reply<DeliveryAddress[]>> {
     const reply = await this.#use.read()
     if (reply.ok) {

@@ -8,16 +8,13 @@ import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
 import styles from './WebMap.module.css'
 
 interface WebMapProps {
-  /** The middle of the map. The map is made as soon as there is one, and goes to every new object that it is given. */
+  /** The map is made as soon as there is one, and goes to every new object that it is given. */
   center: GeoPoint | undefined
-  /** The zoom that the map has at first; it takes every new one that it is given. */
+  /** At first, and whenever it changes. */
   zoom: number
-  /**
-   * Points that have to be in sight. They count more than `center` and `zoom`; the view is fitted again when the points
-   * or their margin change.
-   */
+  /** Holds over `center` and `zoom`; the view is fitted again when its points or its margin change. */
   fit?: Fit
-  /** A point to bring into sight: the map glides to every new one that lies outside. */
+  /** The map glides to every new one that lies out of sight. */
   reveal?: GeoPoint
   /** What lies over the lower part of the map: nothing is in sight under it. */
   cover?: RefObject<HTMLElement | null>
@@ -25,11 +22,11 @@ interface WebMapProps {
   scaleControl?: boolean
   /** The number of one of the vendor's styles. */
   styleId?: number
-  /** The page works without its map: where the vendor's script does not come, a plain ground stays. */
+  /** For a page that works without its map: a script that does not come leaves a plain ground. */
   isOptional?: boolean
   /** The user has dragged the map and let it go; moves that the page asks for are not reported. */
   onPan?: (center: GeoPoint) => void
-  /** The class that gives the map its size: it has none of its own. */
+  /** Gives the size: the map has none of its own. */
   className?: string
   /** `MapMarker`, `MapLines`, `MapLabel` and `MapBubble`. */
   children?: ReactNode
@@ -86,7 +83,7 @@ export function WebMap(props: WebMapProps) {
 
   useEffect(() => {
     if (!open || !fit || !fitted) return
-    // The observer reports at once, and again whenever the page gives the map more or less room.
+    // It reports at once, and again whenever the page gives the map more or less room.
     const room = new ResizeObserver(() => {
       const view = fitView(fit, open.element.clientWidth, open.element.clientHeight)
       open.map.setZoom(view.zoom)

@@ -71,7 +71,7 @@ export const ProductRow = ({ row }: { row: ProductListItem }) => (
 
 const LONGEST_WAIT = 2 ** 31 - 1
 
-/** How far a sale is. The card is drawn anew when it begins or ends while users look at it. */
+/** Whoever waits for a sale sees it begin. */
 function useSaleState(row: SaleRow): SaleState {
   const [turn, setTurn] = useState(0)
   useEffect(() => {

@@ -12,7 +12,7 @@ import styles from './Calendar.module.css'
 
 interface CalendarProps {
   calendar: PriceCalendar
-  /** The prices are what a day costs on top of a presale purchase. */
+  /** Its prices are what a day costs on top. */
   isPresale?: boolean
   /** The day that is marked. */
   chosen?: PricedDay

@@ -9,9 +9,9 @@ import styles from './BuyWays.module.css'
 
 interface BuyWaysProps {
   ways: readonly TrainBuyWay[]
-  /** What one traveller pays for the journey, whatever the number of its trains. */
+  /** Of one traveller, whatever the number of trains. */
   price: number
-  /** The number of trains: the fee is paid for each. */
+  /** Each train costs the fee. */
   trains?: number
   fees: readonly TrainServiceFee[]
   disabled?: boolean

@@ -20,7 +20,7 @@ const End = ({ airport, time }: { airport: string; time: string }) => (
 
 interface SegmentProps {
   leg: TicketedFlight
-  /** The next flight of the same journey. */
+  /** The flight after it in the same journey. */
   next?: TicketedFlight
 }
 

@@ -17,12 +17,12 @@ import { stringHelper } from '~/services/core/values/stringHelper'
 export class Registered {
   field = { companyName: '', userName: '', pwd: '', sharaCode: '' }
   hasAgreed = false
-  /** The phone number whose company has been registered: the form is not sent again. */
+  /** Whose company exists now: the form is not sent again. */
   registeredPhone = ''
-  /** What could not be set up for the new company; mostly empty. */
+  /** What the new company still lacks; mostly empty. */
   missing = ''
   isSuccessShown = false
-  /** The open sheet: for sharing the page, or for reading a business card. No control opens either yet. */
+  /** The page shared with others, or a business card read from a picture. No control opens either yet. */
   sheet?: 'share' | 'card'
   readonly proof = new PhoneProof()
   readonly form = new Form()
@@ -47,10 +47,7 @@ export class Registered {
     if (picture) await this.readCard(picture)
   }
 
-  /**
-   * Fills in the form from a picture of a business card, a data URL. The backend takes it without the part before the
-   * comma.
-   */
+  /** `picture` is a data URL; the backend takes it without its head. */
   async readCard(picture: string): Promise<void> {
     this.showSheet()
     const read = await this.#submission.run('识别中...', async () => {
@@ -60,7 +57,7 @@ export class Registered {
     if (read?.value) this.#fill({ ...read.value, UserName: read.value.Name })
   }
 
-  /** Fills in only empty fields: what the user has typed stays. A business card may lack any of these. */
+  /** What the user has typed meanwhile stays. A business card may lack any of them. */
   #fill({ CompanyName, UserName, Phone }: { CompanyName?: string; UserName?: string; Phone?: string }): void {
     const { companyName, userName } = this.field
     this.set({ companyName: companyName || CompanyName || '', userName: userName || UserName || '' })
@@ -84,8 +81,7 @@ export class Registered {
     if (!this.hasAgreed) return showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
     if (!this.form.validateFields()) return
     const { phone } = this.proof
-    // The page is held: a company is made in several steps, and users who left between them would get one without
-    // flights or hotels.
+    // A company is made in several steps: whoever leaves between them would leave it without flights or hotels.
     const release = holdPage()
     const made = await this.#submission.run('加载中', () => this.#send(phone)).finally(release)
     if (!made) return

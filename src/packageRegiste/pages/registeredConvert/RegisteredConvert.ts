@@ -10,7 +10,7 @@ interface MiniAppCodeData {
   /** "itinerary"; anything else means a registration page. */
   type: string
   orderID?: string
-  /** The folder of the registration page that the code means. */
+  /** The registration page's folder. */
   page?: string
   sharaCode?: string
 }

@@ -8,9 +8,9 @@ import { TourInfo } from '~/services/tours/tours'
 export interface Group extends GroupBooking {
   head: BookingTeamBuy
   members: BookingTeamBuy[]
-  /** How many people the group needs. */
+  /** How many it needs. */
   TeamPersonQty: number
-  /** Whether the whole sale has ended, and whether this group's own time has run out. */
+  /** The whole sale has ended; this group's own time has run out. */
   IsTeamEnd: boolean
   IsTimeEnd: boolean
 }

@@ -14,7 +14,7 @@ import { BusinessDetailed } from './BusinessDetailed'
 import { Edit } from './Edit'
 
 export default HOC()(function BusinessEdit() {
-  // The user is known here: nobody else gets as far as this page.
+  // Only signed-in users come as far as this.
   const edit = useModel(
     () => new Edit(sessionState.record as AccountRecord),
     (made) => made.start(),
