@@ -11,7 +11,7 @@ import { tell } from '~/services/account/tell'
 import { callServiceDesk } from '~/services/messages/customerService'
 import styles from './about.module.css'
 
-/** Stands there until the host has named its own. */
+/** The version that is shown until the host has named its own. */
 const BUILD_VERSION = '2.6.20'
 
 export default function AboutSVK() {

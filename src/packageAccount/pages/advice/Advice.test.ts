@@ -38,7 +38,7 @@ test('a picture that fails holds the suggestion back; the next try uploads only 
   ])
 })
 
-test('a text alone is sent as it is, and once however often he taps, until he changes it', async () => {
+test('a text alone is sent as it is, and once however often the button is tapped, until it is changed', async () => {
   const { advice, sent } = suggestion([])
   await Promise.all([advice.submit(), advice.submit()])
   await advice.submit()

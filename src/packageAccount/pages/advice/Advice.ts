@@ -12,7 +12,7 @@ import { momentOf } from '~/services/core/values/dates'
 import { joined } from '~/services/core/values/wording'
 import type { QuestionAddRequest } from '~/services/methods/help'
 
-/** Answers the picture's address; nothing when it could not be read or was not taken. */
+/** Uploads a picture and answers its address; nothing when it could not be read or was not taken. */
 async function uploadPicture(Account: string, file: Blob): Promise<string | undefined> {
   const data = await readAsDataUrl(await lighten(file, 1600)).catch(() => undefined)
   if (!data) return undefined
@@ -23,14 +23,14 @@ async function uploadPicture(Account: string, file: Blob): Promise<string | unde
 
 /** A suggestion for the service desk. It is sent with all its pictures or not at all. */
 export class Advice {
-  /** Becomes the title; none is chosen at first. */
+  /** The kind of suggestion, which becomes its title; none is chosen at first. */
   type = ''
   text = ''
   phone = ''
   pictures: PickedImage[] = []
-  /** Where pictures have arrived: another try sends only the others. */
+  /** The addresses of the pictures that have arrived: another try sends only the others. */
   readonly #addresses = new Map<PickedImage, string>()
-  /** Nothing was changed since it arrived: the form stays as it is, and another tap must not send it again. */
+  /** The suggestion has arrived and nothing was changed since: another tap must not send it again. */
   #isSent = false
   readonly #once = new SentOnce()
   readonly #submission
@@ -83,7 +83,7 @@ export class Advice {
         {
           QuestionTitle: type,
           QuestionContent: content,
-          // The request has no field for a contact.
+          // The contact goes into the reason: the request has no field for it.
           QuestionReason: joined('\n', text, phone.trim()),
           IsPublic: false,
           QuestionLabels: addresses.map((LabelName) => ({ LabelName })),

@@ -4,7 +4,7 @@ import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
 import { type ApprovalLine, linesOf } from './approvalLines'
 
-/** An order as its approver gets it by a link: what it is about, who approves it, and his decision. */
+/** An order as its approver gets it by a link: what it is about, who approves it, and the decision on it. */
 export class ApprovalDetail {
   readonly store: OrderDetailStore
   /** "true": the link asks for a decision; "false": it looks back on one. */
@@ -16,7 +16,10 @@ export class ApprovalDetail {
     makeAutoObservable(this, { store: false }, { autoBind: true })
   }
 
-  /** Anybody can write an address: it is the routing that must await the user. */
+  /**
+   * The address alone does not allow a decision, since anybody can write one: the approval must be waiting for this
+   * user.
+   */
   get canDecide(): boolean {
     return this.approvalType === 'true' && this.store.isAro
   }
@@ -25,7 +28,7 @@ export class ApprovalDetail {
     return this.approvalType === 'false' && this.store.routing.value?.userIsPass === true
   }
 
-  /** Where a change or a refund is approved, only that. */
+  /** The lines of the order. Where a change or a refund is approved, only its own. */
   get lines(): ApprovalLine[] {
     const { orderInfo, trade } = this.store
     const lines = trade.value?.Orders ?? (orderInfo ? linesOf(orderInfo) : [])
@@ -33,7 +36,7 @@ export class ApprovalDetail {
     return number ? lines.filter(({ OrderID }) => OrderID === number) : lines
   }
 
-  /** Number, time and amount of what is decided on: that change or refund, else the whole order. */
+  /** Number, time and amount of what is decided on: the change or refund, else the whole order. */
   get subject(): Pick<ApprovalLine, 'OrderID' | 'TotalAmount'> & { CreateTime?: string } {
     const { orderID, orderTitleInfo } = this.store
     const number = this.approvalType === 'true' && this.followUpNumber

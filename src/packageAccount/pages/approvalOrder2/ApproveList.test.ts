@@ -6,7 +6,7 @@ import { TaskParts } from './ApproveList'
 const tasks = { PendingApproveList: [{ ID: 611, DocID: 61, BusinessNoteNr: 'RN61' }] }
 const orders = { SalesOrders: [{ SOShortNr: '27' }, { SOShortNr: '28' }], RowCount: 2 }
 
-/** The two systems answer so; nothing stands for no answer. */
+/** Opens the lists before two systems that give these answers; one without an answer is out of reach. */
 function open(answers: { tasks?: object; orders?: object }) {
   signedIn()
   backend(({ method }) => {

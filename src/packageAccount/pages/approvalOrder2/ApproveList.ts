@@ -21,7 +21,7 @@ const defaultFilter: readonly ApproveFilterGroup[] = [
   },
 ]
 
-/** For the applications, in milliseconds. */
+/** How long the orders wait for the applications, in milliseconds. */
 const PATIENCE = 10_000
 
 const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefined): T[] =>
@@ -39,7 +39,7 @@ export class TaskParts {
     if (kinds.has('requestNote'))
       this.applications = new PagedList<PendingApproveItem>({
         read: async () =>
-          // The orders wait for them, but not for ever.
+          // The orders are drawn after the applications, but do not wait for them for ever.
           mapReply((await within(PATIENCE, readApplicationTasks(status))) ?? unreachable, (tasks) =>
             latestFirst(
               tasks.filter(({ BusinessNoteNr }) => BusinessNoteNr),
@@ -67,13 +67,16 @@ export class TaskParts {
     return this.#parts.every((part) => part.isEmpty)
   }
 
-  /** Nothing has come at all: why. */
+  /** Why neither applications nor orders have come; missing when one of them has. */
   get failure(): string | undefined {
     const isWithout = this.#parts.every(({ state, rows }) => state === 'failed' && rows.length === 0)
     return isWithout ? this.#parts[0]?.message : undefined
   }
 
-  /** The orders follow the applications: they must not move while somebody decides on them. */
+  /**
+   * Whether the orders can be drawn. They stand below the applications, and must not move while somebody decides on
+   * them.
+   */
   get areOrdersNext(): boolean {
     const { state = 'finished', rows = [] } = this.applications ?? {}
     return rows.length > 0 || state === 'finished' || state === 'failed'
@@ -83,7 +86,10 @@ export class TaskParts {
     for (const part of this.#parts) void part.reload()
   }
 
-  /** A decision on an order has failed: the row becomes what the order is now, and goes when nothing is awaited. */
+  /**
+   * Reads an order again after a decision on it has failed. Its row shows what the order is now, and goes when no
+   * decision is awaited any more.
+   */
   async readAgain({ SOShortNr }: ListedOrder): Promise<void> {
     const reply = await readApprovalOrders(TaskStatus.Waiting, 1, SOShortNr)
     if (!reply.ok) return
@@ -100,7 +106,7 @@ export class TaskParts {
 export class ApproveList {
   tabIndex = 0
   filterData = defaultFilter
-  /** The list of the first tab, or that of the other two. */
+  /** The user's own applications under the first tab, or the approver's tasks under the other two. */
   approveList: { own: ReturnType<typeof noteList> } | { tasks: TaskParts }
 
   constructor(tabIndex: number) {

@@ -23,7 +23,7 @@ interface PartProps<T> extends Pick<RowsProps<T>, 'grows' | 'renderRow'> {
   list: PagedList<T>
 }
 
-/** One of the two kinds. Where it has failed it says so in its place. */
+/** The applications or the orders. A part that has failed says so in its place. */
 const Part = observer(<T,>({ name, list, ...rows }: PartProps<T>) => {
   if (list.isEmpty) return null
   if (list.state !== 'failed' || list.rows.length > 0) return <PagedListView cards list={list} {...rows} />

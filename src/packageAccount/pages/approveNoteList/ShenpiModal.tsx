@@ -11,15 +11,18 @@ interface ShenpiModalProps {
   result?: DecisionResult
   subject?: string
   onClose?: () => void
-  /** The decision is saved, and the user has read so. */
+  /** Called when the decision is saved and the user has read so. */
   onChange?: () => void
-  /** It is not: the list may no longer hold. */
+  /** Called when the decision was not saved: the list may be out of date. */
   onFail?: () => void
 }
 
 const TOAST_TIME = 2000
 
-/** Sends a decision with its opinion to the expense system. After a failure the opinion is still there. */
+/**
+ * Sends a decision with the approver's opinion to the expense system. After a failure the opinion is still in its
+ * field.
+ */
 export function ShenpiModal({ noteID, result = 'Agree', subject, onClose, onChange, onFail }: ShenpiModalProps) {
   const [submission] = useState(() => new Submission())
   const [isSaved, setSaved] = useState(false)

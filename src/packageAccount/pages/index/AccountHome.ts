@@ -7,7 +7,7 @@ import { MonthlySettlement } from '~/services/payments/MonthlySettlement'
 
 /** The figures on the user's own page, and the company's request to pay by the month. */
 export class AccountHome {
-  /** Unused coupons of each kind; nothing until they are counted. */
+  /** The number of unused coupons of each kind; missing until they are counted. */
   coupons: Record<CouponKind, number | undefined> = { cash: undefined, discount: undefined }
   showAtModal = false
   readonly balances

@@ -7,7 +7,7 @@ import { depPowerCode } from '~/services/orders/depPowerCode'
 
 interface Entry {
   title: string
-  /** Shown unless this is false. */
+  /** The row is shown unless this is false. */
   isShow?: boolean
   onClick: () => void
 }

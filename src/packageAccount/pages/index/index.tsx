@@ -46,7 +46,7 @@ function Header({ user }: { user: AccountRecord }) {
 
 interface FigureProps {
   icon?: IconSource
-  /** Missing while it is not known: a 0 would be read as a real count. */
+  /** The number that is shown; missing while it is not known, because a 0 would be read as a real count. */
   value?: number
   unit: string
   label: string

@@ -16,7 +16,7 @@ const fileAddress = (path: string): string =>
 
 /** One invoice and the way to its files, which the user fetches in a browser. */
 export class InvoiceDetailStore {
-  /** Null: there is no such invoice. */
+  /** The invoice; null when there is none of this number. */
   readonly detail = new Asked<InvoiceRecord | null>(() => this.#read())
   /** The files that are ticked while the chooser is open. */
   ticked: string[] = []
@@ -33,13 +33,13 @@ export class InvoiceDetailStore {
     makeAutoObservable(this, { detail: false, ticked: observableRef }, { autoBind: true })
   }
 
-  /** Their addresses; none before the invoice is issued. */
+  /** The addresses of the invoice's files; none before it is issued. */
   get files(): string[] {
     const { DocStatusID, IMGPath } = this.detail.value ?? {}
     return DocStatusID === INVOICE_ISSUED && IMGPath ? IMGPath.split('&').filter(Boolean).map(fileAddress) : []
   }
 
-  /** "pic" or a file extension. */
+  /** The kind of the files: "pic", or a file extension. */
   get suffix(): string {
     return this.detail.value?.ImagePathSuffix || 'pic'
   }
@@ -56,7 +56,7 @@ export class InvoiceDetailStore {
     return mapReply(reply, ([record]) => record ?? null)
   }
 
-  /** The files may have come while the user was elsewhere. */
+  /** Reads the invoice again when the user comes back, if it had no files yet. */
   comeBack(): void {
     if (this.detail.value && this.files.length === 0) void this.detail.load()
   }

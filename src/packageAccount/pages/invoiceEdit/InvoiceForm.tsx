@@ -42,7 +42,7 @@ type TextField = {
 interface InvoiceFormProps {
   store: Invoice
   form: Form
-  /** Only the rows of a title, to edit a saved one. */
+  /** Shows only the rows of an invoice title, to edit a saved one. */
   isInvoiceHeader?: boolean
   /** Opens the book of saved titles. */
   onOpenBook?: () => void

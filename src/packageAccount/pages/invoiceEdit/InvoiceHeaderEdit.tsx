@@ -9,7 +9,7 @@ import { InvoiceForm } from './InvoiceForm'
 
 interface InvoiceHeaderEditProps {
   book: InvoiceTitles
-  /** Without it a new title. */
+  /** The title to edit; missing for a new one. */
   data?: InvoiceHead
   onClose: () => void
 }

@@ -9,7 +9,7 @@ import type { ListedOrder } from '~/services/orders/salesOrders'
 /** Which product orders go on one invoice: all of them are paid in the same way. */
 export class InvoiceSelection {
   readonly salesOrders = new AskedRows<ListedOrder>()
-  /** In the order of the list. */
+  /** The ticked product orders, in the order of the list. */
   ticked: ProductOrderSummary[] = []
   #hasHandedOver = false
   readonly #orderNumber
@@ -29,7 +29,7 @@ export class InvoiceSelection {
     return this.ticked.some((row) => row.PaymentMethodID !== PaymentMethodID)
   }
 
-  /** Of one row or of a card's: all that can be ticked are. */
+  /** Whether everything is ticked that can be, of one row or of all rows of a card. */
   isChecked(rows: ProductOrderSummary[]): boolean {
     const enabled = rows.filter((row) => !this.isDisabled(row))
     return enabled.length > 0 && enabled.every((row) => this.ticked.includes(row))
@@ -41,14 +41,17 @@ export class InvoiceSelection {
     return this.salesOrders.ask(() => this.#use.getQelSalesOrderByCondition(this.#orderNumber))
   }
 
-  /** Back from the form: after an application its orders must be gone, after a plain return the ticks stay. */
+  /**
+   * When the user comes back from the invoice form: ordered invoices take their orders off the list, otherwise the
+   * ticks stay.
+   */
   async comeBack(): Promise<void> {
     if (!this.#hasHandedOver || (await invoiceHandOff.read())) return
     this.#hasHandedOver = false
     await this.load()
   }
 
-  /** A tap on one row, or on the head of a card with its rows. */
+  /** Ticks or unticks one row, or all rows of a card. */
   toggle(rows: ProductOrderSummary[]): void {
     const first = rows.find((row) => !this.isDisabled(row))
     if (!first) {

@@ -26,7 +26,7 @@ const statusLooks: Record<number, string | undefined> = {
 /** An order with its product orders to tick. */
 export const Item = observer(({ order, selection }: { order: ListedOrder; selection: InvoiceSelection }) => {
   const rows = order.ProductSalesOrders
-  // What cannot be ticked still takes a tap, and then says why.
+  // A row that cannot be ticked still takes a tap, and then says why.
   const tick = (meant: ProductOrderSummary[]) => ({
     transparent: true,
     checked: selection.isChecked(meant),

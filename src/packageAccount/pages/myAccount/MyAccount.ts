@@ -15,7 +15,7 @@ type Draft = Partial<
   Pick<AccountRecord, 'EmpName' | 'LastNameEn' | 'FirstNameEn' | 'Sex' | 'Phone' | 'Email' | 'DeptCode' | 'DeptName'>
 >
 
-/** The record holds names and department in two places: both are changed. */
+/** The record with the user's changes. It holds names and department in two places: both are changed. */
 function withDraft(record: AccountRecord, draft: Draft): AccountRecord {
   const changed = { ...record, ...draft }
   const { EmpName, LastNameEn, FirstNameEn, Sex, DeptCode, DeptName } = changed
@@ -28,7 +28,7 @@ function withDraft(record: AccountRecord, draft: Draft): AccountRecord {
   return { ...changed, MyInfo: { ...record.MyInfo, Result } }
 }
 
-/** The user's profile: the stored record, and beside it what he has changed and not saved yet. */
+/** The user's profile: the stored record, and beside it the changes that are not saved yet. */
 export class MyAccount {
   user: AccountRecord
   draft: Draft = {}
@@ -47,7 +47,7 @@ export class MyAccount {
     )
   }
 
-  /** What the form shows. Number and address begin empty: the known ones are only hinted at. */
+  /** What the form shows. Phone number and e-mail address begin empty: the known ones are only hinted at. */
   get shown(): AccountRecord {
     return { ...this.user, Phone: '', Email: '', ...this.draft }
   }
@@ -61,7 +61,7 @@ export class MyAccount {
     return getDepartmentInfo(this.user.CorpCode)
   }
 
-  /** Pages above this one change the record too. */
+  /** Reads the record again: pages that were opened from here change it too. */
   readUser(): void {
     this.user = AccountInfo.getUserInfo() ?? this.user
   }

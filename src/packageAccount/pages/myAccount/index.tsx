@@ -45,7 +45,7 @@ const AvatarItem = ({ url, onChange }: { url: string; onChange: (file: File) => 
       onChange={({ currentTarget }) => {
         const file = currentTarget.files?.[0]
         if (file) onChange(file)
-        // After a failure the same picture can be chosen again.
+        // Without this the browser would not report the same picture when it is chosen again after a failure.
         currentTarget.value = ''
       }}
     />

@@ -14,14 +14,14 @@ const store = new Upyun(settings.faceBucket, async (Bucket, date, Policy) =>
   })),
 )
 
-/** By its first two bytes, whatever the file is called. */
+/** Tells the type of a picture by its first two bytes, whatever the file is called. */
 async function detectImageType(file: Blob): Promise<'png' | 'jpeg' | 'other'> {
   const [first, second] = new Uint8Array(await file.slice(0, 2).arrayBuffer())
   if (first === 0x89 && second === 0x50) return 'png'
   return first === 0xff && second === 0xd8 ? 'jpeg' : 'other'
 }
 
-/** Makes a picture the user's face. The other pages show it only once the backend knows it. */
+/** Stores a picture as the user's portrait. The other pages show it only once the backend knows it. */
 export async function uploadAvatar(account: string, file: Blob): Promise<Reply<unknown>> {
   const type = await detectImageType(file).catch(() => undefined)
   if (!type) return refused('文件格式转换异常')

@@ -23,7 +23,7 @@ export default HOC()(function MyOrder() {
     () => new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord),
     (made) => made.selectTab(Number(currentPage().query.orderType)),
   )
-  // An order that has just been made has closed the pages below: the way back leads home.
+  // The pages below were closed when an order was made: the way back then leads home.
   const [isFirst] = useState(() => 'isFirst' in currentPage().query)
   useEffect(() => (isFirst ? keepBackKey(() => reLaunch({ url: homePage })) : undefined), [isFirst])
   useEffect(() => void QlpTrack('我的订单'), [])

@@ -183,7 +183,7 @@ function Fare({ leg }: { leg: TicketedFlight }) {
   )
 }
 
-/** The way to the progress that a traveller's line has: of the change that it belongs to, or of its ticket's refund. */
+/** Leads to the progress of a change or refund, from the line of a traveller whom it concerns. */
 function Progress({ store, leg, line }: LegProps & { line: TicketLine }) {
   const isFirst = leg.PSOTypeID === OrderKind.First
   const refunded = leg.RefundOtherFee && line.showInfo && line.PSOShortNr

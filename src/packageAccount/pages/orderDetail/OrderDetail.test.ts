@@ -99,7 +99,7 @@ test.each<[string, Sample, string[]]>([
     ],
   ],
   [
-    'a train of three, of whom one has given his ticket back',
+    'a train of three travellers, of whom one has given their ticket back',
     {
       TrainTrip: [train()],
       TrainPassenger: [seat(), seat(), seat({ IsRefund: true })],

@@ -45,7 +45,8 @@ export class OrderDetail {
   get buttons(): ToolbarButton[] {
     const { store, trains, invoices } = this
     const { orderTitleInfo: order, isBooker, isAro, showCheckOut } = store
-    // What was done to the order may have arrived: until it can be read, nothing else is offered.
+    // A change of the order may have arrived although its answer was lost: until the order can be read, nothing else is
+    // offered.
     if (store.isOutdated && store.order.state === 'failed')
       return [{ text: '重新加载', primary: true, onClick: this.refresh }]
     if (!order || store.isOutdated) return []
@@ -84,7 +85,7 @@ export class OrderDetail {
       { text: '立即退票', primary: true, isShow: trains.mode === 'refund', onClick: trains.trainToRefund },
       {
         text: invoices.length > 0 ? '查看发票' : '申请发票',
-        // One button of a screen is the next step.
+        // Only one button is drawn as the next step: this one, unless the order can be paid.
         primary: isFree && !order.IsPayable,
         isShow: isBooker && (order.IsAbleInvoice || invoices.length > 0),
         onClick: this.toInvoice,
@@ -93,7 +94,10 @@ export class OrderDetail {
     return buttons.filter(({ isShow }) => isShow)
   }
 
-  /** Each time the page is shown. A refund or change that was begun stays open: its user may have been at the airline's. */
+  /**
+   * Reads the order each time the page is shown. A refund or change of flights that was begun stays open: the user may
+   * have looked something up at the airline's.
+   */
   getOrRefreshData(): void {
     const { orderID, bookID } = this.store
     const token = this.#token
@@ -102,7 +106,8 @@ export class OrderDetail {
     QlpTrack('订单详情')
     if (this.popup === 'amount' || this.popup === 'invoices') this.closePopup()
     this.trains.cancelChangeRefund()
-    // Both pages lead back to this order; the plain way to the login would forget it.
+    // Users who are not signed in come back to this order through either page; the plain way to the login would forget
+    // it.
     if (!AccountInfo.getUserInfo(false))
       reLaunch({
         url: token

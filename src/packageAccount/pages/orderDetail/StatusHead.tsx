@@ -32,7 +32,7 @@ const Notice = observer(({ store }: { store: OrderDetailStore }) => {
 export const StatusHead = observer(({ store }: { store: OrderDetailStore }) => {
   const { orderTitleInfo: order, isBooker } = store
   const status = order?.StatusID
-  // The notice comes later than the order: where one is usual, its room is kept.
+  // The notice under the status comes later than the order: where one is usual, its room is kept.
   const isTold = isBooker && order?.ProductCategoryID !== ProductCategory.Ride
   const expectsNotice =
     isTold && (awaitsApproval(status) || status === OrderStatus.AwaitingPayment || isBeingIssued(status))

@@ -14,7 +14,7 @@ import { breakfastOf } from './stayTexts'
 
 /** What one product, or one flight of it, costs. */
 interface AmountBlock {
-  /** Before and behind the route. */
+  /** The text before the route; `note` stands behind it. */
   title?: string
   route?: { from: string; to: string }
   note?: string
@@ -64,7 +64,7 @@ function trainBlock(trip: TicketedTrain): AmountBlock {
   }
 }
 
-/** The same for one traveller. */
+/** The price of a train ticket for one traveller. */
 export function ticketRows(trip: TicketedTrain, ticket: TrainTicket): AmountBlock['rows'] {
   const one = (amount: number) => timesPersons(amount, 1)
   const isChange = trip.PSOTypeID === OrderKind.Change

@@ -34,7 +34,7 @@ const ReservedOrder = lazySheet(() => import('~/components/afterSales/changes/Re
 
 const Approval = observer(({ page: { store } }: { page: OrderDetail }) => {
   const { routing, CusApproveRoutings, orderTitleInfo, bookingUser } = store
-  // Without it an approver would wait for buttons that never come.
+  // An approval that could not be read is told: approvers would wait for buttons that never come.
   if (routing.state === 'failed' && !routing.value)
     return (
       <Card title="审批信息">
@@ -136,7 +136,10 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
 
 const orderList = pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true })
 
-/** The pay centre leads back to here, and its bill lies right below: where it was opened from a list, that comes anew. */
+/**
+ * What going back does when the pay centre has led here, whose bill lies right below this page. An order that was
+ * opened from the list returns to a fresh list.
+ */
 function leaveOf({ payid }: Query): (() => void) | undefined {
   if (payid === undefined) return undefined
   return () => (payid === 'list' ? reLaunch({ url: orderList }) : navigateBack())

@@ -5,7 +5,10 @@ import type { OrderTraveller } from '~/services/methods/orderSections'
 import { getCertificateDisplay } from '~/services/travellers/travellers'
 import styles from './sections.module.css'
 
-/** "身份证：110101********1234": an identity number loses its birthday; `isStrict` hides nearly all of any number. */
+/**
+ * A document as "身份证：110101********1234": an identity number loses its birthday; `isStrict` hides nearly all of any
+ * number.
+ */
 export function documentOf({ CertTypeCode, CertNr }: Partial<OrderTraveller>, isStrict = false): string {
   if (!CertNr) return ''
   const number = getCertificateDisplay(CertTypeCode ?? '', CertNr)
@@ -14,7 +17,7 @@ export function documentOf({ CertTypeCode, CertNr }: Partial<OrderTraveller>, is
 
 interface FoldProps {
   isOpen: boolean
-  /** Behind "展开" and "收起". */
+  /** What is unfolded, said behind "展开" and "收起". */
   what?: string
   onChange: (isOpen: boolean) => void
 }

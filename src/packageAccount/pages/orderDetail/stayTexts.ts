@@ -11,7 +11,7 @@ const tags: Partial<Record<number, string>> = {
   [OrderStatus.RefundOrChangeRequested]: '退票中',
 }
 
-/** Midnight means that the hotel names no hour. */
+/** Day and hour in words. Midnight means that the hotel names no hour. */
 function dayAndHour(time: string): string {
   const day = monthAndDay(time)
   return day && `${day} ${weekdayOf(time)} ${timeOfDay(time).replace('00:00', ' ')}`

@@ -12,7 +12,7 @@ export const noteTabs: readonly { title: string; statuses?: number[] }[] = [
   { title: '全部' },
 ]
 
-/** The user's applications by status. Every tap on a tab begins a list of its own. */
+/** The user's applications by status. Every tap on a tab begins a new list. */
 export class RequestNoteListStore {
   activeTab: number
   list: ReturnType<typeof noteList>

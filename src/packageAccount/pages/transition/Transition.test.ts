@@ -12,7 +12,7 @@ async function follow(answer: object | undefined): Promise<Transition> {
   return transition
 }
 
-test('whom the link names is signed in with a token of his own, for six hours', async () => {
+test('the user whom the link names is signed in with a token of their own, for six hours', async () => {
   const sign = token(86_400, 'other')
   await follow({ Code: 0, Result: person({ code: 'P2', sign }) })
   expect([sessionState.person, sessionState.token, location.hash]).toEqual(['P2', sign, '#/pages/QELindex/QELindex'])

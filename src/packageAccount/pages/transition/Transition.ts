@@ -12,7 +12,7 @@ const SIX_HOURS = 21_600
 
 /** Signs in whom a link of another system or page names, and goes on to what the link is about. */
 export class Transition {
-  /** Why nobody is signed in: a toast would be gone before somebody who waits has looked up. */
+  /** Why nobody is signed in. It stays on the page, since users who wait may look up too late for a toast. */
   failure = ''
   readonly #submission = new Submission((title) => this.#fail(title))
 
@@ -25,7 +25,7 @@ export class Transition {
     const { redirect_uri } = linkQuery()
     dropFromAddress('token', 'redirect_uri')
     const { person } = sessionState
-    // Whatever comes of the link: it is not meant for whoever was signed in before.
+    // Whoever was signed in before is signed out first, whatever comes of the link: it is not meant for them.
     sessionState.end()
     await forgetAccount()
     if (!token) return this.goToLogin()

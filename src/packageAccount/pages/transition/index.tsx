@@ -5,7 +5,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { useModel } from '~/components/kit/useModel'
 import { Transition } from './Transition'
 
-/** Empty while it works. */
+/** The page stays empty unless something fails. */
 export default observer(function TransitionPage() {
   const transition = useModel(
     () => new Transition(),

@@ -7,7 +7,7 @@ import { type Approver, hasDecided } from './TravelApplicationStore'
 
 const timeOf = (time?: string) => formatTime(time, 'YYYY.MM.DD HH:mm')
 
-/** One of a role who agrees does so for all who hold it. */
+/** How an approver has decided. In each role one who agrees does so for all who hold it. */
 function stateOf(approver: Approver, role: readonly Approver[]) {
   const { StatusCName, CreateDate, OperationDate } = approver
   if (!hasDecided(approver)) return { state: 'waiting', text: StatusCName, time: '' } as const

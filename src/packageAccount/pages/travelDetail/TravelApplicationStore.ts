@@ -48,7 +48,7 @@ export class TravelApplicationStore {
     return this.record.value
   }
 
-  /** The user is one of its approvers and has not decided. */
+  /** Whether the user is one of the approvers and has not decided yet. */
   get allowApproval(): boolean {
     const { detail, userInfo } = this
     if (!detail || this.record.state === 'failed' || detail.StatusID === OlderApplicationStatus.Closed) return false
@@ -82,7 +82,10 @@ export class TravelApplicationStore {
     return reply
   }
 
-  /** After a failure the page shows what holds now. Where that cannot be read, it stays as it was. */
+  /**
+   * Reads the application after a failure, so that the page shows what holds now. Where that cannot be read, the page
+   * stays as it was.
+   */
   async #readAgain(ID: number): Promise<BusinessTripApplication | undefined> {
     const now = await readApplication(ID)
     if (!now.ok) return undefined
@@ -112,13 +115,13 @@ export class TravelApplicationStore {
     if (isClosed) this.#tell(commonTexts.approvalClosed)
   }
 
-  /** At most 20 people; their codes are joined by commas. */
+  /** Reads employees by their codes, joined by commas: at most 20. */
   async getEmployeeByMyself(PersonCode: string): Promise<Reply<EmployeeRecord[]>> {
     const reply = await EmployeeInfo.getList({ PersonCode, CostCenterID: null, PageSize: 20, PageCount: 1 })
     return mapReply(reply, ({ EmployeeInfos }) => EmployeeInfos ?? [])
   }
 
-  /** Who travels, each once and the user first. */
+  /** The travellers of an application, each once and the user first. */
   async getEmployeeList({ Persons }: BusinessTripApplication): Promise<Reply<EmployeeRecord[]>> {
     const { EmpCode } = this.userInfo
     const codes = [EmpCode, ...(Persons ?? []).map((person) => person.PersonCode)].join(',')

@@ -12,7 +12,7 @@ export type TravelKind = 'Segment' | 'Hotel' | 'Train'
 export interface TravelApplicationCondition {
   store: NonNullable<ReturnType<typeof routeCondition | typeof hotelCondition>>
   BTANr: Pick<BusinessTripApplication, 'ID' | 'BTANr'>
-  /** The user first. */
+  /** The travellers, the user first. */
   staffData: EmployeeRecord[]
   processV2: true
   /** What the booking form preselects. */
@@ -56,7 +56,7 @@ export function routeCondition(
   }
 }
 
-/** The search for its first stay; nothing when it has none. */
+/** The search for the application's first stay; nothing when it has none. */
 export function hotelCondition(application: BusinessTripApplication, user: AccountRecord, RoomCount: number) {
   const stay = contentsOfKind(application, 'Hotel')[0]?.Hotel
   if (!stay) return undefined

@@ -13,11 +13,11 @@ import type {
 } from '~/services/methods/policy'
 import { hotelMapping } from '~/services/policies/policyTexts'
 
-/** A rule that is not set gives no line. */
+/** A line of the policy. A rule that is not set gives an empty value, and no line. */
 type Line = PolicyRule | string | 0 | false | null | undefined
 type Names = Partial<Record<string, string>>
 
-/** A line in which a missing value leaves its place empty. */
+/** Builds a line; a missing value leaves its place empty. */
 const say = (texts: TemplateStringsArray, ...values: (string | number | null | undefined)[]): string =>
   texts.map((text, index) => text + (values[index] ?? '')).join('')
 

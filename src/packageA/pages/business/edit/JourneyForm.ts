@@ -16,7 +16,7 @@ import { citiesOf, fitsForm, newContent, turned, type UsageCity, usageCities, wi
 
 /** What the journeys take over from their application. */
 export interface Frame extends Pick<RequestNote, 'StartDate' | 'EndDate' | 'Participants'> {
-  /** The user has given it other days, or other travellers, than it was read with. */
+  /** The user has changed the application's days, or its travellers, since it was read. */
   isPeriodNew: boolean
   areTravellersNew: boolean
 }
@@ -44,12 +44,17 @@ export class JourneyForm {
     makeAutoObservable(this, { stored: false, content: observableRef }, { autoBind: true })
   }
 
-  /** The others are shown as they are, and go back so. */
+  /**
+   * Whether the form has a field for all that the journey says. Other journeys are shown, and sent back as they are.
+   */
   get isEditable(): boolean {
     return fitsForm(this.content)
   }
 
-  /** It may lack what the form asks for: it was made elsewhere. */
+  /**
+   * Whether the user has left a stored journey as it was. It may lack what the form asks for, since it was made
+   * elsewhere.
+   */
   get isUntouched(): boolean {
     return this.content === this.stored?.JourneyContent
   }
@@ -74,7 +79,7 @@ export class JourneyForm {
     return tripsOf(this.content).length > 1
   }
 
-  /** It ends where it begins: no search would take it. */
+  /** Whether the journey ends where it begins, which no search would take. */
   get isCircular(): boolean {
     const { DepartureCode, ArrivalCode } = this.route ?? {}
     return !this.isUntouched && Boolean(ArrivalCode) && ArrivalCode === DepartureCode
@@ -120,7 +125,9 @@ export class JourneyForm {
     this.changeRide(usageCities(this.cities.filter((_, each) => each !== index)))
   }
 
-  /** As it is sent. A stored journey keeps days and travellers of its own until those of the application change. */
+  /**
+   * The journey as it is sent. A stored one keeps days and travellers of its own until those of the application change.
+   */
   complete({ StartDate, EndDate, Participants, isPeriodNew, areTravellersNew }: Frame): RequestNoteJourney {
     const { stored, content } = this
     const isSame = this.isUntouched && !isPeriodNew && !areTravellersNew

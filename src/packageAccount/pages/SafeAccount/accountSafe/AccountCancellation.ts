@@ -7,7 +7,9 @@ import { getGlobalData, setGlobalData } from '~/services/core/logs/QlpTrack'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
 
-/** A closed account is nobody's under its number or address. Without either nobody can tell. */
+/**
+ * Whether the account is closed: nobody is then found by its number or address. An account with neither counts as open.
+ */
 async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
   if (!Mobile && !Email) return false
   const name = Mobile ? { Phone: Mobile } : { Email }
@@ -15,11 +17,11 @@ async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
   return reply.ok && reply.value.UserCode === ''
 }
 
-/** The user closes his account for good, once he has accepted what that means. */
+/** Closes the user's account for good, once they have accepted what that means. */
 export class AccountCancellation {
   /** The agreement is shown. */
   showRemind = false
-  /** Accepted once, the terms stay so while the app runs. */
+  /** The terms are accepted; they stay so while the app runs. */
   agreeClause: boolean
   readonly #submission = new Submission(tell)
   readonly #account

@@ -14,7 +14,7 @@ import styles from './accountSafe.module.css'
 
 const CancellationPopup = lazyPopup('注销账号', () => import('./CancellationPopup'))
 
-/** None of them can be bound yet. */
+/** Platforms whose accounts will be bound here one day; none can be yet. */
 const platforms = ['微信', '钉钉', '企业微信', '飞书']
 
 export default HOC()(function AccountSafe() {
