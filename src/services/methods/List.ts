@@ -1,7 +1,7 @@
 /** A list in an answer: the backend sends an empty one as null. What cannot be empty, such as a flight's legs, is an array. */
 export type List<T> = T[] | null
 
-/** A record before it travels, with all its lists in place. */
+/** The type of a record whose lists are all in place: none of them is null. */
 export type WithLists<T> = [T] extends [List<infer Row>]
   ? [T] extends [null]
     ? T

@@ -33,7 +33,7 @@ export interface PersonInfo {
   PolicyDetail?: PolicyDetail | null
   CustomerPermission?: CustomerPermission
   ApproveRule?: ApproveRule | null
-  /** The face picture; written by the client. */
+  /** The face picture, which the client adds to the record. */
   UserImage?: string
 }
 
@@ -86,17 +86,17 @@ export interface MilesCardRecord {
   IsBigCustomerWhiteList?: boolean
 }
 
-/** Somebody's role and rights. */
+/** The role and the rights of a user. */
 export interface CustomerPermission {
   Role: { ID: number; RoleName: string }
   DataAccessPermissions?: List<DataAccessPermission>
   AccessOUs?: List<AccessOU>
 }
 
-/** A right is granted when an entry with its `SysKey` is there. */
+/** One of a user's rights: it is granted when an entry with its `SysKey` is there. */
 export interface DataAccessPermission {
   SysKey: string
-  /** The group: "Payment" … */
+  /** The group to which the right belongs: "Payment" … */
   OptionSysKey?: string
   ResourcePropertyID: number
   PropKey?: string
@@ -129,7 +129,7 @@ export interface AccountRecord {
   Tel: string
   PolicyDetail?: PolicyDetail | null
   Permission?: CustomerPermission
-  /** The user sees only own orders. */
+  /** Whether the user sees only their own orders. */
   IsWait: boolean
   IsTrain: boolean
   IsHotel: boolean
@@ -152,7 +152,7 @@ export interface RelatedCompany {
 /** What a sign-in answers: the person record, or only the account, in one of three places. */
 export type LoginAnswer = PersonInfo | PersonAccount | { Account: PersonAccount } | { ULoginInfo: PersonAccount }
 
-/** Whose access token it is, as the train pages keep it. */
+/** The person to whom an access token belongs, as the train pages keep them. */
 export interface TokenUser {
   UserCode: string
   StaffCode: string
@@ -215,12 +215,12 @@ export interface AccountMethods {
       Account?: string
       LoginName?: string
       LoginModeID?: LoginMode
-      /** What the passed captcha answered. */
+      /** The ticket that the passed captcha has answered. */
       Ticket?: string
       Randstr?: string
-      /** The device. */
+      /** The id of the device. */
       NetID?: string
-      /** Seconds. */
+      /** The lifetime of the session in seconds. */
       ValidDuration?: number
       OtLogin?: true
       IsSendSms?: boolean
@@ -230,7 +230,7 @@ export interface AccountMethods {
   'services/tokenlogin': { request: { AccessToken: string }; result: PersonInfo }
   'services/OtTokenlogin': { request: { AccessToken: string }; result: { User?: { UserAccount: string } } }
   'services/qelpersonget': { request: PersonQuery; result: PersonInfo }
-  /** The same record, read anew from the company's books. */
+  /** The person record, read anew from the company's books. */
   'services/uploadqelperson': { request: PersonQuery; result: PersonInfo }
   'services/staticData': {
     request: 'qel5' | 'qel5_mevar' | ''
@@ -283,7 +283,7 @@ export interface AccountMethods {
     request: { TetyNo: 2; TetyName: '微信'; UID: string; Phone: string }
     result: null
   }
-  /** Whose name it is; an empty `UserCode` means nobody's. */
+  /** Answers whose number or address it is; an empty `UserCode` means nobody's. */
   'QelApi.CRM.CheckAccountPhone': {
     request: { OrganizaType: 'US4'; Source: 'forgetpw'; Phone?: string; Email?: string }
     result: { UserCode: string }
@@ -312,7 +312,7 @@ export interface AccountMethods {
     request: { Employees: string[]; State: 1; OrganizaType: string }
     result: null
   }
-  /** Signs what the picture store is allowed to take. */
+  /** Signs the upload of a picture to the picture store. */
   'QelApi.ThirdParty.Upyun.UpyunSignFormAPI': {
     request: { Bucket: string; Date: string; Policy: string }
     result: { Authorization: string }

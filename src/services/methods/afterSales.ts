@@ -55,7 +55,7 @@ export interface InvoiceApplication {
   Remark?: string
 }
 
-/** A title that the user has saved for his invoices. */
+/** An invoice title that the user has saved. */
 export interface InvoiceHead {
   ID: number
   /** 1 personal, 2 company. */
@@ -94,7 +94,7 @@ export interface AfterSalesMethods {
       EndDate: string
       CompanyCode: string
       UserCode: string
-      /** One invoice; without it all. */
+      /** The number of one invoice; without it all are found. */
       DNr?: string | null
     }
     /** The rows lie in `Data` within `Result`. */
@@ -104,14 +104,19 @@ export interface AfterSalesMethods {
     request: InvoiceApplication
     result: null
   }
-  /** The archive is then fetched from "invoice/download/" under its name, without a token. */
+  /**
+   * Packs the files of an invoice into an archive. That is then fetched from "invoice/download/" under its name,
+   * without a token.
+   */
   'invoice/packFiles': { request: { urls: string[]; DNr: string }; result: { FileName: string } }
   'QelApi.CRM.InvoiceHeadGet': {
     request: { UserCode: string }
     result: { Detail: List<InvoiceHead> }
   }
   'QelApi.CRM.InvoiceHeadAdd': {
-    /** With an `ID` it is changed. The title is spelled `HeadLine` here. */
+    /**
+     * With an `ID` a saved title is changed, otherwise a new one is added. The title's name is spelled `HeadLine` here.
+     */
     request: Omit<InvoiceHead, 'ID' | 'Headline'> & { ID?: number; UserCode: string; HeadLine: string }
     result: { ID?: number }
   }
@@ -162,7 +167,7 @@ export interface AfterSalesMethods {
   'QelApi.AirTickets.AirRefundFeeCompute': {
     request: { TicketNumber: string; ETicketType: number; OrderNo: string }
     result: {
-      /** Only then there is a `ReissueResult`. */
+      /** Whether there is a `ReissueResult`. */
       Flag: boolean
       ReissueResult?: {
         RefundInfo: { NetRefund: number; Deduction: number }

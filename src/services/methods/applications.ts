@@ -3,10 +3,10 @@ import type { ApproveRole, ApproveUser, CustomerApproveRule } from './policy'
 
 /** A business-trip application: once approved, the authority under which its travellers book. */
 export interface RequestNote {
-  /** Absent until it is stored. */
+  /** Absent until the application is stored. */
   ID?: number
   RNNr?: string
-  /** Its number in the system it came from; shown in place of `RNNr`. */
+  /** The application's number in the system it came from; shown in place of `RNNr`. */
   SourceRNNr?: string
   DocTypeID: 7
   CompanyCode: string
@@ -19,7 +19,7 @@ export interface RequestNote {
   Participants: RequestNoteParticipant[]
   DisplayParticipant: string
   StartDate: string | null
-  /** With the last second of the day, so that the whole day counts. */
+  /** The last second of the last day, so that the whole day counts. */
   EndDate: string | null
   CostCenterID: number | null
   CostCenterInfo: string
@@ -28,9 +28,9 @@ export interface RequestNote {
   StatusName?: string
   Action: RecordAction
   RequestNoteJourneys: RequestNoteJourney[]
-  /** The budget lines as they are sent … */
+  /** The budget lines as they are sent. In answers they stand in the next field. */
   RNExpenseCategoryDetails: List<ExpenseCategoryDetail>
-  /** … and as they are answered. */
+  /** The budget lines as they are answered. */
   ExpenseCategoryDetails?: List<ExpenseCategoryDetail>
   PurchaserDetails: List<never>
   HeadlineID: number
@@ -41,7 +41,7 @@ export interface RequestNote {
   Remark: string
   PayCompanyCode?: string
   CreateDate?: string
-  /** Only on a record that is sent for approval. */
+  /** Sent only with an application that goes to its approvers. */
   ApproveContext?: {
     Rule:
       | (CustomerApproveRule & { ApproveContent?: CustomerApproveRule['Condition']; Roles?: List<ApproveRole> })
@@ -78,7 +78,10 @@ export interface RequestNoteJourney {
   JourneyContent: JourneyContent
 }
 
-/** Exactly one member stands beside `Type`, under its name. Car use has none of its own: it stands under "Other". */
+/**
+ * What is planned for a journey. Exactly one member stands beside `Type`, under its name. Car use has none of its own:
+ * it stands under "Other".
+ */
 export interface JourneyContent {
   Type: 'Air' | 'Hotel' | 'Train' | 'Other'
   /** 0 one way, 1 there and back, 2 several legs. */
@@ -118,7 +121,7 @@ export interface StayTrip extends TripBase {
 }
 
 export interface CarTrip extends TripBase {
-  /** "CarRental" comes from elsewhere and has the fields of a route. */
+  /** A "CarRental" comes from another system and has the fields of a route. */
   Type: 'Car' | 'CarRental'
   OtherName?: string
   IsGoBack?: boolean
@@ -162,7 +165,7 @@ export interface RequestNoteSummary {
   CreateDate: string
   StatusID: number
   StatusName: string
-  /** What is planned, without the journeys around it. */
+  /** The contents of the journeys, without the journeys around them. */
   JourneyContent: List<JourneyContent>
 }
 
@@ -188,7 +191,7 @@ export interface ApproveNoteFlow {
   Remark?: string
 }
 
-/** An approver's task. */
+/** An application that an approver has to decide on, or has decided on. */
 export interface PendingApproveItem {
   ID: number
   /** The application's `ID`. */
@@ -223,7 +226,7 @@ export interface BusinessTripApplication {
   CostCenterID: number
   CostCenterInfo: string
   CompantionDisplay: string
-  /** Joined by semicolons. */
+  /** The rules, joined by semicolons. */
   TravelPolicyContent: string
   CreateDate: string
   Persons: List<{ PersonCode: string }>

@@ -1,11 +1,11 @@
 import type { List } from './List'
 
-/** Marks the calls of test accounts. */
+/** What marks the calls of test accounts. */
 interface Marked {
   IsEnv?: true
 }
 
-/** An end of a ride. */
+/** The start or the destination of a ride. */
 export interface RideEnd {
   Latitude: number
   Longitude: number
@@ -33,7 +33,7 @@ export interface CarOffer {
 export interface CarRoute {
   /** The first pair in degrees, the others as differences in millionths. */
   polyline: List<number>
-  /** How fast the traffic goes, by pieces of the line. */
+  /** How fast the traffic goes on pieces of the line. */
   speed?: List<{ polyline_idx: [number, number]; level: number }>
   /** In metres. */
   distance: number
@@ -41,7 +41,10 @@ export interface CarRoute {
   duration: number
 }
 
-/** In their order; "inavlid" and the cancelled ones stand aside. */
+/**
+ * The statuses of a ride in the order in which it goes through them. "inavlid", the cancelled ones and "SendDriver"
+ * stand outside this order.
+ */
 export type RideStatus =
   | 'dispatching'
   | 'dispatched'
@@ -104,7 +107,7 @@ export interface CarHistoryAddress {
 export interface CarMethods {
   'QelApi.RentCar.QueryProductList': {
     request: Marked & {
-      /** "1" now, "2" later. */
+      /** "1" for a ride at once, "2" for a later one. */
       BookingType: '1' | '2'
       UseTime: string
       ContactPhone: string
@@ -160,11 +163,11 @@ export interface CarMethods {
   }
   'QelApi.RentCar.QueryDriverLocation': {
     request: Marked & { OrderId: string; ContactPhone: string }
-    /** Empty while nobody knows. */
+    /** Both are empty while the driver's position is unknown. */
     result: { DriverLat?: string; DriverLng?: string }
   }
   'QelApi.RentCar.YCCancelOrder': {
-    /** With `force` false it only says what cancelling would cost. */
+    /** With `force` false the ride is not cancelled: the answer only says what that would cost. */
     request: Marked & { OrderId?: string; orderId?: string; ContactPhone: string; force?: boolean }
     result: { CancelAmount?: number } | null
   }
@@ -189,7 +192,7 @@ export interface CarMethods {
     result: null
   }
 
-  /** What the company has paid for the user's rides today, and his oldest ride still to pay. */
+  /** What the company has paid for the user's rides today, and the user's oldest ride still to pay. */
   'QelApi.Tundral.CheckPendingPayedCarRental': {
     request: { BookerID: string; SOShortNr?: string }
     result: {
@@ -202,7 +205,7 @@ export interface CarMethods {
       PaymentMethodID?: number
     }
   }
-  /** Finds the order of a ride. */
+  /** Finds the number of the order to which a ride belongs. */
   'QelApi.Tundral.OrderNrByNrGet': {
     request: Marked & { Nr: string; InputIDType: 7; OutputIDType: 2; IsClose: false }
     result: { SOShortNr?: string }

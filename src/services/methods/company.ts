@@ -30,9 +30,9 @@ export interface EmployeeRecord {
   Milescards?: List<MilesCardRecord>
 }
 
-/** An employee as he is written. */
+/** An employee's record as it is sent. */
 export interface ClientMan {
-  /** Nobody enters these: a new employee is sent with all his fields. */
+  /** No page has inputs for these fields, but a new employee is sent with all of them. */
   LoginName?: null
   PassWord?: null
   WorkGroup?: null
@@ -43,7 +43,7 @@ export interface ClientMan {
   DepartmentCode: string
   DepartmentInfo?: string
   Name: string
-  /** Unknown where somebody registers by himself. */
+  /** Unknown where employees register themselves. */
   Sex?: 'Female' | 'Male'
   Birthday?: string | null
   LastNameEn?: string | null
@@ -60,7 +60,7 @@ export interface ClientMan {
   Milescards?: List<NewMilesCard | (Pick<MilesCardRecord, 'Name' | 'Value'> & Partial<MilesCardRecord>)>
 }
 
-/** As somebody typed it: the first one is sent also when it is empty. */
+/** A membership card as the user has typed it. The first card is sent also when it is empty. */
 interface NewMilesCard {
   Name: string | null
   Value: string | null
@@ -121,13 +121,16 @@ export interface PassengerMilesCard {
   EndDate?: string | null
 }
 
-/** What is written differs from what is read: the name stands in `Name`, the birth date in `Birthday`. */
+/**
+ * An outside traveller as they are sent. Some fields have other names than in the record that is read: the name stands
+ * in `Name`, the birth date in `Birthday`.
+ */
 export interface PassengerForm extends Omit<PassengerRecord, 'PersonCode' | 'FullName'> {
   Name: string
   Birthday?: string | null
 }
 
-/** The train pages write a person under names in small letters. */
+/** The fields of a person that the train pages send: their names begin with small letters. */
 interface TrainPersonForm {
   name: string
   mobileNo: string
@@ -145,10 +148,13 @@ export interface TrainClientMan extends TrainPersonForm, Partial<ClientMan> {
   PersonCode: string
 }
 
-/** What was changed of a document or contact stands behind what was read of it. */
+/**
+ * An outside traveller as the train pages send them. In each document and contact the changed values stand behind the
+ * fields that were read.
+ */
 export interface TrainPassengerForm extends TrainPersonForm {
   sex: number
-  /** Empty for somebody new. */
+  /** Empty for a new traveller. */
   passengerCode: string
   AccountCode: string
   Credentials: Partial<PassengerCredential & { proofType: string; number: string; endDate: string }>[]
@@ -162,7 +168,7 @@ export interface CostCenterRecord {
 
 export interface DepartmentRecord {
   DepartmentCode: string
-  /** Empty at the top. */
+  /** Empty for a department at the top. */
   ParentDepartmentCode: string
   NameCn: string
 }
@@ -204,9 +210,9 @@ export interface ConfiguredInsurance {
   ProviderProductCode: string
   ProviderPlanCode: string
   ProductPrice: number
-  /** Given free. */
+  /** Whether travellers get the insurance free of charge. */
   IfGive: boolean
-  /** Ticked in advance. */
+  /** Whether the insurance is ticked when the form opens. */
   IfProductChecked: boolean
   OfficeID: string
   /** The agency of the flights that it goes with. */
@@ -242,7 +248,7 @@ export interface CompanyMethods {
       PersonCode?: string | null
       CompanyCode?: string | null
       DepartmentCode?: string | null
-      /** Free text. */
+      /** A text to search for. */
       Condition?: string | null
       PolicyID?: number | string | null
       CostCenterID?: number | null
@@ -262,7 +268,7 @@ export interface CompanyMethods {
     request: {
       Person: string
       Account?: string
-      /** The one role. */
+      /** A list that holds the one role. */
       RoleID?: (number | null)[] | null
       ApproveID?: number | null
       ClientMan:
@@ -274,14 +280,14 @@ export interface CompanyMethods {
   }
   /** Opens the login account of an employee. */
   'QelApi.CRM.ClientManNoInsert': {
-    /** The set-up of a company spells the operator its own way. */
+    /** The set-up of a company spells `OperateID` its own way. */
     request: ({ OperateID: string; OperateId?: null } | { OperateId: string }) & {
       PersonCode: string
       Phone?: string | null
       Email?: string | null
       PassWord: string
       RePassWord?: string
-      /** What the account signs in with, where that is not settled. */
+      /** The name with which the account signs in, where that is not settled. */
       AccountName?: string
       LoginName?: string | null
       MemeberCardNo?: null
@@ -290,13 +296,13 @@ export interface CompanyMethods {
     result: { Account?: string }
   }
   'QelApi.CRM.DeparmentGetList': {
-    /** The train pages spell it with small letters. */
+    /** The train pages spell the fields with small letters. */
     request:
       | { CompanyCode: string; DepartmentInvalid: false; IsEmployee: false }
       | { companyCode: string; departmentInvalid: false }
     result: { Deparments: List<DepartmentRecord> }
   }
-  /** Pictures, as paths on their host: of one account, or of several. */
+  /** The face pictures of one account, or of several, as paths on their host. */
   'QelApi.CRM.UserFaceGet': {
     request: { Account: string } | { Accounts: string[] }
     result: { Path?: string; UserFaces?: List<{ Account: string; Path: string }> }
@@ -338,7 +344,10 @@ export interface CompanyMethods {
   }
   'QelApi.CRM.CostByIDGet': {
     request: { CostID: number }
-    /** Nothing for a cost centre that is no longer there. `ApproveID` is its own approval rule. */
+    /**
+     * `CostDetail` is missing for a cost centre that is no longer there. `ApproveID` is the cost centre's own approval
+     * rule.
+     */
     result: { CostDetail?: CostCenterRecord & { ApproveID?: number } }
   }
   'QelApi.CRM.ProductConfigureGet': {
@@ -370,7 +379,7 @@ export interface DeliveryAddress {
   Address: string
   PostCode: string
   IsDefault: 0 | 1
-  /** Sent back as it came. */
+  /** Not shown: it is sent back as it was read. */
   AddressTypeID?: number
   Area?: Area
 }

@@ -9,7 +9,7 @@ export interface ExpenseToken {
   reExpiresIn: number
 }
 
-/** Only its presence counts. */
+/** The user of the expense system. No page reads a field: it only counts whether there is one. */
 export type ExpenseUser = object
 
 /** A receiving account of the signed-in user. */
@@ -29,7 +29,7 @@ export interface ReceivingAccount {
 
 export interface BankAccountOwner {
   bankAccountType: string
-  /** Null without a company. */
+  /** Null for a user without a company. */
   businessCompanyCode?: string | null
 }
 
@@ -51,7 +51,7 @@ export interface ExpenseMethods {
   }
   'BankAccount/GetList': { request: BankAccountOwner; result: { list: List<ReceivingAccount> } }
   'BankAccount/Save': {
-    /** Without an id it is a new one. */
+    /** Without an id the account is added as a new one. */
     request: Omit<ReceivingAccount, 'id' | 'issueTypeName'> & { id?: string } & BankAccountOwner
     result: null
   }

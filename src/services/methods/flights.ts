@@ -31,7 +31,7 @@ export interface FlightLeg {
   ArrivalTerminal: string
   MarketingAirline: string
   MarketingAirlineName: string
-  /** Readers differ in which of the two they take. */
+  /** The code of the operating airline may stand in this field or in the next. */
   OperatingAirline: string
   OperatingAirlineCode: string
   OperatingAirlineName: string
@@ -124,7 +124,7 @@ export interface CabinPrice {
   CabinTypeName: string
   Agency: string
   AgencyRay: string
-  /** The key of the offer: verification, rules, seats and extras ask by it. */
+  /** The key of the offer, which is sent with every question about it: verification, rules, seats and extras. */
   FQKey: string
   PCC: string
   ABFareId: string
@@ -142,7 +142,7 @@ export interface CabinPrice {
   BigCustomerCode: string
   IsConformPolicy: boolean
   BreachPolicies: List<BreachPolicyItem>
-  /** A full economy fare that the policy wants explained. */
+  /** Whether this is a full economy fare for which the policy wants a reason. */
   BookingYcabin: boolean
   PromotionEventTitle: string
   /** One value for each leg, separated by "|": yuan or a text, "-1" none, "-2" no refund or change. */
@@ -153,7 +153,7 @@ export interface CabinPrice {
     Brand: FareBrand | null
   }>
   TicketPricings: FarePricing[]
-  /** For the change of a ticket: all of it, the fee, and the difference of the fares. */
+  /** For the change of a ticket: the whole amount, the fee, and the difference of the fares. */
   ReissueAmt?: number
   ReissueFee?: number
   DifferFare?: number
@@ -227,7 +227,7 @@ export interface ReshopRequest {
   User?: { UserCode: string }
 }
 
-/** Which rows of a search job are wanted. Empty lists restrict nothing; some keys are misspelt by the backend. */
+/** Which rows of a search job are wanted. An empty list does not narrow them; some keys are misspelt by the backend. */
 export interface SegmentQuery {
   JobId: string
   /** The segments chosen on earlier legs of the job. */
@@ -245,7 +245,7 @@ export interface SegmentQuery {
   PageNum: number
   OrderBy: 'Price' | 'DepatureTime' | 'TransferTimes'
   IsDes: boolean
-  /** Prices with taxes, for the order and the rows. */
+  /** Whether prices include taxes, in the rows and in their order. */
   IsTax: boolean
 }
 
@@ -313,21 +313,21 @@ export interface VerifiedTicket {
 }
 
 export interface VerifiedPrice {
-  /** The key that is booked with. */
+  /** The key with which the flights are booked. */
   FQKey: string
   Segments: List<{
     Legs: {
       Airline: string
       Departure: string
       Arrival: string
-      /** With a "T" between day and time. */
+      /** The day and the time, with a "T" between them. */
       DepartureDate: string
       ArrivalDate: string
       FlightNumber: string
       Seats: SeatsLeft
     }[]
   }>
-  /** One for each passenger type and supplier. */
+  /** The prices, one for each passenger type and supplier. */
   Pricings: List<{
     PassengerType: 'ADT' | 'CHD'
     Agency: string
@@ -449,7 +449,7 @@ export interface FlightMethods {
     }
     result: { PageCount?: number; SearchMsg?: string; CabinPrices: List<CabinPrice> }
   }
-  /** Asked for a flight of the list, or for one of its fares. */
+  /** Asks whether a flight of the list, or one of its fares, breaks a lowest-price rule. */
   'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy': {
     request: { JobId: string; SelectedSegmentCodes?: string[]; FQKey?: string }
     /**
@@ -472,7 +472,7 @@ export interface FlightMethods {
       FlightNumber: string
       DepartureDate: string
       Airline: string
-      /** One for each booking class of each fare. */
+      /** The fares, one entry for each of their booking classes. */
       Cabins: { Cabin: string; AdultBasePrice: number; ChildBasePrice?: number }[]
     }
     result: { Cabins: List<FareRule> }
@@ -486,10 +486,10 @@ export interface FlightMethods {
     /** 8 domestic, 9 international; the text is HTML. */
     result: { CustomerRules: List<{ ProductCategoryID: number; Title: string; Content: string }> }
   }
-  /** Notices for who travels to a city: entry, customs, weather. */
+  /** Notices for travellers to a city: entry, customs, weather. */
   'QelApi.AirTickets.GetSituationList': {
     request: { CityCode: string; PageSize: number; PageNo: number }
-    /** Readers differ in how deep they look. */
+    /** The notices may stand once more within `Result`. */
     result: SituationList & { Result?: SituationList }
   }
 
@@ -530,7 +530,7 @@ export interface FlightMethods {
   /** These three go through the shopping proxy. */
   'TicketAir.Shopping.airReShop': { request: ReshopRequest; result: { airSummary: List<ReshopFlight> } }
   'TicketAir.Shopping.searchQelRTGo': {
-    /** The whole search condition goes along; these fields decide what is found. */
+    /** The whole search condition is sent; these fields decide what is found. */
     request: {
       departures: { cityCode: string }[]
       arrivals: { cityCode: string }[]
@@ -542,7 +542,10 @@ export interface FlightMethods {
     }
     result: { SessionId: string; JobId: string }
   }
-  /** `Status` 2: the flights have changed, search again; another one but 0: `Msg`. */
+  /**
+   * With `Status` 2 the flights have changed and have to be searched again. Any other `Status` but 0 is a refusal,
+   * which `Msg` explains.
+   */
   'TicketAir.Shopping.searchQelRTBack': {
     request: { SessionId: string; GoSegmentCode?: string; BackSegmentCode?: string }
     result: { Status: number; Msg?: string; JobId?: string }

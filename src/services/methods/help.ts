@@ -2,19 +2,19 @@ import type { List } from './List'
 
 /** Something that the user has asked or suggested, with the service desk's answer. */
 export interface QuestionRecord {
-  /** Of a suggestion from this app: its type. */
+  /** The type of a suggestion that was sent from this app. */
   QuestionTitle?: string
   AskedByDateTime?: string
   QuestionContent?: string
   AnswerCount?: number
-  /** Markup. */
+  /** The answer as markup. */
   AnswerContent?: string | null
 }
 
 export interface QuestionAddRequest {
   QuestionReqs: {
     QuestionTitle: string
-    /** The text; with pictures "-QelImage-" and their addresses as JSON follow. */
+    /** The text. Where there are pictures, "-QelImage-" and their addresses as JSON follow. */
     QuestionContent: string
     QuestionReason: string
     IsPublic: false
@@ -39,7 +39,7 @@ export interface HelpMethods {
     request: { OrderValue: 2; PageIndex: number; PageSize: number; Effectiveness: true; OperateUser: string }
     result: { Questions: List<QuestionRecord> }
   }
-  /** At the older endpoint. The picture travels as Base64, and is kept on the host of faces. */
+  /** Stores a picture on the host of faces. It travels as Base64, to the older endpoint. */
   'Base.UserFaceUpload': {
     request: { Account: string; UserIP: string; FaceImageBytes: string }
     result: { Path: string }

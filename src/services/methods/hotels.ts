@@ -12,7 +12,7 @@ export interface FoundCity extends CountryFields {
   IATACode?: string
   CName: string
   EName: string
-  /** True within the country. */
+  /** Whether the city lies within the country. */
   IsInternal: boolean
 }
 
@@ -75,7 +75,7 @@ export interface SearchedKeyword {
 /** What hotels, rooms and their prices are searched by. */
 export interface HotelSearch {
   CityCode?: string
-  /** In place of `CityCode`. */
+  /** An area, named in place of `CityCode`. */
   DistrictCode?: string
   CheckInDate: string
   CheckOutDate: string
@@ -139,7 +139,7 @@ export interface HotelSummary {
   ServiceContent?: string
   BrandName?: string
   MinPrice: number
-  /** The company has an agreement with it. */
+  /** Whether the company has an agreement with the hotel. */
   IsProtocol: boolean
   Latitude: number
   Longitude: number
@@ -214,9 +214,9 @@ export interface HotelRate {
   ServiceFeeType: 'perBooking' | 'perNightroom'
   NightlyRateList: { Date: string; Rate: number; IsViolated: boolean; ViolationReason?: string }[]
   BreakFast: { BreakFast: boolean; BreakFastNum: number; BreakFastDesc: string }
-  /** The text stands in either. */
+  /** The text may stand in `Des` or in `Desc`. */
   BedList: List<{ Des?: string; Desc?: string; Name: string }>
-  /** "SelfPay": at the hotel. */
+  /** "SelfPay" is paid at the hotel. */
   PayType: string
   CancelPolicy?: { Cancelable: boolean; FreeCancelDate?: string; PolicyIntro: string; PolicyDetails: List<string> }
   IsProtocol: boolean
@@ -231,7 +231,7 @@ export interface HotelRate {
     PriceLimit: number
     OutOfRange?: boolean
     InRange?: List<List<string>>
-    /** For one room. */
+    /** The amount above the limit, for one room. */
     Excess?: number
   }>
   Vendor: string
@@ -288,7 +288,7 @@ export interface HotelMethods {
   }
   'QelApi.OpenAPI.Hotel.ListSearch': {
     request: HotelListSearch
-    /** Asked again until it is complete. */
+    /** The search is asked again until `IsCompleted`. */
     result: {
       Result?: {
         IsCompleted: boolean
@@ -311,12 +311,12 @@ export interface HotelMethods {
       SourceCode?: 1
       ShowNonMemberPrice?: boolean
     }
-    /** Every answer holds all rates so far. */
+    /** Every answer holds all rates that were found so far. */
     result: { Result?: { IsCompleted: boolean; Msg?: string; RoomTypes: List<HotelRoomType> } }
   }
   'QelApi.OpenAPI.Hotel.VerifyRoomPrice': {
     request: HotelSearch & { RateCode: string; HotelID: string }
-    /** Without a rate the price has changed. */
+    /** An answer without a rate means that the price has changed. */
     result: { Result?: HotelRate }
   }
   'QelApi.OpenAPI.Hotel.GetRoomRateCode': {

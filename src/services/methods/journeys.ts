@@ -8,9 +8,9 @@ export interface CustomerJourneyInfo {
   DepartureDate: string
   ArrivalDate: string
   ElapsedTime: string
-  /** Of a ride: its two ends, joined by "-". */
+  /** For a ride its start and destination, joined by "-". */
   DisplayName: string
-  /** One for each traveller. */
+  /** The tickets, one for each traveller. */
   CustomerTickets: List<{ PassengerName: string; TicketNrDisplay: string }>
   CustomerFlights: List<CustomerFlight>
   CustomerTrains: List<CustomerTrain>
@@ -47,7 +47,7 @@ export interface CustomerTrain {
   ArrivalDate: string
   CabinClass: string
   CabinCode: string
-  /** One for each ticket, joined by commas. */
+  /** The seats, one for each ticket, joined by commas. */
   Seat: string
   ElapsedTime: string
 }
@@ -67,7 +67,7 @@ export interface CustomerHotel {
 export interface JourneyMethods {
   'QelApi.Tundral.CustomerJourneyByConditionGet': {
     request: {
-      /** Who travels, or else where the booker works. */
+      /** Journeys are found by their traveller, or else by the company and the department of their booker. */
       PassengerCode?: string
       BookerCompanyCode?: string
       BookerDepartmentCode?: string

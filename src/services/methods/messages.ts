@@ -21,7 +21,7 @@ export interface MessageMethods {
     request: { UserCode: string; PageSize: number; PageIndex: number; NotifyChannel: 'MobilePush' }
     result: { Items: List<InboxMessage>; Total?: number; UnreadCount?: number }
   }
-  /** The acknowledgement lies in `Result`. */
+  /** Marks messages as read. Whether that was done stands in `Result`. */
   'QelApi.Tundral.MsgCenter.InBoxMsg.InboxMessageBatchRead': {
     request: { IDs: string[] }
     result: { Code: number }
@@ -30,17 +30,17 @@ export interface MessageMethods {
     request: { IDs: string[] }
     result: { Code: number }
   }
-  /** Opens the chat page. */
+  /** A token that opens the chat page. */
   'QelApi.IM.GetToken': {
     request: { UserCode: string; SourceTypeCode: string; Platform: string; Source: string }
     result: { Token: string }
   }
-  /** Advertisements of a place in the app: 31 home, 48 flight search. It answers in `Data`. */
+  /** Advertisements of a place in the app: 31 home, 48 flight search. The answer stands in `Data`, not in `Result`. */
   'QelApi.Knowledge.AdManager.AdDetailByPanelIDGet': {
     request: { PanelID: number; CustomerCompanyCode: string }
     result: { AdDetails: List<AdDetail> }
   }
-  /** Opens the chat with an adviser. */
+  /** A code that opens the chat with an adviser. */
   'QelApi.OpenAPI.ServiceCenter.NimroAuth': {
     request: { AppId: string; foreignId: string; nickName: string }
     result: { authCode: string }

@@ -58,7 +58,7 @@ export interface TicketTrip {
   CabinCode: string
   /** "2小时5分" */
   ElapsedTime: string
-  /** The fare's rules. */
+  /** The rules of the fare. */
   EI: string
   RefundOtherFee: number
 }
@@ -202,9 +202,9 @@ export interface HotelRoomFee {
   ADTQty: number
   CHDQty: number
   BreakfastQty: number
-  /** For a night. */
+  /** The price for one night. */
   RoomPrice: number
-  /** For the stay. */
+  /** The fee for the whole stay. */
   ServiceFee: number
   Tax: number
 }
@@ -240,7 +240,7 @@ export interface Rental {
   EstimateDistance?: number
 }
 
-/** An insured traveller; `Content` ends in his name. */
+/** An insured traveller; `Content` ends in their name. */
 export interface OrderInsurance {
   PassengerInfoID: string
   InsuranceCompanyName: string

@@ -6,9 +6,9 @@ import type { Trade } from './trade'
 
 export type { Trade, TradeOrder } from './trade'
 
-/** What a booking answers. */
+/** What the order system answers to a booking. */
 export interface SalesOrderAddResult {
-  /** The approval levels of the order name it by this. */
+  /** The order's id, by which its approval levels name it. */
   ID: number
   SOShortNr: string
   PSOInfos: List<PSOInfo>
@@ -18,13 +18,13 @@ export interface SalesOrderAddResult {
 export interface PSOInfo {
   PSOID: number
   PSOShortNr: string
-  /** Of a car: the ride. */
+  /** For a car: the id of the ride. */
   PNR?: string
   BookingStatus?: boolean
   BookingInfo?: string
 }
 
-/** Every field narrows the search. */
+/** What orders are searched by. Every field narrows the search. */
 export interface SalesOrderCondition {
   BookerID?: string
   BookerCompanyCode?: string
@@ -35,19 +35,19 @@ export interface SalesOrderCondition {
   PageSize: number
   StartDate?: string
   EndDate?: string
-  /** Names a group: 2 awaiting approval, 3 awaiting payment, 11 and 29 finished. */
+  /** A status that stands for a group: 2 awaiting approval, 3 awaiting payment, 11 and 29 finished. */
   CustomerDocStatusID?: number
   PaymentMethodID?: number | null
   /** Only orders under a business-trip application. */
   IsBookableRequestNote?: boolean
-  /** Only orders under this one. */
+  /** Only orders under the application of this number. */
   RecordID?: string
   SOShortNr?: string | null
   PassengerName?: string | null
   BookerName?: string | null
   ProductCategoryID?: number | null
   ProductCategoryName?: string | null
-  /** Orders that wait for this approver, and those that he has decided. */
+  /** The first field finds orders that wait for this approver, the second those that they have decided. */
   PSOCARPUserCode?: string
   PSOCAAUserCode?: string
   IsAbleInvoice?: boolean
@@ -73,10 +73,10 @@ export interface SalesOrder {
   SaleModeID?: number
   StaffCode?: string
   ServiceStaff?: { UserCode: string }
-  /** The group purchase of a travel product; status 6: others may still join. */
+  /** The group purchase of a travel product; with status 6 others may still join. */
   BookingOrder?: { BONr: string; LatestStatusID: number; BTBEndDate: string }
   ProductSalesOrders: ProductOrderSummary[]
-  /** Those that can be invoiced. */
+  /** The product orders that can be invoiced. */
   CompletedProductSalesOrders?: List<ProductOrderSummary>
 }
 
@@ -100,7 +100,7 @@ export interface ProductOrderSummary {
   TravelNatureCode: string
   ContrReason?: string | null
   PaymentMethodID: number
-  /** The asking user may decide now. */
+  /** Whether the user who asks may decide on the order now. */
   IsAllowCustomerApprove?: boolean
   TotalAmount: number
   TicketPrice?: number
@@ -216,7 +216,7 @@ export interface OrderMethods {
   }
   'QelApi.Tundral.SalesOrderMessageAdd': {
     request: {
-      /** 1 reservation, 2 ride, 8 reason of a refund. */
+      /** 1 reservation, 2 what is noted on a ride, 8 reason of a refund. */
       MessageTypeID: 1 | 2 | 8
       Content: string
       SOShortNr?: string
@@ -264,7 +264,7 @@ export interface OrderMethods {
   'QelApi.Tundral.PSOExtend.TrainApplyOutTicketByShortNr': { request: { PSOShortNr: string }; result: null }
   /** Cancels a stay, also one that is confirmed. */
   'QelApi.OpenAPI.Hotel.OrderCancelFront': { request: { OrderNo: string; OperatorUserCode: string }; result: null }
-  /** Whether the stay or ticket of a presale can be reserved now: 1. */
+  /** Asks which presales can be reserved now: those with `Status` 1. */
   'QelApi.ProductCatalog.Presale.CheckBookingOrderBySOShortNr': {
     request: { SOShortNrs: string[] }
     result: { BookingOrders: List<{ SOShortNr: string; Status: number }> }
@@ -279,7 +279,7 @@ export interface CusApproveRouting {
   ApproveUserCode: string
   ApproveUserName: string
   ApproveUserPhone: string
-  /** The level that is awaited now. */
+  /** Whether this is the level that is awaited now. */
   IsLatestApprove: boolean
   /** 12 awaited, 13 decided. */
   StatusID: 12 | 13
@@ -293,7 +293,7 @@ export interface CusApproveRouting {
 export interface OrderNotice {
   IsEnable: boolean
   TemplateName: string
-  /** 2 waiting for approval, 3 for payment: its text then holds "在", the minutes and "分钟". */
+  /** 2 waiting for approval, 3 waiting for payment: the text then holds "在", the minutes and "分钟". */
   BusinessStatus: number
   Content: string
 }

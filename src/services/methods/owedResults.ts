@@ -11,7 +11,10 @@ type Owes<Result> = null extends Result
       : false
     : true
 type Called = Exclude<MethodName, keyof UncalledMethods>
-/** An order without its approval rules would go out unapproved: an empty list has to say that it is one. */
+/**
+ * The methods that answer approval rules. Without these an order would go out unapproved, so that even an empty list
+ * has to be sent.
+ */
 type ApprovalRules =
   `QelApi.ApproveMgt.${'CustomerApproveByCondition' | 'CusApproveUserByUserCode' | 'CustomerCompanyApproveByCompCode'}`
 type Owing = { [M in Called]: Owes<ResultOf<M>> extends true ? M : never }[Called] | ApprovalRules

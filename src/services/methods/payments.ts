@@ -23,13 +23,13 @@ export interface CashCoupon {
   remark: string
   /** How many coupons the entry stands for. */
   CouponQty: number
-  /** Some entries say name, end, amount and rules under these names. */
+  /** Some entries say name, end, amount and rules in the fields from here on. */
   PlanName?: string
   ExpirationDate?: string
   CcpAmounts?: number
   totalamount?: number
   PlanDescription?: string
-  /** Where there is no end. */
+  /** The words that stand in the place of a missing end. */
   expiryLabel?: string
 }
 
@@ -43,7 +43,7 @@ export interface OrderCoupon {
   sharecode: string
   name: string
   remark: string
-  /** How many alike the user holds. */
+  /** How many coupons of this kind the user holds. */
   CouponQty?: number
 }
 
@@ -95,7 +95,7 @@ export interface CouponProduct {
   }
 }
 
-/** An activation is refused in `Result`, beside a good `Code` of the reply. */
+/** The result of an activation. A refusal stands here, beside a good `Code` of the reply. */
 export interface CouponActivation {
   Code: number
   Msg: string
@@ -104,7 +104,7 @@ export interface CouponActivation {
 export interface PaymentMethods {
   'QelApi.PayCenter.LedgerAccountCashGet': {
     request: { OwnerTypeID: 1; OwnerCode: string; AccountTypeID?: 1 | 2; remark?: string }
-    /** The list, or with `AccountTypeID` the one balance. */
+    /** All accounts, or with `AccountTypeID` only the balance of that one. */
     result: { LedgerAccountCashs?: List<LedgerAccountCash>; AvailableBalance?: number }
   }
   'QelApi.CRM.CompanyAuthPaymentByCompCode': {
@@ -128,7 +128,7 @@ export interface PaymentMethods {
     result: { CashCoupons: List<CashCoupon> }
   }
   'QelApi.Coupon.RcashCouponByOrder': {
-    /** Travel products spell the types with capitals. */
+    /** Travel products send the types as `CashCouponTypeIDs`, all others as `cashcoupontypeids`. */
     request: { RcashCouponProducts: CouponProduct[]; cashcoupontypeids?: number[]; CashCouponTypeIDs?: number[] }
     result: { RcashCoupons: List<OrderCoupon> }
   }

@@ -20,12 +20,12 @@ export interface PlaceMethods {
     request: object
     result: { DistrictCountrys: List<{ Name: string; AreaCode: string }> }
   }
-  /** Kinds of places near a hotel, a tree; also beside `Result`. */
+  /** The kinds of places near a hotel, as a tree. They may stand beside `Result`. */
   'QelApi.Destination.LocationTypeMTRGetAll': {
     request: object
     result: { LocationTypes: List<{ ID: number; ParentID: number; CName: string }> }
   }
-  /** The city of a position; also beside `Result`. */
+  /** The city of a position. It may stand beside `Result`. */
   'QelApi.Destination.GeoDistrictLocationGet': {
     request: { Longitude: number; Latitude: number }
     result: { Location?: { LocationID: number; CityCode: string; CityIATACode: string; CityName: string } }
@@ -44,7 +44,7 @@ export interface PlaceMethods {
     result: { LabelMTRList: List<{ ID: number; Name: string }> }
   }
   'QelApi.Destination.GetSurroundingDistrict': {
-    /** Around a position, or around a city. */
+    /** The cities around a position, or around a city. */
     request: { Latitude?: number; Longitude?: number; DistanceMile: number; districtCode?: string; TopN: number }
     result: { SurroundingDistricts: List<{ DistrictCode: string; DistrictName: string; ImageFileName: string }> }
   }

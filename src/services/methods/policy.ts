@@ -25,7 +25,7 @@ export interface AirPolicyRules {
   TicketDiscountUpperLimit?: number | string
   /** Days before departure. */
   LatestBooking?: number
-  /** Lowest price within so many minutes before and after the flight. */
+  /** The flight must be the cheapest within so many minutes before and after it. */
   TimeLowTicket?: number
   CurrentDayLowestTicket?: boolean
   FlightLowestPrice?: boolean
@@ -53,7 +53,7 @@ export interface TrainPolicyRules {
   BerthClassLimit?: string
   MovingClassLimit?: string
   NOShowOverCabin?: number
-  /** Takes the place of the limits for those who travel with a leader. */
+  /** Stands in the place of the limits for people who travel with a leader. */
   PolicyTrainLeader?: {
     LeaderANoFirstBerth?: boolean
     ExpreeTrainClassLimit?: string
@@ -65,7 +65,7 @@ export interface TrainPolicyRules {
 /** Prices in yuan for a room and night. */
 export interface HotelPolicyRules {
   ConfigCityPriceLimits?: List<{
-    /** For those of the cities that have no price of their own. */
+    /** The price for those of the cities that have none of their own. */
     Price?: number | string
     Cities: List<{ Code: string; Name: string; Price?: number | string }>
   }>
@@ -78,7 +78,7 @@ export interface HotelPolicyRules {
 export interface HotelSeasonPolicyRules {
   DistrictAreas?: List<{
     DistrictAreaNr: List<{ Name: string }>
-    /** The area stands for all cities that no other area names. */
+    /** Whether the area stands for all cities that no other area names. */
     IsOtherPriceLimit?: boolean
     PriceLimit?: number
     HotDateLimit?: {
@@ -117,7 +117,7 @@ export interface CarPolicyRules {
   Cost?: {
     IsUseful: boolean
     Detail?: {
-      /** "S" for each ride, "T" for a day. */
+      /** "S" limits each ride, "T" all rides of a day. */
       UpperLimitType: 'S' | 'T'
       UpperLimit: number
       Exceeding?: CarExceeding
@@ -127,7 +127,7 @@ export interface CarPolicyRules {
   Time?: {
     IsUseful: boolean
     Detail?: {
-      /** Which kinds of window count. */
+      /** These three say which kinds of window count. */
       IsWeekday?: boolean
       IsWeekend?: boolean
       IsCustom?: boolean
@@ -138,13 +138,13 @@ export interface CarPolicyRules {
   Place?: {
     IsUseful: boolean
     Detail?: {
-      /** Only the cities of the application; else, with `IsRestrictedCity`, only `Cities`. */
+      /** Whether only the cities of the application are allowed; else, with `IsRestrictedCity`, only `Cities` are. */
       IsApplyCity?: boolean
       IsRestrictedCity?: boolean
       Cities?: List<{ Name: string }>
       /** Whether a ride may lead into another city. */
       RestrictedCity?: 'Allow' | 'NOAllow' | 'Apply'
-      /** The same for the cities of the application. */
+      /** The answer to the same question where `IsApplyCity` is set. */
       ApplyCity?: 'Allow' | 'NOAllow'
     }
   }
@@ -153,18 +153,18 @@ export interface CarPolicyRules {
 
 /** When orders need an approval. */
 export interface ApproveCondition {
-  /** No order needs one. */
+  /** Whether no order needs an approval. */
   NoNeed?: boolean
   ViolationApproval?: boolean
-  /** Somebody travels who is no employee. */
+  /** Whether orders need one when somebody travels who is no employee. */
   HasPassenger?: boolean
   PersonalPayment?: boolean
   CompanyMonthPayment?: boolean
   CompanyPayment?: boolean
   CompanyCashAccount?: boolean
-  /** An order that keeps to the policy is approved by the first level alone. */
+  /** Whether an order that keeps to the policy is approved by the first level alone. */
   NoApprovalSecond?: boolean
-  /** Orders under an approved application need an approval of their own. */
+  /** Whether orders under an approved application need an approval of their own. */
   CompanyTravelApply?: boolean
 }
 
@@ -173,7 +173,7 @@ export interface ApproveRole {
   ID: number
   Name: string
   SeqNr: number
-  /** Missing or empty: whoever holds the role in the traveller's department. */
+  /** Who decides on this level. Missing or empty: whoever holds the role in the traveller's department. */
   ApproveUsers?: List<ApproveUser & { UserName?: string }>
 }
 
@@ -194,13 +194,13 @@ export interface CustomerApproveRule {
   RequestNoteRule?: List<ApproveRole>
 }
 
-/** The rule of a signed-in person, within his record. */
+/** The approval rule of a signed-in person, within their record. */
 export interface ApproveRule extends CustomerApproveRule {
   Roles?: List<{ Name: string }>
   ApproveContent?: Pick<ApproveCondition, 'CompanyTravelApply'>
 }
 
-/** A company's approval that names its approvers; it comes before the rules. */
+/** An approval of the company that names its approvers; it comes before the rules. */
 export interface CompanyApproveContent {
   /** The product categories it applies to. */
   ApplyProducts: List<number>
@@ -221,7 +221,7 @@ export interface CusApproveRoutingPlan {
   CusApproveRoleUsers: { UserCode: string; UserName?: string }[]
 }
 
-/** Why somebody travels, or why he breaks the policy. */
+/** A reason for a trip, or for breaking the policy. */
 export interface Reason {
   ID: number
   ReasonContent: string
@@ -246,7 +246,10 @@ export interface PolicyMethods {
   }
 
   'QelApi.ApproveMgt.CustomerApproveByCondition': {
-    /** With `ApproveID` the one rule, of a cost centre for instance. Travel products send `approveID` alone. */
+    /**
+     * With `ApproveID` only that rule is found, for instance that of a cost centre. Travel products send `approveID`
+     * instead, and no company.
+     */
     request: { CompanyCode?: string; ApproveID?: number; approveID?: number }
     result: { ApproveRules: List<CustomerApproveRule>; ApproveUsers?: List<ApproveUser> }
   }
@@ -290,7 +293,7 @@ export interface UserRole {
   RoleID: number
   UserCode: string
   UserName: string
-  /** The same name, as some pages read it. */
+  /** The name once more, in the field that some pages read. */
   Name?: string
   PersonCode: string
 }

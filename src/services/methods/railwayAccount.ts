@@ -14,21 +14,21 @@ export interface RailwayCallback {
 /** The user's own account with the railway, through which tickets can be bought. */
 export interface RailwayAccountMethods {
   'QelApi.Train.TCLogin': {
-    /** `loginModel` "2" after a phone check, "0" else. */
+    /** `loginModel` is "2" after a phone check, otherwise "0". */
     request: RailwayLogin & { loginModel: string; captchaCode: string }
     result: {
-      /** "100" in, "472" phone check, "474" face check, "475" locked, "500" and others failed. */
+      /** "100" signed in, "472" phone check, "474" face check, "475" locked, "500" and all others failed. */
       msgCode: string
       msgInfo: string
       /** 0 when the railway did not answer in time. */
       isLogin: number
-      /** With "472": the number to be checked. */
+      /** The number to be checked, where `msgCode` is "472". */
       mobileNo?: string
     }
   }
   'QelApi.Train.TCVerifyMobile': {
     request: RailwayLogin & { mobileNo?: string; captcha: string }
-    /** 0: the outcome follows under `RequestId`; 100: passed at once. */
+    /** With `Code` 0 the outcome follows under `RequestId`; with 100 the check has passed at once. */
     result: { Code: number; RequestId?: string; msgInfo?: string }
   }
   'QelApi.Train.GetCallBackData': {
@@ -37,17 +37,17 @@ export interface RailwayAccountMethods {
   }
   'QelApi.Train.TC.SmsVerificationSendCode': {
     request: RailwayLogin & { RequestType: 2; idNoSuffix: string }
-    /** 0: sent. */
+    /** With `code` 0 the message was sent. */
     result: RailwayCallback
   }
   'QelApi.Train.TC.SmsVerifyUnlock': {
     request: { userName: string; pwd: string; idNoSuffix: string }
-    /** 1: sent. */
+    /** With `code` 1 the message was sent. */
     result: RailwayCallback
   }
   'QelApi.Train.TC.SmsVerification': {
     request: { userName: string; pwd: string; mobileRandcode: string }
-    /** 1: unlocked. */
+    /** With `code` 1 the account was unlocked. */
     result: RailwayCallback
   }
 
@@ -63,7 +63,7 @@ export interface RailwayAccountMethods {
       }>
     }
   }
-  /** Remembers a person's account with a partner; 1 is the railway. */
+  /** Stores a person's account with a partner; 1 is the railway. */
   'QelApi.CRM.PersonCooPlatformInfoCU': {
     request: { CooPlatformID: 1; AccountNr: string; PWD: string; PersonCode: string }
     result: null

@@ -26,18 +26,21 @@ export interface AdviserProfile {
 
 /** What a company that may become a client tells of its travel. */
 export interface QuestionnaireRecord {
-  /** Spent in a month: 1 20,000 to 100,000, 2 up to 300,000, 3 more, 4 less. */
+  /** What the company spends on travel in a month, in yuan: 1 20,000 to 100,000, 2 up to 300,000, 3 more, 4 less. */
   TripFeeType: 1 | 2 | 3 | 4
   /** City codes, or "other". */
   TravelDestination: string[]
   /** Airline codes, or "other". */
   Airline: string[]
-  /** It has a travel agency of its own. */
+  /** Whether the company has a travel agency of its own. */
   SpeciallyService: boolean
   CompanyName: string
   UserName: string
   Phone: string
-  /** The share code of the adviser who has sent the link, his name, user code and company; empty without one. */
+  /**
+   * The share code of the adviser who has sent the link, and in the next fields the adviser's name, user code and
+   * company; empty without one.
+   */
   SharaCode: string
   Salesperson: string
   SalesUserCode: string
@@ -53,7 +56,7 @@ export interface RegistrationMethods {
     request: { Email: string; CompanyName: string; UserName: string; Phone: string; Pwd: string; ShareCode?: string }
     result: { CompanyCode: string }
   }
-  /** Where a new company's flights come from. */
+  /** Saves where a new company's flights come from. */
   'QelApi.Tundral.SaveOffice2DataSource': {
     request: {
       Operator: string
@@ -61,7 +64,7 @@ export interface RegistrationMethods {
     }
     result: null
   }
-  /** Where its hotels come from: one call for each source. */
+  /** Saves where a new company's hotels come from, with one call for each source. */
   'QelApi.Tundral.SaveOffice2DataSourceServing': {
     request: {
       Operator: string
@@ -82,13 +85,13 @@ export interface RegistrationMethods {
     result: { BusinessCardInfo?: { CompanyName: string; Name: string; Phone: string } }
   }
   'QelApi.Qel.EnterpriseQuestionnaire': {
-    /** The codes joined by commas. */
+    /** The codes of the two lists are joined by commas. */
     request: Omit<QuestionnaireRecord, 'TravelDestination' | 'Airline'> & {
       QuestionType: null
       TravelDestination: string
       Airline: string
     }
-    /** The service number. */
+    /** The service number of the questionnaire. */
     result: { Code?: string }
   }
   'QelApi.Qel.EnterpriseQuestionnaireGet': {
@@ -127,7 +130,7 @@ export interface RegistrationMethods {
     result: null
   }
   'QelApi.CRM.PolicyInsert': {
-    /** Both contents are the same. */
+    /** `QelPolicyContent` and `Content` hold the same. */
     request: {
       CompanyName: string
       CompanyCode: string
@@ -139,7 +142,7 @@ export interface RegistrationMethods {
     result: { PolicyID: number }
   }
   'QelApi.ApproveMgt.CustomerApproveCU': {
-    /** Both contents are the same. */
+    /** `ApproveContent` and `Content` hold the same. */
     request: {
       CompanyCode: string
       Name: string

@@ -11,7 +11,10 @@ export interface SalesOrderAddRequest {
   IsAsynch?: false
 }
 
-/** An amount on the header means something else in each flow: the order costs what its product orders say. */
+/**
+ * The head of an order. Its amounts mean something else for each product: what the order costs is said by its product
+ * orders.
+ */
 export interface SaleOrder {
   BookerID: string
   BookerName: string
@@ -32,7 +35,7 @@ export interface SaleOrder {
   ProductSalesOrders?: ProductSalesOrder[]
   SalesOrderRawData: {
     LatestStatusID: number
-    /** Trains: number and journey of the application; cars: the estimate's id. */
+    /** For trains the number and the journey of the application, for cars the id of the estimate. */
     CustomerSONr?: string
     CustomerPSONr?: string | null
     CreateDate?: string
@@ -73,7 +76,7 @@ export interface OrderContact {
 }
 
 export interface SaleOrderPassenger {
-  /** Absent for somebody who was typed in. */
+  /** Absent for a traveller who was typed in. */
   PassengerCode?: string
   /** Chinese with an identity card, else "family name/given name". */
   PassengerName: string
@@ -84,7 +87,7 @@ export interface SaleOrderPassenger {
   Sex?: number | string
   ContactMobile?: string | null
   PassengerTypeCode: PassengerType
-  /** Product orders name the traveller by it, else by his place in the list. */
+  /** The number by which product orders name the traveller; without it they count the place in the list. */
   Index?: number
   Nation?: string
   DepartmentCode?: string
@@ -93,7 +96,7 @@ export interface SaleOrderPassenger {
   CompanyCName?: string
 }
 
-/** A travel product names its contact as its traveller. */
+/** The contact of a travel product, who is named as its traveller. */
 export interface ContactPassenger extends Partial<SaleOrderPassenger> {
   PassengerIndex: 0
   PassengerName: string
@@ -101,7 +104,7 @@ export interface ContactPassenger extends Partial<SaleOrderPassenger> {
 }
 
 export interface ProductSalesOrder {
-  /** Drawn by the client: an insurance names its flight or train by it. */
+  /** An id made by the client, by which an insurance names its flight or train. */
   ID?: string
   Action?: number
   ProductCategoryID: number
@@ -116,7 +119,7 @@ export interface ProductSalesOrder {
   PaymentMethodID: number
   SettlementTypeID: number
   TotalAmount: number
-  /** What the company bears and what is left to the traveller. */
+  /** The part that the company bears, and the part that is left to the traveller. */
   PublicAmount?: number
   PrivateAmount?: number
   TravelNatureCode?: 'Public' | 'Private'
@@ -124,7 +127,7 @@ export interface ProductSalesOrder {
   CustomerPSONr?: string | null
   PSOTicket?: PSOTicket
   PSOPassengers?: PSOPassenger[] | null
-  /** Both stand on the first product order only and count for the whole order. */
+  /** The coupons and the cost centres stand on the first product order only and count for the whole order. */
   SalesOrderAdvanceCashCoupons?: SalesOrderAdvanceCashCoupon[]
   PSOCostCenters?: PSOCostCenter[]
   PSORelated?: PSORelated
@@ -197,7 +200,7 @@ export interface ProductSalesOrder {
   IsAllowClose?: false
   IsServiceItem?: false
 
-  // Keys that the order system expects and that stand elsewhere.
+  // These keys are expected by the order system, but their values stand elsewhere.
   IP?: null
   IsAllowCustomerApprove?: null
   IsContrPolicy?: null
@@ -247,7 +250,7 @@ export interface PSOTicket {
 export interface PSOPassenger {
   Action?: 1
   PassengerIndex: number
-  /** Refunds name the traveller of the order by it. */
+  /** The id by which a refund names the traveller of the order. */
   PassengerInfoID?: string
   TicketNrDisplay?: string
   SettlementCode?: string
@@ -272,7 +275,7 @@ export interface PSOCostCenter {
   Percentage: number | null
   /** From 1. */
   SeqNr: number | null
-  /** Lines that the user has entered carry it; nobody reads it. */
+  /** Sent with the lines that the user has entered; nobody reads it. */
   IsBlur?: true
 }
 
@@ -295,7 +298,7 @@ export interface TicketDetail {
   Action: 1
   SegmentNr: number
   SegmentQty: number
-  /** The place of its flight in the booking and its own place in the flight, both from 1. */
+  /** The place of the segment's flight in the booking, and the segment's own place in that flight, both from 1. */
   Direction: number
   DirectionSeqNr?: number
   /** 2: the flight has a connection. */
@@ -332,7 +335,7 @@ export interface TicketDetail {
   OriginalVendorCode?: string
   Key?: string
   Pricings?: unknown[]
-  /** Changes keep the chosen fare and what it was verified with. */
+  /** A change of tickets keeps the chosen fare here, and what it was verified with. */
   selectedCabin?: unknown
   RawData?: string
   ReturnRawData?: string
@@ -410,7 +413,7 @@ export interface InsurancePart {
   InsuranceDetails: {
     PassengerIndex: number
     DisplayOrder: 0
-    /** The flights or the train that the cover goes with. */
+    /** The flights or the train that are insured. */
     InsuranceFlightDetails: { Amount: number; FlightNr: string; TakeOffDate: string; [more: string]: unknown }[]
   }[]
   InsuranceExpenses: {
@@ -436,7 +439,7 @@ export interface TrainPart {
   PSOTrain?: { CabinClass: string; ProductCode: string; ArrivalDate: string; [more: string]: unknown }
   /** Two for a journey with a change of trains. */
   TrainDetails: PSOTrainDetail[]
-  /** One line for all travellers. */
+  /** The prices: a single line for all travellers. */
   TrainExpenses: TrainExpense[]
 }
 
@@ -578,7 +581,7 @@ export interface PSOTravelProduct {
   PassengerInfoOption?: number | ''
   PUnitCode?: string
   TravelProductDetails: { PassengerIndex: number; Status: -1 }[]
-  /** Base prices; each has the courier's fee in it. */
+  /** The base prices of the unit. Each has the courier's fee in it. */
   TravelProductExpenses: {
     CurrencyID: 4
     Qty: number

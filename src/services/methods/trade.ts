@@ -2,7 +2,7 @@ import type { PassengerType } from './company'
 import type { List } from './List'
 import type { PSOQuotePrice, TicketExpense } from './salesOrderRequest'
 
-/** The older record of an order: changes start from it. */
+/** The older record of an order, from which changes start. */
 export interface Trade {
   TradeID: string
   InnerID: { ID: string }
@@ -14,7 +14,7 @@ export interface Trade {
   BookerDepartmentName: string
   CustCompanyCode: string
   StaffCode: string
-  /** The adviser. */
+  /** The adviser who looks after the order. */
   UserCode: string
   StatusID: number
   StatusName: string
@@ -38,7 +38,7 @@ export interface Trade {
   BookingOrder?: { LatestStatusID: number; TeamBuyPersonQty: number }
   /** 1 and 5: a day can be reserved for what a presale has sold. */
   BookingStatus?: number
-  /** Now, by the backend's clock. */
+  /** The present time by the backend's clock. */
   Timestamp: string
   Orders: TradeOrder[]
 }
@@ -81,7 +81,7 @@ export interface TradeOrder {
     Rule: string | null
     Expenses: List<TicketExpense>
     Policy?: unknown
-    /** One for each direction; a connection has two flights. */
+    /** The trip by directions. The direction of a connection has two flights. */
     Segments: TradeSegment[]
   }
   EurailP2P?: {

@@ -18,7 +18,7 @@ export interface TrainSeat {
   /** Tickets left, 21 for plenty; missing while the class is not on sale. */
   SeatCnt?: string
   Price: number
-  /** "1": one can queue for it. */
+  /** "1" when one can queue for the class. */
   CanHb: string
 }
 
@@ -29,7 +29,7 @@ export interface TrainLeftTicket extends SeatCounts, SeatFares {
   arrive_station: string
   from_time: string
   arrive_time: string
-  /** Readers differ in which names they take for the ends of the ride. */
+  /** The ends of the ride may also stand in these fields, which pages then read first. */
   start_station: string
   start_time: string
   end_station: string
@@ -96,12 +96,12 @@ export interface TrainData {
   trainSeatDetails: List<TrainSeatOffer>
 }
 
-/** One train with its seat classes, as it is taken in. */
+/** The answer for one train with its seat classes, once its lists are in place. */
 export interface TrainSeatReply {
   return_code: string
-  /** Names this question for prices; it goes with the order. */
+  /** The id of this question for prices, which is sent with the order. */
   queryKey?: string
-  /** Now, by the backend's clock; some answers spell it with a capital. */
+  /** The present time by the backend's clock; some answers spell the field with a capital. */
   serviceTime?: string
   ServiceTime?: string
   train_data: WithLists<TrainData>
@@ -115,7 +115,7 @@ export interface StationStop {
   interval: string
 }
 
-/** Whom a change or refund is for. */
+/** The traveller for whom a ticket is changed or given back. */
 interface TicketHolder {
   user_name: string
   user_ids: string
@@ -129,7 +129,7 @@ export interface TrainChangeRequest {
   to_station_code: string
   from_station_name: string
   to_station_name: string
-  /** The railway's number of the ticket, and ours of its product order. */
+  /** The railway's number of the ticket, and our number of its product order. */
   order_id: string
   merchant_order_id: string
   out_ticket_billno: string
@@ -139,7 +139,7 @@ export interface TrainChangeRequest {
   isChangeTo: '0'
   change_train_no: string
   before_change_train_no: string
-  /** "YYYY-MM-DDTHH:mm", then "YYYY-MM-DD HH:mm". */
+  /** The first time is written "YYYY-MM-DDTHH:mm", the second "YYYY-MM-DD HH:mm". */
   change_from_time: string
   change_to_time: string
   seat_type: string
@@ -230,7 +230,7 @@ export interface TrainMethods {
   }
   'QelApi.Train.RefundTicketV2': {
     request: TrainRefundRequest
-    /** `message` is for the user. */
+    /** `message` is meant for the user. */
     result: { return_code: string; message: string }
   }
   /** The supplier's view of an order, for tickets bought by an agent or through the user's own account; 3: seats held. */

@@ -6,7 +6,7 @@ type ProductType = 1 | 2 | 3 | 4
 /** A number of pieces, or -1 plenty, -2 to be confirmed, -3 to be confirmed twice. */
 export type StockQty = number
 
-/** What the rows of all three timed sales have. */
+/** The fields that flash sales, group purchases and presales have in common in their lists. */
 export interface SaleItem {
   ProductID: string
   ProductName: string
@@ -18,7 +18,7 @@ export interface SaleItem {
   /** The unit on sale, and its ordinary price. */
   PPSUCode: string
   PPSUSalesPrice: number
-  /** 1: the user has asked for a reminder. */
+  /** 1 when the user has asked for a reminder. */
   IsRemindBs: number
 }
 
@@ -33,7 +33,7 @@ export interface TeamBuyActivityItem extends SaleItem {
   TBAID: string
   HeadPrice: number
   MarketPrice: number
-  /** Pieces that groups have bought. */
+  /** How many pieces groups have bought. */
   BOQty: number
 }
 
@@ -60,7 +60,7 @@ export interface ProductListItem {
   IsPreSale?: boolean
 }
 
-/** The backend takes size and number of a page in either spelling. */
+/** What products are searched by. Size and number of a page may be sent in either spelling. */
 export interface CatalogProductQuery {
   PageSize?: number
   pageSize?: number
@@ -114,7 +114,7 @@ export interface ProductDetail {
   OwnerCode?: string
   VendorCode?: string
   PPSalesUnitCode?: string
-  /** 0: goods that a courier brings. */
+  /** 0 for goods that a courier brings. */
   IsVirtual: number | boolean
   ExpressCharge?: number
   MinTravelStartDate?: string
@@ -135,11 +135,11 @@ export interface ProductDetail {
   SecurityGuideInfo?: string
 }
 
-/** A day may have several. */
+/** A price and a stock for one day, of which a day may have several. */
 export interface PriceCalendarEntry {
   DayDate: string
   PPSUCode: string
-  /** For a presale: what this day costs on top. */
+  /** For a presale it is what this day costs on top. */
   SalesPrice: number
   StockQty: StockQty
   Week?: string
@@ -158,7 +158,7 @@ export interface PricingSalesUnit {
   DisplayName: string
   /** 2: a series, whose members name it as their parent. */
   SalesTypeID?: 1 | 2
-  /** The empty GUID at the top. */
+  /** The empty GUID for a unit that belongs to no series. */
   ParentID?: string
   Effectiveness: boolean
   SalesPrice: number
@@ -191,7 +191,7 @@ export interface PricingPackage {
   PPSalesUnits: List<PricingSalesUnit>
 }
 
-/** The fields that begin with "PP" are those of the same unit in ordinary sale. */
+/** A unit in a flash sale. The fields that begin with "PP" are those of the same unit in ordinary sale. */
 export interface FlashSaleUnit {
   ID: string
   Code: string
@@ -226,7 +226,7 @@ export interface PresaleSalesUnit {
   PPSalesUnitPrice: number
   PPSalesUnitBasePrice: number
   PPSalesUnitStockQty: StockQty
-  /** The package. */
+  /** The id of the package. */
   PPSUProductPricingID: string
   PPSUProductPricingName?: string
   PPSUParentID?: string
@@ -234,12 +234,12 @@ export interface PresaleSalesUnit {
 }
 
 export interface Presale {
-  /** When it is sold, and when it is used. */
+  /** The first two days say when the presale is sold, the next two when it is used. */
   StartDate: string
   EndDate: string
   BookingStartDate: string
   BookingEndDate: string
-  /** What is left of `PresaleQty`. */
+  /** How much of `PresaleQty` is left. */
   StockQty: StockQty
   PresaleQty: number
   MinSalesPrice: number
@@ -248,7 +248,7 @@ export interface Presale {
   PresaleRule?: {
     /** 1 Chinese name and identity card, 2 English name and passport. */
     PassengerInfoOption?: number
-    /** Refunded 1 when it has expired, 2 at any time, 3 until some days before. */
+    /** When a purchase can be refunded: 1 when it has expired, 2 at any time, 3 until some days before. */
     PRServices: List<{ ServicesOption: number; AdvanceDayQty?: number }>
   }
   PresaleProducts: List<{ ProductID: string; PSPSalesUnits: List<PresaleSalesUnit> }>
@@ -267,7 +267,7 @@ export interface TeamBuyUnit {
   StockQty: StockQty
 }
 
-/** One size of group. */
+/** A size of group that a group purchase offers. */
 export interface TeamBuyOption {
   TeamBuyID: string
   PersonQty?: number
@@ -295,16 +295,16 @@ export interface TeamBuyParticipant {
   ImgUrl?: string
   CreateDate: string
   TeamBuyPersonQty: number
-  /** The others in his group. */
+  /** How many others are in this person's group. */
   PersonQty: number
 }
 
-/** Takes a place in a group: in that of `BTBID`, or in the new one of `BookingTeamBuy`. */
+/** The order that takes a place in a group: in that of `BTBID`, or in the new one of `BookingTeamBuy`. */
 export interface GroupBuyBookingOrder {
   Action: 1
   BookingTypeID: 1
   BTBID?: string | null
-  /** The activity. */
+  /** The id of the activity. */
   ID: string
   TeamBuyID: string
   BookerID: string
@@ -385,7 +385,7 @@ export interface GroupBooking {
     TeamBuyID: string
     DurationUMID: number
     Duration: number
-    /** The end of the activity; the group's own stands with its head. */
+    /** The end of the activity; that of the group itself stands with its head. */
     TeamBuyEndDate: string
     Rule?: string
     TotalAmount: number
@@ -478,7 +478,7 @@ export interface TravelMethods {
     request: { DistrictCodes: string }
     result: { DistrictList: List<{ LowestPrice: number }> }
   }
-  /** It names no total. */
+  /** Searches products. The answer does not say how many there are in all. */
   'QelApi.ProductCatalog.ProductByConditionWSGet': {
     request: CatalogOwner & CatalogProductQuery & { OrderBy: string }
     result: { ProductLists: List<ProductListItem> }
@@ -509,7 +509,7 @@ export interface TravelMethods {
     request: { ProductID?: string; ProductCode: string }
     result: { ProductDetail: ProductDetail | null }
   }
-  /** The record is a product, a sale or a presale's unit; a bought one is named by `RecordCode`. */
+  /** The days of a product, a sale or a unit of a presale. A unit that was bought is named by `RecordCode`. */
   'QelApi.ProductCatalog.CalendarByDate': {
     request: { RecordTypeID: ProductType; RecordID?: string; RecordCode?: string; StartDate?: string; EndDate: string }
     result: { CalendarList: List<PriceCalendarEntry> }
@@ -527,7 +527,7 @@ export interface TravelMethods {
     request: { SaleModeID: ProductType; OwnerID: string; Date: string; UserCode: string }
     result: { IsStockOK: boolean; ReturnValue: number }
   }
-  /** Holds pieces of a flash sale. Its name lacks the usual beginning. */
+  /** Holds pieces of a flash sale. The method's name lacks the usual beginning. */
   'ProductCatalog.SKPSUAdvanceSalesCU': {
     request: {
       SecondKillID: string
