@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { sessionState } from '~/services/core/session/sessionState'
-import type { PersonInfo } from '~/services/methods/account'
+import type { AccountRecord, PersonInfo } from '~/services/methods/account'
 
 /** A bearer token that lives for so many seconds. */
 export const token = (lifetime = 3600, about = ''): string =>
@@ -28,8 +28,10 @@ export function person({ code = 'P1', rights = [] as string[], sign = token(3600
 }
 
 /** Somebody is signed in. */
-export function signedIn(who: PersonInfo = person()): void {
-  sessionState.begin(who.Account.Sign, accountRecord(who, ''))
+export function signedIn(who: PersonInfo = person()): AccountRecord {
+  const record = accountRecord(who, '')
+  sessionState.begin(who.Account.Sign, record)
+  return record
 }
 
 /** `text` in place of `body` is sent as it stands. */

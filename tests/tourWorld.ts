@@ -1,6 +1,4 @@
 import { vi } from 'vitest'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import { TEST_START } from '../standin/backend/data/demo'
 import { call, readPosted } from '../standin/backend/methods/answer'
 import { Refusal } from '../standin/backend/rules/refuse'
@@ -19,7 +17,7 @@ export function tourWorld(phone: string, instead: Instead = () => undefined) {
   const caller = world.findPerson(phone)
   if (!caller) throw new Error(`Nobody has the number ${phone}`)
   const info = toPersonInfo(world, caller)
-  signedIn({ ...info, Account: { ...info.Account, Sign: token() } })
+  const user = signedIn({ ...info, Account: { ...info.Account, Sign: token() } })
   const calls = backend((asked) => {
     const said = instead(asked)
     if (said && said !== 'lost') return said
@@ -33,7 +31,7 @@ export function tourWorld(phone: string, instead: Instead = () => undefined) {
   })
   return {
     world,
-    user: AccountInfo.getUserInfo() as AccountRecord,
+    user,
     /** What was sent to the methods whose names end so. */
     sent: (name: string) => calls.filter(({ method }) => method.endsWith(name)).map(({ param }) => param),
   }

@@ -1,6 +1,7 @@
 import { render } from 'preact'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { useUser } from '~/components/account/useUser'
 import { hasRight } from '~/services/core/session/permissions'
 import { backend, person, signedIn, token } from '~tests/session'
 import { HOC } from './HOC'
@@ -18,7 +19,8 @@ test('a page begins anew when the rights of the user have changed since he signe
   let opened = 0
   const Page = HOC({ refreshUserInfo: true })(() => {
     useState(() => opened++)
-    return <p>{hasRight('ProductBooking_UseCar') ? '用车' : '无'}</p>
+    const rights = useUser().Permission?.DataAccessPermissions
+    return <p>{hasRight('ProductBooking_UseCar') ? `用车${rights?.length}` : '无'}</p>
   })
   const root = document.createElement('main')
   const open = async (rights: string[]) => {
@@ -36,5 +38,5 @@ test('a page begins anew when the rights of the user have changed since he signe
   }
   signedIn()
   expect(await open([])).toEqual(['无', 1])
-  expect(await open(['ProductBooking_UseCar'])).toEqual(['用车', 3])
+  expect(await open(['ProductBooking_UseCar'])).toEqual(['用车1', 3])
 })

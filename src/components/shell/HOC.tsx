@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { Fragment, type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
+import { type FunctionComponent, type ReactNode, useEffect, useState } from 'react'
+import { SignedIn } from '~/components/account/useUser'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { restart } from '~/platform/navigation'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { sessionState } from '~/services/core/session/sessionState'
+import type { AccountRecord } from '~/services/methods/account'
 
 interface HOCOptions {
   /** The login leads back to this page, with its query, also when a session has run out. */
@@ -22,7 +24,7 @@ const drawn = () => JSON.stringify({ ...sessionState.record, Sign: '', MyInfo: u
 
 function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: HOCOptions & { children: ReactNode }) {
   const [user] = useState(() => AccountInfo.getUserInfo(!validLogin))
-  const [version, setVersion] = useState(0)
+  const [changed, setChanged] = useState<AccountRecord>()
 
   useEffect(() => {
     if (!user) return signIn(validLogin)
@@ -32,14 +34,20 @@ function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: H
       const before = drawn()
       // When that fails, the user as he was known before is good enough.
       const { ok } = await LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
-      if (ok && drawn() !== before) setVersion(1)
+      if (ok && drawn() !== before) setChanged(sessionState.record)
     })
   }, [user, validLogin, refreshUserInfo])
 
-  return user && <Fragment key={version}>{children}</Fragment>
+  return (
+    user && (
+      <SignedIn.Provider key={String(changed !== undefined)} value={changed ?? user}>
+        {children}
+      </SignedIn.Provider>
+    )
+  )
 }
 
-/** Wraps a page that is for signed-in users only: `export default HOC()(FlightSearch)`. */
+/** Wraps a page that is for signed-in users only: `export default HOC()(FlightSearch)`. Inside it `useUser` has the user. */
 export const HOC =
   (options: HOCOptions = {}) =>
   <P extends object>(Page: FunctionComponent<P>): FunctionComponent<P> => {

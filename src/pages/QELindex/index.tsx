@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Page } from '~/components/kit/chrome/Page'
 import { Curtain, StatusBar } from '~/components/kit/chrome/StatusBar'
@@ -10,9 +11,7 @@ import { host } from '~/platform/host'
 import { navigateTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
-import type { AccountRecord } from '~/services/methods/account'
 import { Ahead } from './Ahead'
 import { Company } from './Company'
 import { completeOwnCompany } from './completeOwnCompany'
@@ -20,7 +19,8 @@ import styles from './home.module.css'
 import { Products } from './Products'
 
 export default HOC({ refreshUserInfo: true })(function QELindex() {
-  const [user] = useState(() => AccountInfo.getUserInfo() as AccountRecord)
+  // The first user: what is sent below is sent once.
+  const [user] = useState(useUser())
   useEffect(() => {
     QlpTrack('首页')
     host.registerPush({ personCode: user.Account })

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Chip, Chips } from '~/components/kit/buttons/Chip'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -11,9 +12,7 @@ import { WheelSheet } from '~/components/kit/pickers/WheelSheet'
 import { useModel } from '~/components/kit/useModel'
 import { showToast } from '~/platform/overlay'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { monthAndDay, toDay } from '~/services/core/values/dates'
-import type { AccountRecord } from '~/services/methods/account'
 import { IniteraryOrderStore } from '~/services/orders/IniteraryOrderStore'
 import { type Journey, journeyKey } from '~/services/orders/journeys'
 import { hasCard, JourneyCard, type JourneyCardProps } from './JourneyCard'
@@ -58,7 +57,8 @@ const PeriodButton = observer(({ store }: { store: IniteraryOrderStore }) => {
 
 /** A page of journeys from its title bar down: coming and past ones on a time line. */
 export const JourneysPage = observer(({ title, ofCompany, renderStops }: ItineraryProps) => {
-  const store = useModel(() => new IniteraryOrderStore(AccountInfo.getUserInfo() as AccountRecord, ofCompany))
+  const user = useUser()
+  const store = useModel(() => new IniteraryOrderStore(user, ofCompany))
   const { tab } = store
   const { list, period } = tab
   useEffect(() => void QlpTrack(title), [title])

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { useModel } from '~/components/kit/useModel'
@@ -7,13 +8,12 @@ import { ListedOrders } from '~/components/orders/ListedOrders'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import { MyOrderStore } from '~/services/orders/MyOrderStore'
 
 export default HOC()(function CompanyOrder() {
+  const user = useUser()
   const store = useModel(
-    () => new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord),
+    () => new MyOrderStore(user),
     (made) => made.getCompanyOrder(currentPage().query.depCodes ?? ''),
   )
   useEffect(() => void QlpTrack('公司订单'), [])

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Face } from '~/components/company/Face'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
@@ -18,7 +19,6 @@ import { navigateTo, type PageUrl } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import { ownFace } from '~/services/company/faces'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { loginName } from '~/services/core/values/checks'
 import { maskMobile, sensitiveInfoToHide } from '~/services/core/values/mask'
 import type { AccountRecord } from '~/services/methods/account'
@@ -53,8 +53,9 @@ const AvatarItem = ({ url, onChange }: { url: string; onChange: (file: File) => 
 )
 
 export default HOC()(function MyAccountPage() {
+  const signedIn = useUser()
   const page = useModel(
-    () => new MyAccount(AccountInfo.getUserInfo() as AccountRecord),
+    () => new MyAccount(signedIn),
     ({ departments, askDepartments }) => departments.ask(askDepartments),
   )
   const [changePerson, setChangePerson] = useState(() => page.user.EmpCode)

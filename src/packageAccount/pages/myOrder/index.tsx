@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { ButtonBar } from '~/components/kit/chrome/ButtonBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
@@ -13,14 +14,13 @@ import { currentPage, reLaunch } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { homePage } from '~/services/core/routes'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import { listTabs, MyOrderStore } from '~/services/orders/MyOrderStore'
 import styles from './myOrder.module.css'
 
 export default HOC()(function MyOrder() {
+  const user = useUser()
   const store = useModel(
-    () => new MyOrderStore(AccountInfo.getUserInfo() as AccountRecord),
+    () => new MyOrderStore(user),
     (made) => made.selectTab(Number(currentPage().query.orderType)),
   )
   // The pages below were closed when an order was made: the way back then leads home.

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { TravelApplicationCards } from '~/components/applications/TravelApplicationCards'
 import { DecisionButtons } from '~/components/approvals/DecisionButtons'
 import { Button } from '~/components/kit/buttons/Button'
@@ -13,8 +14,6 @@ import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { startPages } from '~/services/applications/bookingTripByDefault'
 import { openPlannedSearch } from '~/services/booking/plannedSearch'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import { commonTexts } from '~/services/texts/commonTexts'
 import { ApprovalFlow } from './ApprovalFlow'
 import { TravelApplicationStore } from './TravelApplicationStore'
@@ -26,8 +25,9 @@ const bookings = [
 
 export default HOC({ validLogin: true })(function TravelDetail() {
   const [ID] = useState(() => Number(currentPage().query.ID))
+  const user = useUser()
   const store = useModel(
-    () => new TravelApplicationStore(AccountInfo.getUserInfo() as AccountRecord),
+    () => new TravelApplicationStore(user),
     (made) => made.businessTripApplicationByID(ID),
   )
   const { detail, allowApproval } = store

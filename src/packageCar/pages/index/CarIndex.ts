@@ -14,7 +14,6 @@ import {
 import { type CostLimit, carPolicy, costLimit } from '~/services/cars/booking/carLimits'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import { toGeoPoint } from '~/services/places/GeoPoint'
 import { CarCall } from './CarCall'
@@ -39,7 +38,7 @@ export class CarIndex {
   readonly #application = new Latest()
   #isClosed = false
 
-  constructor(user = AccountInfo.getUserInfo() as AccountRecord, store = new CarStore(user)) {
+  constructor(user: AccountRecord, store = new CarStore(user)) {
     this.#user = user
     this.store = store
     this.estimate = new Estimate(store)

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Figures, liftOf, MapH5 } from '~/components/cars/map/MapH5'
 import { MapScreen } from '~/components/cars/map/MapScreen'
 import { CarPay } from '~/components/cars/ride/CarPay'
@@ -56,8 +57,9 @@ const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
 })
 
 export default HOC()(function CarHome() {
+  const user = useUser()
   const page = useModel(
-    () => new CarIndex(),
+    () => new CarIndex(user),
     (made) => made.open(),
   )
   useEffect(() => page.close, [page])

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -20,7 +21,6 @@ import { EmployeePicker } from '~/components/travellers/employees/EmployeePicker
 import { currentPage } from '~/platform/navigation'
 import { parseJson } from '~/platform/request'
 import { PolicyProduct } from '~/services/codes/policies'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import { Bebook } from './Bebook'
@@ -105,14 +105,18 @@ const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
   )
 })
 
-function open(): Bebook | undefined {
+function open(user: AccountRecord): Bebook | undefined {
   const data = parseJson<ReservationHandoff>(currentPage().query.data ?? '')
   const isWhole = data?.psoid && data.orderId && data.shortNr && data.date
-  return isWhole ? new Bebook(data, AccountInfo.getUserInfo() as AccountRecord) : undefined
+  return isWhole ? new Bebook(data, user) : undefined
 }
 
 export default HOC()(function TravelProductBebook() {
-  const page = useModel(open, (made) => made?.book.load())
+  const user = useUser()
+  const page = useModel(
+    () => open(user),
+    (made) => made?.book.load(),
+  )
   return (
     <Page>
       <Navbar>预约确认</Navbar>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -12,8 +13,6 @@ import { PaymentCard } from '~/components/payments/PaymentCard'
 import { withRecord } from '~/components/shell/withRecord'
 import { keepBackKey } from '~/platform/layers'
 import { redirectTo } from '~/platform/navigation'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import { type TravelProductBookingItem, travelProduct } from '~/services/tours/travelProduct'
 import { BookInfo } from './BookInfo'
 import type { TravelBookingStore } from './TravelBookingStore'
@@ -55,8 +54,9 @@ const Terms = observer(({ store }: { store: TravelBookingStore }) => {
 })
 
 const Booking = observer(({ booking }: { booking: TravelProductBookingItem }) => {
+  const user = useUser()
   const page = useModel(
-    () => new TravelProductBooking(booking, AccountInfo.getUserInfo() as AccountRecord),
+    () => new TravelProductBooking(booking, user),
     (made) => made.open(),
   )
   const { store, isEditing } = page

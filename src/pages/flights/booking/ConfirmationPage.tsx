@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { BreachNotice } from '~/components/booking/form/BreachNotice'
@@ -10,8 +11,6 @@ import { bottomEdge, Cards } from '~/components/kit/chrome/Page'
 import { Form } from '~/components/kit/forms/Form'
 import { useModel } from '~/components/kit/useModel'
 import { OwnPaymentCard } from '~/components/payments/OwnPaymentCard'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
-import type { AccountRecord } from '~/services/methods/account'
 import styles from './ConfirmationPage.module.css'
 import { FlightConfirmation } from './FlightConfirmation'
 import type { FilledFlights } from './filledFlights'
@@ -52,8 +51,9 @@ const Summary = observer(({ page }: { page: FlightConfirmation }) => {
 })
 
 export default observer(function ConfirmationPage(filled: FilledFlights) {
+  const user = useUser()
   const page = useModel(
-    () => new FlightConfirmation(filled, AccountInfo.getUserInfo() as AccountRecord),
+    () => new FlightConfirmation(filled, user),
     (made) => made.load(),
   )
   const [form] = useState(() => new Form())

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { BookingForm } from '~/components/booking/form/BookingForm'
 import { bookingSteps, confirmationPage } from '~/components/booking/form/bookingSteps'
 import { BookInfo } from '~/components/flights/booking/BookInfo'
 import { withFlightBooking } from '~/components/flights/withFlightBooking'
 import { Tips } from '~/components/kit/display/Tips'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { FlightBookingHandoff } from '~/services/flights/flightHandOff'
-import type { AccountRecord } from '~/services/methods/account'
 import { FillIn } from './FillIn'
 import { type FilledFlights, filledFlights } from './filledFlights'
 import { RouteBox } from './RouteBox'
@@ -18,7 +17,8 @@ const MissingFees = observer(
 )
 
 function FillInPage({ booking }: { booking: FlightBookingHandoff }) {
-  const [page] = useState(() => new FillIn(booking, AccountInfo.getUserInfo() as AccountRecord))
+  const user = useUser()
+  const [page] = useState(() => new FillIn(booking, user))
   const { store, fees } = page
   return (
     <BookingForm

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { answered, unreachable } from '~/services/core/backend/reply'
-import { sessionState } from '~/services/core/session/sessionState'
 import type { FlightBookingHandoff, TicketChange } from '~/services/flights/flightHandOff'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { person, signedIn } from '~tests/session'
@@ -25,9 +24,9 @@ async function open(
   address = '',
   rights = ['BookingPermission_Public', 'BookingPermission_Private'],
 ): Promise<FlightIndex> {
-  signedIn(person({ rights }))
+  const user = signedIn(person({ rights }))
   location.hash = `#/pages/flights/index/index${address}`
-  const page = new FlightIndex(sessionState.record, use)
+  const page = new FlightIndex(user, use)
   await page.opening.load()
   return page
 }
@@ -57,7 +56,7 @@ test('there and back within the country is searched leg by leg', async () => {
   expect(record?.param).toMatchObject({ tripType: 2, departures: [{ cityCode: 'A' }, { cityCode: 'B' }] })
   expect(record?.param.transferTimes).toBeUndefined()
 
-  const { store } = new FlightIndex(sessionState.record, use)
+  const { store } = new FlightIndex(signedIn(), use)
   expect(store.request).toMatchObject({ tripType: 1, isPrivate: false, departures: [city('A'), city('B')] })
 })
 

@@ -7,7 +7,6 @@ import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
@@ -56,7 +55,7 @@ export class FlightIndex {
   readonly #user: AccountRecord
   readonly #use
 
-  constructor(user = AccountInfo.getUserInfo() as AccountRecord, use = outside) {
+  constructor(user: AccountRecord, use = outside) {
     this.#user = user
     this.#use = use
     this.store = new SearchAirRequest(user, use)

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { History } from '~/components/booking/search/History'
 import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -18,8 +19,9 @@ import { SearchForm } from './SearchForm'
 const Calendar = lazySheet(async () => ({ default: (await import('~/components/kit/calendar/Calendar')).Calendar }))
 
 export default HOC()(function FlightSearch() {
+  const user = useUser()
   const page = useModel(
-    () => new FlightIndex(),
+    () => new FlightIndex(user),
     ({ opening }) => opening.load(),
   )
   const { store } = page

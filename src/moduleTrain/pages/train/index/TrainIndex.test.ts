@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { sessionState } from '~/services/core/session/sessionState'
 import { UserStore } from '~/services/trains/userStore'
 import { backend, person, signedIn } from '~tests/session'
 import { TrainIndex } from './TrainIndex'
@@ -31,9 +30,9 @@ beforeEach(() => {
 })
 
 async function open(rights = ['Public'], query = '') {
-  signedIn(person({ rights: rights.map((right) => `BookingPermission_${right}`) }))
+  const user = signedIn(person({ rights: rights.map((right) => `BookingPermission_${right}`) }))
   location.hash = `#/moduleTrain/pages/train/index/index${query}`
-  const page = new TrainIndex(sessionState.record, { ...use, userStore: new UserStore() })
+  const page = new TrainIndex(user, { ...use, userStore: new UserStore() })
   await page.load()
   return page
 }

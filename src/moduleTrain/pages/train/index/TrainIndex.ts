@@ -11,7 +11,6 @@ import { showToast } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, explained, type Reply, refused, together, unreachable } from '~/services/core/backend/reply'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { type Day, toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
@@ -58,7 +57,7 @@ export class TrainIndex {
   readonly #use
   #signingIn?: Promise<Reply<TrainUserRecord>>
 
-  constructor(user = AccountInfo.getUserInfo() as AccountRecord, use = outside) {
+  constructor(user: AccountRecord, use = outside) {
     this.#user = user
     this.#use = use
     this.#submission = new Submission((title) => use.showToast({ title }))

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { CityPair } from '~/components/booking/search/CityPair'
 import { SearchPanel, SearchRows, SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { TravellerItem } from '~/components/booking/search/TravellerItem'
@@ -81,8 +82,9 @@ const SearchForm = observer(({ page }: { page: TrainIndex }) => {
 })
 
 export default HOC()(function TrainSearch() {
+  const user = useUser()
   const page = useModel(
-    () => new TrainIndex(),
+    () => new TrainIndex(user),
     (made) => made.load(),
   )
   useEffect(() => QlpTrack('火车票'), [])

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { ContactCard } from '~/components/booking/form/ContactCard'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -19,9 +20,7 @@ import { TrainToolbar } from '~/components/trains/booking/TrainToolbar'
 import { EmployeeItem } from '~/components/trains/passengers/EmployeeItem'
 import { TrainNumber } from '~/components/trains/TrainNumber'
 import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/withTrainBooking'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { formatTime, toDay } from '~/services/core/values/dates'
-import type { AccountRecord } from '~/services/methods/account'
 import { alternatesOf, hasAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
@@ -94,8 +93,9 @@ function SeatWishes({ filter: { bunkSelections = [], transferDatas } }: { filter
 }
 
 const TrainComfirm = observer(({ chosen: filter, user }: ChosenTrainProps) => {
+  const account = useUser()
   const store = useModel(
-    () => new TrainComfirmStore(filter, user, AccountInfo.getUserInfo() as AccountRecord),
+    () => new TrainComfirmStore(filter, user, account),
     (made) => made.fetch(),
   )
   const [form] = useState(() => new Form())

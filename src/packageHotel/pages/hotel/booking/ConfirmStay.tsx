@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { BookToolbar } from '~/components/booking/BookToolbar'
 import { ApprovalCard } from '~/components/booking/form/ApprovalCard'
 import { Cards } from '~/components/kit/chrome/Page'
@@ -8,9 +9,7 @@ import { useModel } from '~/components/kit/useModel'
 import { OwnPaymentCard } from '~/components/payments/OwnPaymentCard'
 import type { FilledIn } from '~/services/booking/bookingEntries'
 import { Confirmation } from '~/services/booking/Confirmation'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { HotelDetailHandoff } from '~/services/hotels/handOffs'
-import type { AccountRecord } from '~/services/methods/account'
 import { Hotel, type HotelEntries } from './Hotel'
 import { orderableStay } from './orderableStay'
 import { RoomCard } from './RoomCard'
@@ -18,9 +17,10 @@ import { StayForm } from './StayForm'
 
 /** The last look at a stay: only the way of paying can still be changed. */
 export default observer(function ConfirmStay({ props, entries }: FilledIn<HotelDetailHandoff, HotelEntries>) {
+  const user = useUser()
   const [store] = useState(() => new Hotel(props, entries))
   const confirmation = useModel(
-    () => new Confirmation(orderableStay(store, AccountInfo.getUserInfo() as AccountRecord)),
+    () => new Confirmation(orderableStay(store, user)),
     (page) => page.load(),
   )
   const [form] = useState(() => new Form())

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { BookingForm } from '~/components/booking/form/BookingForm'
 import { bookingSteps, confirmationPage, openConfirmation } from '~/components/booking/form/bookingSteps'
 import { withHotelRecord } from '~/components/hotels/withHotelRecord'
@@ -9,11 +10,12 @@ import { RoomCard } from './RoomCard'
 import { StayForm } from './StayForm'
 
 function FillIn({ booking }: { booking: HotelDetailHandoff }) {
+  const user = useUser()
   const [store] = useState(() => new Hotel(booking))
   return (
     <BookingForm
       store={store}
-      load={() => loadStay(store)}
+      load={() => loadStay(store, user)}
       head={<RoomCard store={store} />}
       onNext={() => void openConfirmation('/packageHotel/pages/hotel/booking/index', filledStay, store)}
     >

@@ -1,12 +1,11 @@
 import { afterDrawing } from '~/platform/afterDrawing'
 import { loadTripForm } from '~/services/booking/tripForm'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord } from '~/services/methods/account'
 import type { Hotel } from './Hotel'
 
 /** Asks what the form of the stay begins with. */
-export async function loadStay(store: Hotel): Promise<Reply<unknown>> {
+export async function loadStay(store: Hotel, user: AccountRecord): Promise<Reply<unknown>> {
   const { isPrivate, employee: travellers, param, businessInfo } = store.props
   const trip = {
     isPrivate,
@@ -15,7 +14,7 @@ export async function loadStay(store: Hotel): Promise<Reply<unknown>> {
     application: param.BTANr,
     preset: businessInfo?.info,
   }
-  return mapReply(await loadTripForm(trip, AccountInfo.getUserInfo() as AccountRecord), (form) => {
+  return mapReply(await loadTripForm(trip, user), (form) => {
     store.begin(form)
     afterDrawing(() => void store.setCertificateName())
   })

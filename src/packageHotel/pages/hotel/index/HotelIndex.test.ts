@@ -2,7 +2,6 @@ import { runInAction } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { answered } from '~/services/core/backend/reply'
-import { sessionState } from '~/services/core/session/sessionState'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -31,13 +30,13 @@ const LandMark = {
 const at = (time: string) => vi.setSystemTime(new Date(`2027-03-18T${time}+08:00`))
 
 async function open(rights = allRights, query = ''): Promise<HotelIndex> {
-  signedIn(person({ rights }))
+  const user = signedIn(person({ rights }))
   location.hash = `#/packageHotel/pages/hotel/index/index${query}`
   const position = new CurrentPosition({
     currentPosition: async () => ({ latitude: 39, longitude: 116 }),
     getLocationGeo: async () => answered({ Result: { LandMark } }),
   })
-  const page = new HotelIndex(sessionState.record, use, position)
+  const page = new HotelIndex(user, use, position)
   await page.opening.load()
   return page
 }

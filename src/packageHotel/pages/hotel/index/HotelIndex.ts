@@ -5,7 +5,6 @@ import { showToast } from '~/platform/overlay'
 import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
 import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
@@ -34,7 +33,7 @@ export class HotelIndex {
   readonly #user: AccountRecord
   readonly #use
 
-  constructor(user = AccountInfo.getUserInfo() as AccountRecord, use = outside, position = new CurrentPosition()) {
+  constructor(user: AccountRecord, use = outside, position = new CurrentPosition()) {
     this.#user = user
     this.#use = use
     this.store = new HotelSearchStore(user)

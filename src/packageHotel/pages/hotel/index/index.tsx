@@ -1,3 +1,4 @@
+import { useUser } from '~/components/account/useUser'
 import { History } from '~/components/booking/search/History'
 import { SearchSkeleton } from '~/components/booking/search/SearchPanel'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -12,8 +13,9 @@ import { getHistoryItemText } from './HotelSearchStore'
 import { SearchForm } from './SearchForm'
 
 export default HOC()(function Index() {
+  const user = useUser()
   const page = useModel(
-    () => new HotelIndex(),
+    () => new HotelIndex(user),
     ({ opening }) => opening.load(),
   )
   const { store } = page
