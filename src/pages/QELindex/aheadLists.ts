@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { noteList } from '~/services/applications/noteList'
 import { ApplicationStatus, TaskStatus } from '~/services/codes/approvals'
 import { CostInfo } from '~/services/company/company'
+import { PATIENCE } from '~/services/core/async/aside'
 import { PagedList } from '~/services/core/async/PagedList'
 import { within } from '~/services/core/async/within'
 import { answered, mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
@@ -18,9 +19,6 @@ async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJ
 
 type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &
   Pick<typeof CostInfo, 'getApproveRoutingPlanQueryPending'>
-
-/** For so many milliseconds one part of the page waits for another. */
-export const PATIENCE = 5000
 
 const inTime = async <T>(asked: Promise<Reply<T>>): Promise<Reply<T>> => (await within(PATIENCE, asked)) ?? unreachable
 

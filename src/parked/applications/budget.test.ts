@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ExpenseCategoryDetail, RecordAction } from '~/services/methods/applications'
+import type { ExpenseCategoryDetail } from '~/services/methods/applications'
 import { addLine, type BudgetEntry, budgetTotal, changeLine, removeLine, shownLines } from './budget'
 
 const entry = (Amount: number): BudgetEntry => ({
@@ -9,13 +9,15 @@ const entry = (Amount: number): BudgetEntry => ({
   Amount,
   IsCompanyPay: false,
 })
-const line = (Amount: number, Action: RecordAction = 0): ExpenseCategoryDetail => ({
+type Action = ExpenseCategoryDetail['Action']
+
+const line = (Amount: number, Action: Action = 0): ExpenseCategoryDetail => ({
   ...entry(Amount),
   DisplayOrder: 1,
   Action,
 })
 
-test.each<[RecordAction, RecordAction, number[]]>([
+test.each<[Action, Action, number[]]>([
   [0, 2, [0, 3]],
   [2, 2, [0, 3]],
   // Never stored.

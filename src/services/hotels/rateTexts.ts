@@ -6,7 +6,7 @@ export const paymentText = ({ PayType }: HotelRate): string => (PayType === 'Sel
 export const cancelText = ({ CancelPolicy }: HotelRate): string | undefined => CancelPolicy?.PolicyIntro?.slice(0, 4)
 
 /** What a rate breaks of the travel policy, a line for each breach. */
-export const breachText = ({ PolicyViolations }: HotelRate): string =>
+export const violationText = ({ PolicyViolations }: HotelRate): string =>
   (PolicyViolations ?? [])
     .map(({ ViolationReason }) => ViolationReason)
     .filter(Boolean)

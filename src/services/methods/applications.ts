@@ -51,7 +51,7 @@ export interface RequestNote {
 }
 
 /** 0 unchanged, 1 add, 2 update, 3 delete. */
-export type RecordAction = 0 | 1 | 2 | 3
+type RecordAction = 0 | 1 | 2 | 3
 
 export interface RequestNoteParticipant {
   DisplayOrder: number

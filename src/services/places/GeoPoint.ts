@@ -9,3 +9,7 @@ export function toGeoPoint(latitude: unknown, longitude: unknown): GeoPoint | un
   const point = { latitude: Number(latitude), longitude: Number(longitude) }
   return Object.values(point).every((degrees) => degrees && Number.isFinite(degrees)) ? point : undefined
 }
+
+/** Where a place lies that the backend has sent. */
+export const pointOf = (place?: { Latitude?: unknown; Longitude?: unknown }): GeoPoint | undefined =>
+  toGeoPoint(place?.Latitude, place?.Longitude)

@@ -15,7 +15,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { CertificateType, PassengerType, ServiceFeeConfig } from '~/services/methods/company'
 import { getPassengerAgeSection } from '~/services/travellers/travellers'
 import { breachText } from './breachText'
-import { changeLines, type FareGroup, fareGroups, getPriceDetailByType, serviceFee, totalOf } from './flightPrices'
+import { changeLines, type FareGroup, fareGroups, getPriceDetailByType, linesTotal, serviceFee } from './flightPrices'
 
 /** What the form of a flight booking holds. */
 export interface FlightEntries extends BookingEntries {
@@ -158,6 +158,6 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
 
   get getTotalPrice(): number {
     // Without price lines the total is unknown, not 0.
-    return this.getDetailData.length > 0 ? totalOf(this.getDetailData) : Number.NaN
+    return this.getDetailData.length > 0 ? linesTotal(this.getDetailData) : Number.NaN
   }
 }

@@ -104,7 +104,7 @@ export function changeLines(
 }
 
 /** What the lines make together; coupons can take off no more than everything. Unknown where one of them is. */
-export const totalOf = (lines: readonly PriceDetailLine[]): number =>
+export const linesTotal = (lines: readonly PriceDetailLine[]): number =>
   lines.some(({ price }) => Number.isNaN(price))
     ? Number.NaN
     : Math.max(0, sum(lines.map(({ price, number = 1 }) => multiply(price, number))))

@@ -9,10 +9,11 @@ import {
   startMarker,
 } from '~/services/cars/map/mapPieces'
 import { QlpCarApi, type RideStage } from '~/services/cars/QlpCarApi'
-import { pointOf, readDriverPosition, readRoute } from '~/services/cars/ride/rides'
+import { readDriverPosition, readRoute } from '~/services/cars/ride/rides'
 import { chinaNow } from '~/services/core/values/dates'
 import type { CarRoute, Ride } from '~/services/methods/cars'
 import type { GeoPoint } from '~/services/places/GeoPoint'
+import { pointOf } from '~/services/places/GeoPoint'
 
 /** Metres that the car must move before its route is asked for again. */
 const POSITION_CHANGE_THRESHOLD = 50

@@ -5,7 +5,7 @@ import { answered, mapReply, type Reply, refused, unreachable } from '~/services
 import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
-import type { CarRoute, Ride, RidePlace } from '~/services/methods/cars'
+import type { CarRoute, Ride } from '~/services/methods/cars'
 import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
 
 export const carHomePage = '/packageCar/pages/index/index'
@@ -43,9 +43,6 @@ export async function readOrderNumber(rideId: string): Promise<Reply<string>> {
 
 /** The user's phone number, by which the suppliers know them. */
 export const contactPhone = () => ({ ContactPhone: sessionState.record?.Phone ?? '' })
-
-export const pointOf = (place: RidePlace | undefined): GeoPoint | undefined =>
-  toGeoPoint(place?.Latitude, place?.Longitude)
 
 /** A time of the suppliers as text. They send milliseconds, as a number or as its digits. Empty where there is none. */
 export const rideTime = (moment: number | string | undefined, pattern: string): string =>

@@ -21,7 +21,7 @@ export const setIsSmallhours = <Search extends Stay>(search: Search): Search => 
 })
 
 /** Nobody can book it any more: its first day has passed, and with it the small hours in which last night is still sold. */
-export const isOver = ({ CheckInDate, CheckOutDate, isSmallhours }: Stay): boolean =>
+export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours }: Stay): boolean =>
   CheckInDate < toDay() && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
 
 export const stayIsOver = '入住时间不能早于当前时间'

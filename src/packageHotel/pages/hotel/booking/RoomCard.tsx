@@ -6,7 +6,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { DescribePopup } from '~/components/kit/popups/DescribePopup'
-import { breachText, paymentText } from '~/services/hotels/rateTexts'
+import { paymentText, violationText } from '~/services/hotels/rateTexts'
 import styles from './booking.module.css'
 import type { Hotel } from './Hotel'
 
@@ -44,7 +44,7 @@ export const RoomCard = observer(({ store }: { store: Hotel }) => {
           <DescribePopup
             title="违反政策说明"
             className={styles.breach}
-            content={breachText(data)}
+            content={violationText(data)}
             renderContent={
               <>
                 违反政策 <Iconfont icon="info" />

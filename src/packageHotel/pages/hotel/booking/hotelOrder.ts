@@ -14,7 +14,7 @@ import { formatTime } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
 import { advanceCashCoupons } from '~/services/coupons/coupons'
 import type { RoomRate } from '~/services/hotels/handOffs'
-import { breachText } from '~/services/hotels/rateTexts'
+import { violationText } from '~/services/hotels/rateTexts'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, PSOTicket, SaleOrder, SaleOrderPassenger } from '~/services/methods/salesOrderRequest'
 import { guestName } from './guests'
@@ -45,7 +45,7 @@ function ticketOf({ props: { data, employee, isPrivate }, entries, IsContrPolicy
     JourneyType: null,
     IsContrPolicy: isPrivate ? null : IsContrPolicy,
     ContrReason: IsContrPolicy ? info.ContrReason : null,
-    ContrContent: IsContrPolicy ? breachText(data) : null,
+    ContrContent: IsContrPolicy ? violationText(data) : null,
     EI: data.CancelPolicy?.PolicyDetails?.join('#') ?? null,
     RefundTicketTimeLimit: formatTime(data.CancelPolicy?.FreeCancelDate, 'YYYY-MM-DD HH:mm') || null,
     CoreFareid: null,

@@ -7,7 +7,7 @@ import { isPaymentAuthorised } from '~/services/booking/salesOrder'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { mapReply, refused } from '~/services/core/backend/reply'
 import { hotelDetailHandOff } from '~/services/hotels/handOffs'
-import { isOver, stayIsOver } from '~/services/hotels/search/stay'
+import { isPastStay, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { salesOrderAddServer } from '~/services/orders/orders'
 import { guestName } from './guests'
@@ -52,7 +52,7 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         since,
       ),
     // The form may have been left open for hours.
-    prepare: async () => (isOver(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
+    prepare: async () => (isPastStay(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
     posts({ CustomerApproveStatusID }, isAuthorised) {
       const asked = {
         SaleOrder: hotelOrder(stay, user, CustomerApproveStatusID, isAuthorised),

@@ -15,7 +15,7 @@ import {
   type SelectedHotelHandoff,
 } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
-import { arrivesAfter, isOver, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
+import { arrivesAfter, isPastStay, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
 import type { HotelDetail } from '~/services/methods/hotels'
 import { DestInfo } from '~/services/places/places'
 import {
@@ -238,7 +238,7 @@ export class Detail {
     const { CityCode, RoomCount, Adult } = this.request
     const { businessInfo, employee } = this.hotel
     // Midnight, or six o'clock, may have passed since the search.
-    if (isOver(this.request)) return stayIsOver
+    if (isPastStay(this.request)) return stayIsOver
     if (businessInfo && CityCode !== detail.CityCode)
       return '抱歉，当前酒店位置没有在您选择的出差城市范围内，请返回酒店列表重新选择酒店，谢谢！'
     if ((AvailableCount ?? RoomCount) < RoomCount) return '抱歉，库存不足，请修改房间数量后再预订，谢谢！'

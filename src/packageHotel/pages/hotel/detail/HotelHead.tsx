@@ -12,7 +12,7 @@ import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { formatTime } from '~/services/core/values/dates'
 import { distanceText, hotelStarData, listedStarText, serviceCodes, servicesAmong } from '~/services/hotels/hotelFacts'
 import { hotelLogo } from '~/services/hotels/hotelPictures'
-import { toGeoPoint } from '~/services/places/GeoPoint'
+import { pointOf } from '~/services/places/GeoPoint'
 import type { Detail } from './Detail'
 import styles from './HotelHead.module.css'
 
@@ -85,7 +85,7 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
             {detail?.Address ?? rowData.CAddress}
             <small>{distanceText(rowData)}</small>
           </p>
-          {toGeoPoint(hotel.Latitude, hotel.Longitude) && (
+          {pointOf(hotel) && (
             <Button kind="link" onClick={() => setPopup('map')}>
               <Iconfont icon="address" />
               查看地图

@@ -13,7 +13,7 @@ import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { Opener } from '~/components/kit/popups/Opener'
 import type { RoomRate } from '~/services/hotels/handOffs'
 import { getImageURL } from '~/services/hotels/hotelPictures'
-import { breachText, cancelText, nightLines } from '~/services/hotels/rateTexts'
+import { cancelText, nightLines, violationText } from '~/services/hotels/rateTexts'
 import styles from './RoomItem.module.css'
 import type { RoomGroup } from './rooms'
 
@@ -34,12 +34,12 @@ const Breach = ({ rate }: { rate: RoomRate }) =>
     <DescribePopup
       title="违反政策说明"
       className={styles.breach}
-      content={breachText(rate)}
+      content={violationText(rate)}
       renderContent={
         <>
           <Iconfont icon="caution" />
           <b>超标</b>
-          <span>{breachText(rate)}</span>
+          <span>{violationText(rate)}</span>
         </>
       }
     />

@@ -9,7 +9,7 @@ import { hasRight } from '~/services/core/session/permissions'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
 import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
-import { isOver, stayIsOver } from '~/services/hotels/search/stay'
+import { isPastStay, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -119,7 +119,7 @@ export class HotelIndex {
     if (basis.refusal) return basis.refusal
     if (!store.isPrivate && travellers.staffData.length !== places) return `请选择${places}位员工`
     if (!DistrictCode) return '请选择您出差的城市'
-    if (isOver(condition)) return stayIsOver
+    if (isPastStay(condition)) return stayIsOver
     return condition.isSmallhours && !store.arrivalTime ? '请选择预计到店时间' : undefined
   }
 

@@ -10,7 +10,7 @@ import {
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { DestinationCity } from '~/services/places/DestinationCity'
-import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
+import { type GeoPoint, pointOf } from '~/services/places/GeoPoint'
 import { List, listCalls } from './List'
 
 export const outside = {
@@ -49,8 +49,7 @@ export class HotelList {
 
   /** The user's position, where the search is made around it. */
   get ownPosition(): GeoPoint | undefined {
-    const { Latitude, Longitude } = this.store.request.Coordinate ?? {}
-    return toGeoPoint(Latitude, Longitude)
+    return pointOf(this.store.request.Coordinate)
   }
 
   get showMiniMap(): boolean {
@@ -119,7 +118,7 @@ export class HotelList {
     await this.#position.getCurrentPosition()
     hideLoading()
     const { state, currentPosition } = this.#position
-    const point = state === 'found' && toGeoPoint(currentPosition?.Latitude, currentPosition?.Longitude)
+    const point = state === 'found' && pointOf(currentPosition)
     if (!point) return showToast({ title: '定位失败' })
     if (!this.mapVisible) return
     runInAction(() => {

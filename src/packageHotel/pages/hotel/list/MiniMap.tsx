@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { WebMap } from '~/components/places/maps/WebMap'
+import { pointOf } from '~/services/places/GeoPoint'
 import type { HotelList } from './HotelList'
-import { MultiLabel, pointOf } from './MultiLabel'
+import { MultiLabel } from './MultiLabel'
 import styles from './map.module.css'
 
 /** Above the list: the ten hotels among which the user has scrolled, and where he is. */

@@ -2,10 +2,8 @@ import { classes } from '~/components/kit/classes'
 import { MapLabel } from '~/components/places/maps/MapLabel'
 import { amountText } from '~/services/core/values/money'
 import type { HotelListRow } from '~/services/hotels/handOffs'
-import { type GeoPoint, toGeoPoint } from '~/services/places/GeoPoint'
+import { type GeoPoint, pointOf } from '~/services/places/GeoPoint'
 import styles from './map.module.css'
-
-export const pointOf = (hotel?: HotelListRow): GeoPoint | undefined => toGeoPoint(hotel?.Latitude, hotel?.Longitude)
 
 interface MultiLabelProps {
   hotels: readonly HotelListRow[]
