@@ -32,18 +32,19 @@ test('a changed title keeps its bank, a new one gets its id, and the list is rea
   expect(store.titles.rows).toEqual([kept])
 })
 
-test('a title that was added or deleted without an answer is neither added twice nor missed', async () => {
+test('a title that was added, changed or deleted without an answer is neither added twice nor missed', async () => {
   signedIn()
   let Detail = [kept]
   const { ID: _, ...draft } = { ...kept, Headline: '乙公司' }
-  const calls = backend(({ method }) => {
+  const calls = backend(({ method, param }) => {
     if (method.endsWith('Get')) return { body: { Code: 0, Result: { Detail } } }
-    Detail = method.endsWith('Add') ? [kept, { ...draft, ID: 8 }] : [kept]
+    Detail = method.endsWith('Add') ? [kept, { ...draft, Headline: String(param.HeadLine), ID: 8 }] : [kept]
     return undefined
   })
   const store = new InvoiceTitles({ ...InvoiceInfo, showToast: () => {}, showModal, showNotice: showModal })
   await store.load()
   expect(await store.save(draft)).toEqual({ ...draft, ID: 8 })
+  expect(await store.save({ ...draft, ID: 8, Headline: '丙公司' })).toMatchObject({ ID: 8, Headline: '丙公司' })
   expect(await store.deleteInvoiceHeadD(8)).toBe(true)
-  expect(calls.filter(({ method }) => !method.endsWith('Get'))).toHaveLength(2)
+  expect(calls.filter(({ method }) => !method.endsWith('Get'))).toHaveLength(3)
 })

@@ -41,7 +41,7 @@ export class InvoiceTitles {
     if (!done) return undefined
     this.#use.showToast({ title: ID ? '发票抬头编辑成功' : '发票抬头新增成功', duration: 3000 })
     void this.load()
-    return { ...draft, ID: ID ?? done.value.ID ?? 0 }
+    return { ...draft, ID: ID ?? done.value?.ID ?? 0 }
   }
 
   /** Saves the title that stands in an invoice form; with `ID` in the place of that one. */
@@ -66,10 +66,24 @@ export class InvoiceTitles {
     return mapReply(await this.#use.InvoiceHeadGet({ UserCode: this.#user }), ({ Detail }) => Detail ?? [])
   }
 
-  #post({ ID, Headline, ...others }: InvoiceTitleDraft): Promise<Reply<{ ID?: number }>> {
+  #post({ ID, Headline, ...others }: InvoiceTitleDraft): Promise<Reply<{ ID?: number } | undefined>> {
     const title = { UserCode: this.#user, HeadLine: Headline, ...others }
-    // A change sends the whole title: what is left out would be lost.
-    if (ID) return this.#use.InvoiceHeadAdd({ ID, ...title })
+    if (ID) {
+      const wanted = Object.entries({ ID, Headline, ...others })
+      return sendChange(
+        // A change sends the whole title: what is left out would be lost.
+        () => this.#use.InvoiceHeadAdd({ ID, ...title }),
+        async () => {
+          const now = await this.#read()
+          return (
+            now.ok &&
+            now.value.some((kept) =>
+              wanted.every(([name, value]) => (kept[name as keyof InvoiceHead] ?? '') === (value ?? '')),
+            )
+          )
+        },
+      )
+    }
     const known = this.titles.rows.map((row) => row.ID)
     return this.#adding.send(
       () => this.#use.InvoiceHeadAdd(title),

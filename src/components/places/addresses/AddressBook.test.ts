@@ -61,17 +61,18 @@ test('a new address is taken with all that was typed, a changed one only where i
   expect(store.chosen?.ID).toBe(9)
   expect(store.addresses.rows.map(({ Address }) => Address)).toEqual(['旧街', '2号', '新街'])
   refuse()
-  expect(await store.save(address(2))).toBe(false)
+  expect(await store.save(address(2, { Address: '小巷' }))).toBe(false)
   await store.remove(address(2))
   expect(store.addresses.rows.map(({ ID }) => ID)).toEqual([1, 9])
   expect(said).toEqual(['添加成功', '编辑成功', '删除成功'])
 })
 
-test('a new address whose answer is lost is there once', async () => {
+test('a new or changed address whose answer is lost is there once', async () => {
   const { store, said, loseAnswers } = open(address(1))
   await store.load()
   loseAnswers()
   const { ID: _, ...draft } = address(0, { Address: '新街' })
   expect(await store.save(draft)).toBe(true)
-  expect([store.chosen?.ID, store.addresses.rows.length, said]).toEqual([9, 2, ['添加成功']])
+  expect(await store.save(address(9, { Address: '旧街' }))).toBe(true)
+  expect([store.chosen?.ID, store.addresses.rows.length, said]).toEqual([9, 2, ['添加成功', '编辑成功']])
 })

@@ -45,7 +45,7 @@ export class AddressBook {
         addresses.find((kept) => !known.includes(kept.ID) && isSame(kept, draft)),
       )
     const done = await this.#submission.run<unknown>('保存中…', () =>
-      draft.ID ? post() : this.#adding.send<unknown>(post, find),
+      draft.ID ? sendChange(post, () => this.#holds(draft)) : this.#adding.send<unknown>(post, find),
     )
     if (!done) return false
     await this.load()
@@ -53,6 +53,14 @@ export class AddressBook {
     if (!draft.ID || draft.ID === this.chosen?.ID) this.choose({ ...draft, ...kept })
     this.#use.showToast({ title: draft.ID ? '编辑成功' : '添加成功' })
     return true
+  }
+
+  /** Whether a change has arrived. */
+  async #holds(draft: AddressDraft): Promise<boolean> {
+    const now = await this.#use.read()
+    const kept = now.ok && now.value.find(({ ID }) => ID === draft.ID)
+    if (!kept || !isSame(kept, draft)) return false
+    return (kept.PostCode ?? '') === (draft.PostCode ?? '') && areaText(kept.Area) === areaText(draft.Area)
   }
 
   /** The form keeps an address that it has taken. */
