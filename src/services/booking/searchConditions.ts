@@ -24,7 +24,7 @@ export interface FlightSearchCondition {
   airlines?: string[]
   BTANr?: RequestNoteBinding
   customerPSONr?: CustomerOrderNumber[]
-  /** Where a business-trip application leads. */
+  /** The cities to which a business-trip application leads. */
   allowedCities?: DestinationCity[]
 }
 
@@ -58,7 +58,7 @@ export interface HotelSearchCondition {
   ShowLocationData?: boolean
   BTANr?: RequestNoteBinding
   customerPSONr?: CustomerOrderNumber[]
-  /** Where a business-trip application leads. */
+  /** The cities to which a business-trip application leads. */
   allowedCities?: DestinationCity[]
   SearchTimeoutSeconds?: number
   CustomerUserAgent?: string

@@ -16,5 +16,5 @@ export const unsettledStatuses = [1, ApplicationStatus.Waiting, 6, 7, Applicatio
 /** `StatusID` of an application of the older kind. */
 export const OlderApplicationStatus = { Approved: 4, Closed: 6 } as const
 
-/** `StatusID` of an approver of such an application until he has decided. */
+/** `StatusID` of an approver of an older application who has not decided yet. */
 export const undecidedStatuses = [1, 2]

@@ -9,9 +9,9 @@ export const getCabinList = (): { value: CabinType; label: string }[] => [
   { value: 'F', label: commonTexts.firstClass },
 ]
 
-/** Nothing for a code that is no cabin class. */
+/** The name of a cabin class; nothing for any other code. */
 export const getCabinName = (code: string): string | undefined =>
   getCabinList().find(({ value }) => value === code)?.label
 
-/** As orders and journeys name a cabin: every other class lies between economy and business. */
+/** The name of a cabin in orders and journeys, where every other class lies between economy and business. */
 export const getCabinClassName = (code: string): string => getCabinName(code) ?? commonTexts.highEeconomyClass

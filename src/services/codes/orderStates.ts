@@ -78,24 +78,24 @@ const isAt =
 
 export const awaitsApproval = isAt('approval')
 
-/** The railway still looks for a seat, or holds one until the ticket is paid. */
+/** Whether the railway still looks for a seat, or holds one until the ticket is paid. */
 export const awaitsSeat = isAt('seat')
 
-/** Its payment is due: a train's seats are held until then. */
+/** Whether a payment is due: a train's seats are held until then. */
 export const awaitsPayment = (status: number | undefined): boolean =>
   status === OrderStatus.AwaitingPayment || status === OrderStatus.SeatConfirmed
 
-/** Somebody has to pay for it, for the first time or again. */
+/** Whether somebody has to pay, for the first time or again. */
 export const isUnpaid = (status: number | undefined): boolean =>
   awaitsPayment(status) || status === OrderStatus.PaymentFailed
 
 export const isBeingIssued = isAt('issuing')
 
-/** It can be used, changed or refunded. */
+/** Whether the tickets or rooms can be used, changed or refunded. */
 export const isIssued = isAt('issued')
 
-/** Nothing came of it. */
+/** Whether nothing came of the order, the change or the refund. */
 export const hasFailed = isAt('failed')
 
-/** Nothing more will happen to it by itself. */
+/** Whether the status will not change any more by itself. */
 export const hasEnded = isAt('issued', 'settled', 'failed')

@@ -8,7 +8,7 @@ export const ProductCategory = {
   InternationalFlight: 9,
   EuropeRail: 10,
   EuropeRailPass: 11,
-  /** Under this number the lists of identity documents know trains. */
+  /** The number of trains in the lists of identity documents. */
   TrainDocuments: 94,
   CarRental: 725,
   Tour: 796,

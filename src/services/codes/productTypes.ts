@@ -14,6 +14,6 @@ const saleModes = {
 /** The same way of selling as the order system counts it. */
 export const convertProductType = (type: ProductType) => saleModes[type]
 
-/** What an address names; the ordinary way where it names none that is known. */
+/** The way of selling that an address names; the ordinary one where it names none that is known. */
 export const readProductType = (text: string | undefined): ProductType =>
   Object.values(ProductType).find((type) => type === Number(text)) ?? ProductType.General

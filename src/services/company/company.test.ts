@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { backend, signedIn } from '~tests/session'
 import { EmployeeInfo } from './company'
 
-test('the log of a corrected employee names role and policy, and nothing of his person', async () => {
+test('the log of a corrected employee names role and policy, and no personal data', async () => {
   signedIn()
   const calls = backend(() => ({ body: { Code: 0 } }))
   await EmployeeInfo.updateClientManInfo({

@@ -8,7 +8,9 @@ export interface DepartmentBranch extends DepartmentRecord {
   subDepartments: DepartmentBranch[]
 }
 
-/** The departments under those that have no parent; what hangs under an unknown one is left out. */
+/**
+ * The departments without a parent, each with those under it. Whatever hangs under an unknown department is left out.
+ */
 export function departmentTree(departments: readonly DepartmentRecord[]): DepartmentBranch[] {
   const grow = (parent: string, path: string): DepartmentBranch[] =>
     departments

@@ -6,7 +6,7 @@ import { DepartmentInfo } from './company'
 export interface DepartmentOption {
   value: string
   DeparmentName: string
-  /** With the parent in brackets: departments of one name exist under several. */
+  /** The name with that of the parent in brackets: departments of one name exist under several. */
   NameCn: string
 }
 

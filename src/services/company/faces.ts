@@ -18,7 +18,7 @@ let waiting: string[] = []
 let answer: Promise<Map<string, string>> | undefined
 
 async function ask(): Promise<Map<string, string>> {
-  // Whatever is drawn together asks together.
+  // Accounts whose pictures are drawn at the same time are asked for in one request.
   await Promise.resolve()
   const accounts = waiting
   waiting = []
@@ -28,7 +28,7 @@ async function ask(): Promise<Map<string, string>> {
   return new Map(faces.map(({ Account, Path }) => [Account, Path]))
 }
 
-/** Where the picture of a user lies, asked once for each page; nothing when he has none. */
+/** Where the picture of a user lies, asked once for each page; nothing for a user without one. */
 export function facePath(account: string): Promise<string | undefined> {
   const path = known.get(account)
   if (path) return path

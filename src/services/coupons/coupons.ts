@@ -14,20 +14,20 @@ export type CouponKind = 'cash' | 'discount'
 
 /** A coupon as cards show it and bookings keep it. */
 export interface CouponRecord {
-  /** Its number. */
+  /** The coupon's number. */
   CcpCode: string
   PlanName: string
-  /** In yuan. */
+  /** The amount in yuan. */
   CcpAmounts: number
   CcpGetDate?: string
   ExpirationDate?: string
-  /** Where there is no date. */
+  /** The words that stand in the place of a missing date. */
   expiryLabel?: string
   PlanDescription?: string
   ShareCode?: string
-  /** What an order names as the coupon's share code. */
+  /** The share code that an order names for the coupon. */
   UseShareCode?: string
-  /** How many alike the record stands for. */
+  /** For how many coupons of this kind the record stands. */
   CouponQty?: number
   /** 1 unused, 2 used, 3 expired. */
   UseStatus?: 1 | 2 | 3

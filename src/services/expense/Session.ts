@@ -12,13 +12,13 @@ class ExpenseSession {
   readonly #signedIn = observable.box<{ person?: string; user: ExpenseUser } | undefined>(undefined, { deep: false })
   #refreshing: Promise<Reply<string>> | undefined
 
-  /** Nothing until this page has signed in. */
+  /** The signed-in user of the expense system; nothing until this page has signed in. */
   get user(): ExpenseUser | undefined {
     const signedIn = this.#signedIn.get()
     return signedIn?.person === sessionState.person ? signedIn?.user : undefined
   }
 
-  /** Exchanges a short-lived token of the signed-in account for a session here. */
+  /** Exchanges a short-lived token of the signed-in account for a session of the expense system. */
   async autoLogin(): Promise<Reply<ExpenseUser>> {
     const record = AccountInfo.getUserInfo()
     if (!record) return refused('登录信息已过期，请重新登录')

@@ -9,7 +9,7 @@ import { brokenRule } from '~/services/policies/policyTexts'
 import type { FlightBookingHandoff } from './flightHandOff'
 import type { CabinFare, FlightSelection, VerifiedPricing } from './flightSelection'
 
-/** A fare with the flights that it covers: one within the country, the whole trip abroad. */
+/** A fare with the flights that it covers: a single one within the country, those of the whole trip abroad. */
 export interface FareOffer {
   fare: CabinFare
   flights: readonly FlightSelection[]
@@ -76,7 +76,7 @@ export function toCabinFare(
   }
 }
 
-/** What is paid as long as nobody has verified it. Without a price of their own children pay as much as adults. */
+/** The prices that hold until they are verified. Without a price of their own children pay as much as adults. */
 function setPricings({ TicketPricings }: CabinFare): VerifiedPricing[] {
   const [adult, ...others] = TicketPricings
   const all = adult && others.length === 0 ? [adult, { ...adult, PassengerType: 'CHD' as const }] : TicketPricings
@@ -121,11 +121,11 @@ export function flightsWith({ fare, flights }: FareOffer): (FlightSelection & { 
   }))
 }
 
-/** The same offers, one of them with what has become known of its fare. */
+/** The offers, one of them with what has become known about its fare. */
 export const withNews = (offers: readonly FareOffer[], { fare }: FareOffer, news: Partial<CabinFare>): FareOffer[] =>
   offers.map((offer) => (offer.fare.FQKey === fare.FQKey ? { ...offer, fare: { ...offer.fare, ...news } } : offer))
 
-/** Nothing where nobody says how many there are. */
+/** How many seats are left; nothing where the backend does not say it. */
 export function seatCount(seats: SeatsLeft | number | null | undefined): number | undefined {
   if (seats === null || seats === undefined) return undefined
   const count = seats === 'A' ? 9 : seats === 'C' ? 0 : Number(seats)

@@ -11,7 +11,10 @@ import type { FlightSelection } from './flightSelection'
 import { rulesOfFare } from './rulesOfFare'
 import { type VerifiedFare, verifyFare } from './verifyFare'
 
-/** Who may not break the travel policy is told which rules stand against the fare. False: they cannot have it. */
+/**
+ * Whether the user can have a fare that may break the travel policy. A user who may not break it is told the rules that
+ * stand against the fare.
+ */
 export async function allowsBreach(
   { fare }: FareOffer,
   right: 'ViolateNoBooking_DomesticAir' | 'ViolateNoBooking_IntlAir',
@@ -23,8 +26,8 @@ export async function allowsBreach(
 }
 
 /**
- * The offer with its rules and at its real price; a refusal when it cannot be had any more. Nothing when nobody answers
- * and the user does not want to ask again.
+ * Looks up the rules and the real price of an offer; answers a refusal when it cannot be had any more. Nothing when
+ * there was no answer and the user does not want to ask again.
  */
 export async function checkFare(
   offer: FareOffer,
@@ -51,14 +54,20 @@ export async function checkFare(
   return reply
 }
 
-/** The flights to which a ticket is changed, whose fare nobody verifies. None, and a notice, when an amount is missing. */
+/**
+ * The flights to which a ticket is changed; nobody verifies their fare. When an amount is missing there are none, and a
+ * notice says so.
+ */
 export function changedFlights(offer: FareOffer): FlightSelection[] {
   const reply = mapReply(answered(offer), flightsWith)
   if (!reply.ok) void showNotice(reply.message)
   return reply.ok ? reply.value : []
 }
 
-/** Nobody pays more than they have seen: a dearer price is a new question. False: they do not want it. */
+/**
+ * Whether the user accepts the verified price: one that is higher than the price seen before is put to them as a
+ * question.
+ */
 export async function acceptsPrice(
   { fare }: FareOffer,
   { TotalPrice }: Pick<FlightSelection, 'TotalPrice'>,

@@ -13,20 +13,20 @@ import type { FlightSelection } from './flightSelection'
  * every page after it copies what it has read and adds its own choice.
  */
 export interface FlightBookingHandoff {
-  /** The leg that the reading page works on; the fares of a trip abroad have the number of legs. */
+  /** The leg on which the reading page works; for the fares of a trip abroad it is the number of legs. */
   sequence: number
-  /** As it was searched. Only another day in the strip of the domestic list changes it. */
+  /** The search condition. Only another day in the strip of the domestic list changes it. */
   param: FlightSearchCondition
-  /** Whoever travels; nobody yet on a private trip. */
+  /** The travellers; nobody yet on a private trip. */
   employee: FlightTraveller[]
   toChange: boolean
   /** The order whose tickets are changed. */
   orderDetail?: ChangedOrder
   /** The application that the trip within the country is booked under. */
   businessInfo?: Pick<RequestNoteCondition, 'detail'> & Partial<RequestNoteCondition>
-  /** What the form begins with. */
+  /** What the booking form begins with. */
   info?: RequestNoteCondition['info'] | null
-  /** One for each leg that has been chosen. */
+  /** The chosen flights, one for each leg that has been decided. */
   selectedFlights?: FlightSelection[]
   queryParam?: SegmentQuery
   /** The search in which the flights were found. */
@@ -41,13 +41,13 @@ export type FlightTraveller = TravellerSelection[number] & Partial<TradePassenge
 
 /** The order detail as a change starts from it: one product order, and only those of its passengers who change. */
 export interface ChangedOrder {
-  /** By code: the tickets name their airports by that alone. */
+  /** The names of the airports by their codes: the tickets hold only the codes. */
   airportNames?: Record<string, string>
   Trade: Trade & {
-    /** True when the travellers themselves want the change: the backend has it so. */
+    /** True when the travellers themselves want the change, against the field's name: the backend has it so. */
     IsInvoluntary?: boolean
   }
-  /** What the user has said about it. */
+  /** The reason that the user has given for the change. */
   Reason?: string
   /** The days of the application that the order was booked under. */
   StartDate?: string | null
@@ -59,7 +59,7 @@ export interface TicketChange {
   orderDetail: ChangedOrder
   toChange: true
   reason: string
-  /** The travellers themselves want the change. */
+  /** Whether the travellers themselves want the change. */
   voluntarily: boolean
   ChangeSeqNr?: number
 }
@@ -72,13 +72,16 @@ const paths = {
   booking: '/pages/flights/booking/booking',
 } as const
 
-// List and fares of one leg have records of their own, so that the list is still there for whoever comes back.
+// List and fares of one leg have records of their own, so that users who go back still find the list.
 function recordFor(path: string, sequence: number): HandOff<FlightBookingHandoff> {
   const leg = path === paths.booking ? '' : sequence
   return new HandOff(path === paths.domesticFares ? `selectedfares${leg}` : `selectedflights${leg}`)
 }
 
-/** Opens the next page of a flight booking, which works on leg `sequence` of the record. False: it could not be stored. */
+/**
+ * Opens the next page of a flight booking, which works on leg `sequence` of the record. Answers false when the record
+ * could not be stored.
+ */
 export function openFlightPage(page: keyof typeof paths, record: FlightBookingHandoff): Promise<boolean> {
   const path = paths[page]
   const request = page === 'booking' ? {} : { sequence: record.sequence }
@@ -94,7 +97,7 @@ export async function readFlightBooking(): Promise<FlightBookingHandoff | undefi
 
 const MOST_LEGS = 8
 
-/** The order is made: what its pages have left for each other is gone. */
+/** Drops the records that the pages of a booking have left for each other, once the order is made. */
 export async function dropFlightBooking(): Promise<void> {
   const legs = Array.from({ length: MOST_LEGS + 1 }, (_, leg) => leg)
   const records = [paths.domesticList, paths.domesticFares].flatMap((path) => legs.map((leg) => recordFor(path, leg)))

@@ -8,7 +8,7 @@ type BookedFlight = Pick<
   'DepartureDate' | 'ArrivalDate' | 'AgencyCode' | 'MarketingAirline' | 'TotalPrice'
 > & {
   Segment: Pick<FlightSelection['Segment'], 'ClassAvail'>
-  /** Its booking class and cabin class. */
+  /** The booking class and the cabin class of the chosen fare. */
   selectedCabin?: { FlightCOS?: string; Cabin: string }
 }
 

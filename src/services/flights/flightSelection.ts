@@ -26,13 +26,13 @@ export interface FlightSelection
   /** The key of the verified fare. */
   Key?: string
   AgencyRay: string
-  /** The price covers all flights of the booking. */
+  /** Whether the price covers all flights of the booking. */
   IsPreferential: boolean
-  /** The user has seen what keeps the travel policy, and stays with this flight. */
+  /** Whether the user has seen the flights that keep the travel policy, and stays with this one. */
   isInsisted?: boolean
-  /** The fare that was chosen for it. */
+  /** The fare that was chosen for this flight. */
   selectedCabin?: CabinFare
-  /** One for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */
+  /** The prices, one for each kind of passenger. Abroad they cover the whole trip, and every flight has the same. */
   Pricings?: VerifiedPricing[]
   /** The key and the office that the verified fare is booked with. */
   FQKey?: string
@@ -42,7 +42,10 @@ export interface FlightSelection
   ReturnRawData?: string
 }
 
-/** Fields that no search fills: every flight has the same, also as prices, so that no page may show them. */
+/**
+ * Fields that no search fills. Every flight has the same values here, also where they look like prices, so that no page
+ * may show them.
+ */
 const unsaid = {
   No: 0,
   HashCode: null,
@@ -64,9 +67,9 @@ export type ListedFare = CabinPrice & Pick<ReshopFare, 'AgencyCode' | 'CabinName
 export interface VerifiedPricing extends FarePricing {
   /** The fare as it is shown. */
   Price: number
-  /** What they pay: fare, taxes and ticketing fee. */
+  /** What the passenger pays: fare, taxes and ticketing fee. */
   Total: number
-  /** What the supplier gets of it. */
+  /** What the supplier gets of the price. */
   VendorTotalAmount: number
 }
 
@@ -74,21 +77,21 @@ export interface VerifiedPricing extends FarePricing {
 export interface CabinFare extends CabinPrice, Partial<Omit<ListedFare, keyof CabinPrice>> {
   /** The cabin class of a chosen fare; the booking classes of an offered one. */
   Cabin: string
-  /** The booking classes of its flights, joined by "+". */
+  /** The booking classes of the fare's flights, joined by "+". */
   FlightCOS?: string
-  /** Its conditions as one text. */
+  /** The conditions of the fare as one text. */
   Rule?: string
   FareRule?: FareRule | null
   JourneyBrands?: FareBrand[]
-  /** The rules of the travel policy that are broken with it, those of the list included. */
+  /** The rules of the travel policy that this fare breaks, those of the list included. */
   BreachPolicy?: BreachPolicyItem[]
-  /** It is known what the change of a ticket costs. */
+  /** Whether it is known what the change of a ticket to this fare costs. */
   hasReissue?: boolean
 }
 
 /**
- * How long it takes from the first flight's departure to the last one's arrival. Some say "2:5", others "2h5m"; where
- * nobody says it, it follows from the clocks of both airports. Empty where these name no time zone.
+ * How long a flight or a connection takes, from the first departure to the last arrival. Some answers say "2:5", others
+ * "2h5m"; where none says it, it follows from the clocks of both airports. Empty where these name no time zone.
  */
 function durationOf(said: string | null | undefined, first: FlightLeg, last = first): string {
   if (said) return said.replace(/^(\d+):(\d+).*/, '$1h$2m')
@@ -101,7 +104,7 @@ function durationOf(said: string | null | undefined, first: FlightLeg, last = fi
 const stopsOf = (flights: FlightLeg[]) =>
   flights.flatMap(({ StopSites }) => StopSites ?? []).flatMap(({ AirportInfo }) => AirportInfo?.cityNameCn ?? [])
 
-/** What a search has found, each segment from its first flight's departure to its last flight's arrival. */
+/** The flights and connections that a search has found, each from its first departure to its last arrival. */
 export const convertData = ({ Segments }: { Segments: List<FlightSegment> }): FlightSelection[] =>
   readRows(Segments, (segment) => {
     const first = segment.Flights?.at(0)

@@ -5,8 +5,8 @@ import type { FlightSelection } from './flightSelection'
 const HOUR = 3_600_000
 
 /**
- * Whoever takes a domestic flight that leaves within the hour, or has left, is warned; one that leaves before the flight
- * of the leg before has landed cannot be had. False: the user has to choose again.
+ * Warns users who choose a domestic flight that leaves within the hour, or has left. A flight that leaves before that
+ * of the previous leg has landed cannot be chosen at all. Answers false when the user has to choose again.
  */
 export async function judgeByDepartureDate(
   { DepartureDate }: Pick<FlightSelection, 'DepartureDate'>,

@@ -6,17 +6,20 @@ import type { RequestOf } from '~/services/methods'
 import type { BreachPolicyItem, CabinPrice } from '~/services/methods/flights'
 import { type CabinFare, convertData, type FlightSelection } from './flightSelection'
 
-/** A choice is dearer than the travel policy allows: what it breaks, and the flights that keep the policy. */
+/**
+ * What users are told whose choice is dearer than the travel policy allows: the rules that it breaks, and the flights
+ * that keep them.
+ */
 export interface CheaperFlights {
   flights: FlightSelection[]
-  /** One for each flight, which the first of its `SegmentFlightCabins` names. */
+  /** The fares, one for each flight. The first of a fare's `SegmentFlightCabins` names its flight. */
   fares: CabinPrice[]
   rules: BreachPolicyItem[]
 }
 
 /**
  * Asks whether a domestic flight, or one of its fares, breaks a lowest-price rule of the user's own policy, whoever
- * travels. Nothing when it does not; a check that fails keeps nobody from booking.
+ * travels. Answers nothing when it does not; a check that fails keeps nobody from booking.
  */
 export async function getTimeLowTicket(
   asked: RequestOf<'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy'>,
@@ -36,7 +39,7 @@ export const lowestPriceRule = (rules: readonly BreachPolicyItem[]): BreachPolic
   rules.find(({ SysKey }) => SysKey === 'TimeLowTicket')
 
 /**
- * The same question where the flights came with their fares: the cheapest fares below `price` that leave within so many
+ * Finds cheaper flights in a list that came with its fares: the cheapest fares below `price` that leave within so many
  * minutes of the chosen flight, each as a flight with this fare chosen.
  */
 export function cheaperAround(

@@ -5,10 +5,10 @@ import { RuleInfo } from './flights'
 
 type Rules = Pick<CabinFare, 'FareRule' | 'Rule'>
 
-/** Nobody who books waits longer than this for the rules. */
+/** The milliseconds that a booking waits for the rules at the most. */
 const PATIENCE = 10_000
 
-/** Refund and change of a fare abroad, as one text. */
+/** The rules for refund and change of a fare abroad, as one text. */
 async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
   const reply = await within(PATIENCE, RuleInfo.getFareRule({ Agency, ABFareIds: [ABFareId] }))
   const rule = reply?.ok ? reply.value.Rules?.[0] : undefined
@@ -19,7 +19,7 @@ async function ruleAbroad({ ABFareId, Agency }: CabinFare): Promise<Rules> {
   return { Rule: lines.join(' ') }
 }
 
-/** Tables of rules; null where there are none, nothing where they cannot be had. */
+/** The rules of a domestic fare as tables; null where there are none, nothing where they cannot be had. */
 async function domesticRule({ fare, flights: [flight] }: FareOffer): Promise<Rules> {
   if (!flight) return {}
   const [adult, child] = fare.TicketPricings

@@ -25,7 +25,7 @@ const booking = (ticketType: 0 | 1, sequence: number, Trade: object) =>
     orderDetail: { Trade },
   }) as FlightBookingHandoff
 
-/** "SHA-CAN-PEK 05-01" for each posted segment. */
+/** Sums up the posted segments: "SHA-CAN-PEK 05-01" for each. */
 const routes = ({ Segments }: ReturnType<typeof getAirTicketReShopReq>) =>
   Segments.map(
     ({ Legs, ChangeDepartureDate }) =>

@@ -25,7 +25,7 @@ const toLeg = (flight: TradeSegment['Flights'][number], FlightID: string) => ({
 
 const distinct = <T>(entries: T[]): T[] => [...new Map(entries.map((entry) => [JSON.stringify(entry), entry])).values()]
 
-/** Asks for which flights the tickets of an order can be changed; `company` is the user's own. */
+/** The request for the flights to which the tickets of an order can be changed; `company` is the user's own. */
 export function getAirTicketReShopReq(
   { orderDetail, param, sequence }: Pick<FlightBookingHandoff, 'orderDetail' | 'param' | 'sequence'>,
   company: string,
@@ -65,7 +65,7 @@ export function getAirTicketReShopReq(
     CodeShare: false,
     LowestOrAll: 'A',
     Language: 'ZH-CN',
-    // The order says it the other way round: true is what the travellers themselves want.
+    // The order says it the other way round: there true means that the travellers themselves want the change.
     IsInvoluntary: !isAbroad && !IsInvoluntary,
     Segments,
     Passengers: (isAbroad ? passengers : passengers.slice(0, 1)).map(toPassenger),

@@ -10,9 +10,9 @@ import { FlightInfo } from './flights'
 /** The flights of an offer at the price for which they are really sold. */
 export interface VerifiedFare {
   flights: (FlightSelection & { selectedCabin: CabinFare })[]
-  /** So many of all single flights have no seat left. */
+  /** How many of the single flights have no seat left. */
   fullFlights: number
-  /** What was asked and answered: the order keeps both. */
+  /** The question and the answer as they were sent: the order keeps both. */
   RawData: string
   ReturnRawData: string
 }
@@ -30,7 +30,9 @@ const legOf = (flight: FlightLeg): PriceVerification['Segments'][number]['Legs']
   OpFltno: flight.FlightNumber,
 })
 
-/** Within the country the fare says whose it is, abroad the last flight of the trip. */
+/**
+ * The fields that tell who sells a fare: within the country the fare holds them, abroad the last flight of the trip.
+ */
 const sourceOf = (fare: CabinFare, last: FlightSelection | undefined, isAbroad: boolean) =>
   isAbroad
     ? {
@@ -63,7 +65,7 @@ const verificationOf = (
 /** What passengers of each type pay now; nothing when adults cannot have the fare any more. */
 function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, last: FlightSelection | undefined, isAbroad: boolean) {
   const offered = last?.Pricings ?? []
-  // Others sell the same seats at their own prices.
+  // Other agencies sell the same seats at their own prices.
   const pricingOf = (type: VerifiedPricing['PassengerType']) => {
     const all = (Pricings ?? []).filter(({ PassengerType }) => PassengerType === type)
     if (!isAbroad)
@@ -77,7 +79,7 @@ function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, last: FlightSele
     const before = offered.find(({ PassengerType }) => PassengerType === type) ?? offered[0]
     if (!ticket || !before) return undefined
     const { RmkCms, SalePrice, BasePrice, SourceBasePrice, SourceTotalPrice, Tax, Total } = ticket
-    // What is not said in full cannot be paid.
+    // A price that lacks an amount cannot be paid.
     if ([SalePrice, Tax, Total].some((amount) => (amount ?? null) === null)) return undefined
     return {
       ...before,
@@ -97,7 +99,7 @@ function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, last: FlightSele
   return { adult, all: [adult, child], PCC: pricingOf('ADT')?.PCC }
 }
 
-/** Some write a "T" between day and time, others a blank. */
+/** Tells a flight from others. Some answers write a "T" between day and time, others a blank. */
 const flightKey = (airline: string, number: string, departure: string) =>
   `${airline}${number} ${departure.slice(0, 16).replace('T', ' ')}`
 

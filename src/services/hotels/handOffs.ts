@@ -6,7 +6,7 @@ import type { HotelPolicyRules } from '~/services/methods/policy'
 import type { HotelFilter } from './search/filterOptions'
 import type { Keyword } from './search/keywords'
 
-/** Of a traveller the pages hand on no documents and no phone numbers. */
+/** A traveller as the hotel pages hand them on: without documents and phone numbers. */
 export interface HotelTraveller {
   PersonCode: string
   PersonName: string
@@ -14,24 +14,24 @@ export interface HotelTraveller {
   PolicyContent?: HotelPolicyRules
 }
 
-/** What goes along from the search to the order. */
+/** What the hotel pages hand on from the search to the order. */
 export interface HotelTrip {
   param: HotelSearchCondition
-  /** Nobody on a private trip. */
+  /** The travellers; nobody on a private trip. */
   employee: HotelTraveller[]
   isPrivate: boolean
-  /** Of the application that is booked under: its days, its reason and its cost centre. */
+  /** What the application that is booked under has settled: its days, its reason and its cost centre. */
   businessInfo?: Pick<RequestNoteCondition, 'info'> & {
     detail: Pick<RequestNoteCondition['detail'], 'StartDate' | 'EndDate'>
   }
 }
 
 export interface HotelListHandoff extends HotelTrip, Keyword {
-  /** Hotels with an agreement come first. */
+  /** Whether hotels with which the company has an agreement come first. */
   isProtocol?: boolean
   condition?: Record<'prices' | 'starts', HotelFilter[]>
   priceRange?: readonly [low: number, high: number]
-  /** The app that has opened the list inside its own. */
+  /** The name of another app that has opened the hotel list within itself. */
   platform?: string
 }
 

@@ -34,7 +34,7 @@ export const listRow = (HotelID = 'H1', more: Partial<HotelListRow> = {}) =>
 
 export const hotelRecord = { HotelID: 'H1', HotelName: '汀朔酒店', CityCode: 'CNSHA', CityName: '上海' } as HotelDetail
 
-/** 500 yuan for the stay, within the policy. */
+/** A rate of 500 yuan for the stay, within the policy. */
 export const rate = (more: Partial<RoomRate> = {}) =>
   ({
     RateCode: 'R1',

@@ -53,7 +53,7 @@ export class Invoice {
   /** Where a paper invoice goes, and how. */
   area: Area | undefined = undefined
   delivery: Delivery = deliveryMethod[0]
-  /** The user agrees to the statement that goes with a special invoice. */
+  /** Whether the user agrees to the statement that goes with a special invoice. */
   isReaded = false
 
   constructor(title?: InvoiceHead) {
@@ -81,7 +81,7 @@ export class Invoice {
     this.invoice = { ...this.invoice, ...part }
   }
 
-  /** Another kind empties the form; a special invoice is always a company's. */
+  /** Sets the kind of the invoice, which empties the form. A special invoice is always a company's. */
   setKind(DocNatureID: InvoiceApplication['DocNatureID']): void {
     if (DocNatureID === this.invoice.DocNatureID) return
     const HeadlineTypeID = DocNatureID === InvoiceKind.Special ? TitleKind.Company : TitleKind.Personal
@@ -93,7 +93,7 @@ export class Invoice {
     this.change({ ...freshApplication(), DocNatureID: this.invoice.DocNatureID, HeadlineTypeID })
   }
 
-  /** What this title lacks must not be left over from the one before. */
+  /** Fills in a saved title. Fields that it lacks must not be left over from the one before. */
   takeTitle(title: InvoiceHead): void {
     this.change({ ...noTitle, ...title, HeadlineTypeID: title.InvoiceTypeID })
   }

@@ -17,7 +17,7 @@ const askInbox = (PageSize: number, PageIndex: number) =>
 /** A badge has room for two figures. */
 const MOST_UNREAD = 99
 
-/** The inbox says in its result whether it has done what was asked. */
+/** Whether the inbox has done what was asked: it says so in its result. */
 async function isDone(sent: Promise<Reply<{ Code?: number }>>): Promise<boolean> {
   showLoading()
   const reply = await sent.finally(hideLoading)
@@ -55,20 +55,20 @@ export class InboxStore {
     return !(this.unreadCount < MOST_UNREAD && this.unreadCount <= known)
   }
 
-  /** A message that the user opens is read at once, whatever the backend will say. */
+  /** Opens a message, which counts as read at once, whatever the backend will say. */
   open(ID: string): void {
     void MsgCenter.inboxMessageBatchRead({ IDs: [ID] })
     this.#setRead([ID])
   }
 
-  /** Answers whether it was done. */
+  /** Marks messages as read, and answers whether the backend has done so. */
   async inboxMessageBatchRead(IDs: string[]): Promise<boolean> {
     if (!(await isDone(MsgCenter.inboxMessageBatchRead({ IDs })))) return false
     this.#setRead(IDs)
     return true
   }
 
-  /** Answers whether it was done. */
+  /** Deletes messages, and answers whether the backend has done so. */
   async inboxMessageBatchDelete(IDs: string[]): Promise<boolean> {
     if (!(await isDone(MsgCenter.inboxMessageBatchDelete({ IDs })))) return false
     this.messages.revise((rows) => rows.filter(({ ID }) => !IDs.includes(ID)))

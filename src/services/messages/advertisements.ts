@@ -14,7 +14,7 @@ function isShown({ IsPass, Effective, ImageUrl, TimeLimitEnabled, TimeLimitStart
   return Boolean(IsPass && Effective && ImageUrl) && (TimeLimitEnabled === 1 || isInTime)
 }
 
-/** The address of the picture that is meant to stand there now, empty for none; nothing when nobody says. */
+/** The address of the picture that a place of the app shows now, empty for none; nothing when that cannot be learnt. */
 export async function getAdvertisement(PanelID: AdvertisementPanel): Promise<string | undefined> {
   const CustomerCompanyCode = sessionState.record?.MyInfo.Result.Company.CompanyCode ?? ''
   const reply = await ServingClient.execute('QelApi.Knowledge.AdManager.AdDetailByPanelIDGet', {

@@ -10,13 +10,13 @@ interface AgentMessage {
 }
 
 export interface Agent {
-  /** The window of its frame, and the origin that was loaded into it. */
+  /** The window of the assistant's frame, and the origin that was loaded into it. */
   window: Window | null | undefined
   origin: string
   mayLocate: boolean
 }
 
-/** Does what a message asks, if it comes from this very frame and that still shows the assistant. */
+/** Does what a message asks, if it comes from the assistant's own frame and that still shows the assistant. */
 export async function answerAgent(
   { source, origin, data: message }: Pick<MessageEvent<AgentMessage | null>, 'source' | 'origin' | 'data'>,
   agent: Agent,

@@ -36,7 +36,7 @@ interface Tab {
   list: PagedList<Journey>
 }
 
-/** The coming and the past journeys of the user, or of all who book in his department. */
+/** The coming and the past journeys of the user, or of all who book in their department. */
 export class IniteraryOrderStore {
   tabNum = 0
   tabs: Tab[]

@@ -10,7 +10,7 @@ const ok = (Result: object): Answer => ({ body: { Code: 0, Result } })
 beforeEach(() => void vi.setSystemTime('2026-05-20T10:30:00+08:00'))
 afterEach(() => void vi.useRealTimers())
 
-/** A user who may see his own department D1 and D2; each query finds three orders, one on a page. */
+/** The page of a user who may see their own department D1 and D2; each query finds three orders, one on a page. */
 function open(answer: (asked: Asked) => Answer | undefined = () => undefined) {
   signedIn(person({ rights: ['Order_Organization', 'Order_Custom'] }))
   const user = sessionState.record as AccountRecord
@@ -105,7 +105,7 @@ test.each([
   for (const query of queries()) expect([query.BookerCompanyCode, query.BookerID]).toEqual(['C1', undefined])
 })
 
-test('the filter offers each department that the user may see once, his own first', async () => {
+test('the filter offers each department that the user may see once, their own first', async () => {
   const Deparments = ['D3', 'D2', 'D1'].map((DepartmentCode) => ({ DepartmentCode, NameCn: `${DepartmentCode}部` }))
   const { store } = open(({ method }) => (method.endsWith('DeparmentGetList') ? ok({ Deparments }) : undefined))
   store.getCompanyOrder('D1,D2,')

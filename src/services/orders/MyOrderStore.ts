@@ -44,12 +44,15 @@ function searchQuery(condition: OrderCondition): OrderQuery {
   }
 }
 
-/** The order lists of a page: the user's own in tabs, or those of the departments that he may see, and a search in them. */
+/**
+ * The order lists of a page: the user's own in tabs, or those of the departments that they may see, and a search in
+ * them.
+ */
 export class MyOrderStore {
   tabNum = ALL_TAB
   /** The list of each tab that was opened. The company's orders are the only tab of their page. */
   tabLists: Partial<Record<number, PagedList<ListedOrder>>> = {}
-  /** Stands in the place of the tab's list until a tab is tapped. */
+  /** The orders that a search has found. They stand in the place of the tab's list until a tab is tapped. */
   screenOrders?: PagedList<ListedOrder> = undefined
   /** What the filter holds, confirmed or not. */
   condition = defaultCondition()
@@ -80,7 +83,7 @@ export class MyOrderStore {
     )
   }
 
-  /** None where the user may see no department. */
+  /** The list that is shown; none where the user may see no department. */
   get orderInfos(): PagedList<ListedOrder> | undefined {
     return this.screenOrders ?? this.tabLists[this.tabNum]
   }
@@ -120,7 +123,7 @@ export class MyOrderStore {
     this.#showInTab({ ...this.#scope, IsBookableRequestNote: true, RecordID: number })
   }
 
-  /** Without an answer only all applications together can be chosen. */
+  /** Loads the numbers of the user's applications. Without an answer only all applications together can be chosen. */
   async getBookableRequestNr(): Promise<void> {
     const reply = await CostInfo.getRequestNoteByUserCode({
       ...lastMonths(3),
@@ -167,12 +170,12 @@ export class MyOrderStore {
     })
   }
 
-  /** The user leaves for this order, where he may pay or cancel it. */
+  /** Notes which order the user opens: they may pay or cancel it there. */
   noteOpened({ SOShortNr }: ListedOrder): void {
     this.#opened = SOShortNr
   }
 
-  /** He is back: that order alone is read anew, so that the list stays where he left it. */
+  /** Called when the user is back: reads that order alone anew, so that the list stays where they left it. */
   async readOpenedAgain(): Promise<void> {
     const SOShortNr = this.#opened
     if (!SOShortNr) return
@@ -192,14 +195,14 @@ export class MyOrderStore {
   #search(condition: OrderCondition, more: OrderQuery): void {
     const payType = condition.PaymentMethodID ?? null
     this.condition = condition
-    // The tabs that were opened before know nothing of another way of paying.
+    // The lists of the other tabs were loaded for another way of paying.
     if (payType !== this.payType) this.tabLists = {}
     this.payType = payType
     this.screenOrders = salesOrderList({ ...this.#scope, ...searchQuery(condition), ...more })
     void this.screenOrders.reload()
   }
 
-  /** The list does not wait for this: all it may bring is one more button. */
+  /** Asks which presales can be reserved now. The list does not wait for this, which brings no more than a button. */
   async #checkPresales(orders: ListedOrder[]): Promise<void> {
     const SOShortNrs = orders.filter(({ SaleModeID }) => SaleModeID === SaleMode.Presale).map((each) => each.SOShortNr)
     if (SOShortNrs.length === 0) return

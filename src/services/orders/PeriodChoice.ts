@@ -4,7 +4,7 @@ import { toDay } from '~/services/core/values/dates'
 import type { Period } from './journeys'
 
 const quarters = ['第一季度', '第二季度', '第三季度', '第四季度']
-/** On the wheels of quarters and months: none in particular. */
+/** The first entry on the wheels of quarters and months: none in particular. */
 const WHOLE = 0
 
 /** A year, a quarter of it or a month of that, of the time to come or of the past: no period reaches across today. */

@@ -41,7 +41,7 @@ export async function readJourneys(query: JourneyQuery, page = 1): Promise<Reply
 export const journeyKey = (journey: CustomerJourneyInfo): string =>
   JSON.stringify([journey.SOShortNr, journey.ProductCategoryID, journey.DepartureDate, journey.CustomerTickets])
 
-/** Those who share a train order may share its number: it is said once. */
+/** The ticket numbers of a journey, each once: travellers who share a train order may share its number. */
 export const ticketNumbers = ({ CustomerTickets }: CustomerJourneyInfo): string[] => [
   ...new Set(CustomerTickets?.flatMap(({ TicketNrDisplay }) => TicketNrDisplay || [])),
 ]
@@ -63,7 +63,7 @@ export function pastWindow(months: number, period?: Period) {
   }
 }
 
-/** As boards and tickets have it. The number may come with its airline's code or without. */
+/** The number of a flight as boards and tickets have it. The backend sends it with its airline's code or without. */
 export function flightNumber({
   CarrierAirline,
   FlightNr,
@@ -82,7 +82,7 @@ export function seatsOf({ CabinClass, CabinCode, Seat }: CustomerTrain): string[
   }).filter(Boolean)
 }
 
-/** The first ticket's class, for those who do not travel themselves; without a class its place. */
+/** The first ticket's class, for users who do not travel themselves; without a class its place. */
 export const firstSeatOf = (leg: CustomerTrain): string =>
   `${seatsOf(leg.CabinClass ? { ...leg, Seat: '' } : leg)[0] ?? ''}...`
 

@@ -17,7 +17,7 @@ export const OrderInfo = facade({
   getPSODerivativeSeqNrByPSOID: 'QelApi.Tundral.PSODerivativeSeqNrByPSOID',
 })
 
-/** Marks the orders of this app. */
+/** The number that marks the orders of this app. */
 export const getSourceTypeID = (): 11 => 11
 
 /** Makes an order. After no answer, and after a success that names no order, nobody knows whether there is one. */

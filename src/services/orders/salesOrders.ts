@@ -5,10 +5,10 @@ import { chinaNow, type Day, toDay } from '~/services/core/values/dates'
 import type { ProductOrderSummary, SalesOrder, SalesOrderCondition } from '~/services/methods/orders'
 import { OrderInfo } from './orders'
 
-/** An order as a list has taken it in. */
+/** An order of a list, as the pages read it. */
 export interface ListedOrder extends SalesOrder {
   ProductSalesOrders: ProductOrderSummary[]
-  /** Of a presale, which the user's own list asks for: `RESERVABLE` when the day of its use can be reserved now. */
+  /** Only for a presale in the user's own list: `RESERVABLE` when the day of its use can be reserved now. */
   BookingStatus?: number
 }
 
@@ -28,7 +28,7 @@ export type OrderCondition = Required<
 export const startOfDay = (day: Day): string => `${day}T00:00:00`
 export const endOfDay = (day: Day): string => `${day}T23:59:59`
 
-/** So many months until today. */
+/** The period of so many months that ends today. */
 export const lastMonths = (count = 2) => ({
   StartDate: startOfDay(toDay(chinaNow().subtract(count, 'month'))),
   EndDate: endOfDay(toDay()),

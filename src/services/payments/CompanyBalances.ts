@@ -6,7 +6,7 @@ import { PaymentInfo } from './payments'
 
 /** What the company's cash and credit accounts still hold, for those who may see it. */
 export class CompanyBalances {
-  /** In yuan; nothing until it is known. */
+  /** Both balances are in yuan, and missing until they are known. */
   depositAmount?: number
   creditAmount?: number
   readonly isDepositAndCredit: boolean

@@ -10,7 +10,7 @@ const apply = (companyCode: string, contact: string, phone: string) =>
     MonthyApproveContactPhone: phone,
   })
 
-/** A company's request to pay by the month, with somebody to talk to. */
+/** A company's request to pay by the month, with a person to contact. */
 export class MonthlySettlement {
   contacts = ''
   phone = ''

@@ -6,10 +6,10 @@ import { PaymentInfo } from './payments'
 
 export const HIDDEN_BALANCE = '****'
 
-/** In yuan, unless the backend does not tell. */
+/** A balance in yuan, or the mark for one that the backend does not tell. */
 export type Balance = number | typeof HIDDEN_BALANCE
 
-/** What the company's accounts hold; nothing for a kind of which it has none. */
+/** What the company's accounts hold. A kind of account that it does not have is missing. */
 export interface Ledgers {
   /** All cash accounts together, and the first of them alone. */
   cash?: Balance

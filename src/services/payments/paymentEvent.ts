@@ -11,19 +11,19 @@ export interface PaymentRequest {
   isPSOShortNr?: boolean
   /** The order, when `ordernr` is a product order. */
   SOShortNr?: string
-  /** Who pays. */
+  /** The user code of whoever pays. */
   accountnr: string
   BookerID: string
-  /** Only for a ride, which the company may share: anything else is paid as the order says. */
+  /** The amount to pay, only for a ride, whose costs the company may share: anything else is paid as the order says. */
   amount?: number
-  /** The order's costs are shared between cost centres. */
+  /** Whether the order's costs are shared between cost centres. */
   split?: boolean
   payText?: string
   /** The screen that pays: "list", "detail" or "ticket-issue". */
   from?: string
 }
 
-/** Leaves the app for the pay centre, which leads back to the order. Says so when there is nothing to pay. */
+/** Leaves the app for the pay centre, which leads back to the order. A message says when there is nothing to pay. */
 export async function paymentEvent({
   ordernr,
   isPSOShortNr = ordernr.indexOf('.') > 0,

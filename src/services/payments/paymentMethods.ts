@@ -14,7 +14,7 @@ export interface PaymentPair {
 /** A way of paying as a product offers it. */
 export interface PaymentOption extends PaymentPair {
   name: string
-  /** What its account holds. */
+  /** The balance of the account from which this way pays. */
   text?: string
 }
 
@@ -46,7 +46,7 @@ export const paymentPair = (method: PayWay): PaymentPair => pairs[method]
 export const isSamePayment = (one: PaymentPair, other: PaymentPair): boolean =>
   one.PaymentMethodID === other.PaymentMethodID && one.SettlementTypeID === other.SettlementTypeID
 
-/** Nothing for a pair that no method has. */
+/** The way of paying that a payment pair stands for; nothing for an unknown pair. */
 export const getPaymentMethodByID = (pair: PaymentPair): PayWay | undefined =>
   ways.find(({ method }) => isSamePayment(pairs[method], pair))?.method
 

@@ -18,7 +18,10 @@ export class CurrentPosition {
     return this.state === 'positioning'
   }
 
-  /** Asks the phone, then the backend; also the second try. A position found before stays until there is a new one. */
+  /**
+   * Finds the position, for a second try as well: asks the phone, then the backend. A position found before stays until
+   * there is a new one.
+   */
   async getCurrentPosition(): Promise<void> {
     if (this.positioning) return
     this.state = 'positioning'

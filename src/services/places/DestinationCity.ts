@@ -5,12 +5,12 @@ import type { FoundHotel } from '~/services/methods/hotels'
  * depends on where it was found; a hotel has all of its own.
  */
 export interface DestinationCity extends Partial<FoundHotel> {
-  /** For flights the airlines' code, otherwise the destination service's. */
+  /** The city's code: for flights that of the airlines, otherwise that of the destination service. */
   cityCode: string
   cityName: string
-  /** In pinyin for trains. */
+  /** The English name; for trains it is in pinyin. */
   cityNameEn?: string
-  /** Told of flight cities, found cities and the user's position. */
+  /** Known of flight cities, of cities found by a text and of the user's position. */
   isDomestic?: boolean
   countryCode?: string
   countryName?: string
@@ -20,7 +20,7 @@ export interface DestinationCity extends Partial<FoundHotel> {
   row1?: string
   row2?: string
 
-  /** Of suggestions for flights: one airport, or all of the city. */
+  /** Whether a suggestion for flights means one airport, or all airports of the city. */
   isAirport?: boolean
   airportCode?: string
   airportName?: string
@@ -31,7 +31,7 @@ export interface DestinationCity extends Partial<FoundHotel> {
   LocationID?: string
   LocationName?: string
   LocationCode?: string
-  /** What the user's position is called. */
+  /** The name of the user's position. */
   address?: string
   HotelCode?: string
   HotelName?: string

@@ -13,7 +13,7 @@ const calls = facade({
 /** An address as a form holds it: a new one has no id. */
 export interface AddressDraft extends Omit<DeliveryAddress, 'ID' | 'IsDefault'> {
   ID?: number
-  /** Only the form knows it, it is not kept. */
+  /** The e-mail address belongs to the form alone and is not kept. */
   Email?: string
 }
 

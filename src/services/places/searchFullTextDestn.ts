@@ -4,7 +4,7 @@ import type { FoundCity, FoundHotel, FoundPlace, FoundRegion, KeywordHits } from
 import type { DestinationCity } from './DestinationCity'
 import { DestInfo } from './places'
 
-// Beijing lies in the province of Beijing.
+// A name that repeats is written once: Beijing lies in the province of Beijing.
 const words = (...texts: (string | undefined)[]): string => [...new Set(texts)].filter(Boolean).join(' ')
 
 const toCity = (city: FoundCity): DestinationCity => ({

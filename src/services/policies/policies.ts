@@ -12,7 +12,7 @@ export const PolicyInfo = facade({
   getPolicy: 'QelApi.CRM.PolicyByIDGet',
 })
 
-/** Why somebody travels, and why he breaks the policy. */
+/** The reasons for a trip, and those for breaking the policy. */
 export const ReasonInfo = facade({
   getTravelReasonList: 'QelApi.CRM.SysTravelReasonGetList',
   getPolicyReasonList: 'QelApi.CRM.SysPolicyReasonGetList',

@@ -2,5 +2,5 @@ import { observable } from 'mobx'
 
 export type Language = 'ZH' | 'EN'
 
-/** That of the dictionary, for a page that writes something else in English but needs none of its texts. */
+/** The language of the dictionary, for pages that write something else in English but need none of its texts. */
 export const language = observable.box<Language>('ZH')

@@ -6,14 +6,14 @@ import type { RequestOf } from '~/services/methods'
 import type { PriceCalendarEntry } from '~/services/methods/travel'
 import { TourInfo } from './tours'
 
-/** Whose days are asked for, and from when. */
+/** What a calendar is asked for: the record that is on sale, and the first day. */
 export type CalendarRecord = Omit<RequestOf<'QelApi.ProductCatalog.CalendarByDate'>, 'EndDate'>
 
 export type PricedDay = PriceCalendarEntry & { date: Day }
 
 const STRIP_LENGTH = 8
 
-/** From today on, in order, the cheapest entry of each day. */
+/** The days from today on, in order, each with its cheapest entry. */
 function readDays(entries: readonly PriceCalendarEntry[]): PricedDay[] {
   const today = toDay()
   return entries
@@ -56,12 +56,12 @@ export class PriceCalendar {
     })
   }
 
-  /** A day of the strip. */
+  /** Chooses a day of the strip. */
   choose(day: PricedDay): void {
     this.chosen = day
   }
 
-  /** A day of the whole calendar: the strip now begins with it, and leaves out what cannot be booked. */
+  /** Chooses a day of the whole calendar. The strip then begins with it, and leaves out what cannot be booked. */
   backDate(day: PricedDay): void {
     this.chosen = day
     this.strip = this.days

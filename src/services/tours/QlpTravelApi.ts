@@ -4,12 +4,12 @@ import { getWeek } from '~/services/core/values/weekdays'
 
 interface SaleTitles {
   title: string
-  /** Before "时间：" and the start of the sale. */
+  /** The word before "时间：" and the start of the sale. */
   timeName: string
-  /** Behind "去" on the button. */
+  /** The word behind "去" on the button. */
   buttonName: string
   textName: string
-  /** Before "提醒". */
+  /** The word before "提醒". */
   remindName?: string
 }
 

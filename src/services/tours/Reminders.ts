@@ -13,7 +13,7 @@ const SET = 1
 const keyOf = ({ productType, ownerID }: SaleRow) => `${productType} ${ownerID}`
 
 function memoOf({ ProductName, StartDate }: SaleRow, Mobile: string): MemoRemindRequest {
-  // For a sale just after midnight this is the day before.
+  // The reminder of a sale just after midnight is sent on the day before.
   const time = chinaNow(momentOf(StartDate) - REMINDER_LEAD)
   const day = toDay(time)
   return {
@@ -41,12 +41,15 @@ function memoOf({ ProductName, StartDate }: SaleRow, Mobile: string): MemoRemind
   }
 }
 
-/** For which coming sales the user gets a text message, and the one that he is asking for. */
+/** The coming sales of which the user is reminded by a text message, and the sale whose reminder is being asked for. */
 export class Reminders {
-  /** Its dialog is open. */
+  /** The sale whose reminder dialog is open. */
   remind: SaleRow | undefined = undefined
   known: string[] = []
-  /** Its message was asked for once: the next try sends the same one, and not a second. */
+  /**
+   * The text message that was asked for last. A second try for the same sale sends the same one, so that no second
+   * message is booked.
+   */
   #memo: { asked: string; request: MemoRemindRequest } | undefined
   readonly #toast
   readonly #sending
@@ -61,7 +64,7 @@ export class Reminders {
     return row.IsRemindBs === SET || this.known.includes(keyOf(row))
   }
 
-  /** The rows do not always say that a reminder is set. Without an answer none is. */
+  /** Asks whether a reminder is set, which the rows do not always say. Without an answer none is. */
   async CheckCustomerRemind(row: SaleRow): Promise<void> {
     const state = saleState(row)
     if (this.isRemind(row) || (state !== 'coming' && state !== 'imminent')) return
@@ -78,7 +81,7 @@ export class Reminders {
     this.remind = undefined
   }
 
-  /** After a failure the sale itself says whether the reminder stands. */
+  /** Sets the reminder. After a failure the sale itself says whether it stands. */
   async #note({ ownerID, productType }: SaleRow): Promise<Reply<unknown>> {
     const UserCode = ownCode()
     const sale = { OwnerID: ownerID, SaleModeID: productType }
@@ -88,7 +91,7 @@ export class Reminders {
     return known.ok && known.value.StatusID === SET ? answered(null) : reply
   }
 
-  /** Answers whether both the reminder and its message are booked; else the dialog stays. */
+  /** Books the reminder and its message, and answers whether both have succeeded; else the dialog stays. */
   async confirm(mobile: string): Promise<boolean> {
     const row = this.remind
     if (!row) return false

@@ -16,7 +16,7 @@ export interface SurroundingDistrict {
   DistrictCode: string
   DistrictName: string
   ImageFileName?: string
-  /** Of its cheapest product; none without any. */
+  /** The price of the city's cheapest product; missing where there is no product. */
   Price?: number
 }
 

@@ -66,10 +66,10 @@ const queries = {
 export const readSales = (productType: TimedType, pageSize: number): Promise<Reply<SaleRow[]>> =>
   queries[productType](pageSize)
 
-/** So long before its start a sale's reminder is sent. */
+/** How long before the start of a sale its reminder is sent. */
 export const REMINDER_LEAD = 10 * 60_000
 
-/** "imminent": too late for a reminder. Nothing where the sale names no start. */
+/** How far a sale is; "imminent" means that it is too late for a reminder. Nothing where the sale names no start. */
 export type SaleState = 'coming' | 'imminent' | 'running' | 'ended' | undefined
 
 export function saleState({ StartDate, EndDate }: SaleItem, now = Date.now()): SaleState {
@@ -79,7 +79,7 @@ export function saleState({ StartDate, EndDate }: SaleItem, now = Date.now()): S
   return now > momentOf(EndDate) ? 'ended' : 'running'
 }
 
-/** From the first day to the last. */
+/** A period as text, from its first day to its last. */
 export const period = (from = '', until = ''): string => `${toDay(from)} - ${toDay(until)}`
 
 /** When a sale's state changes next; nothing once it has ended. */

@@ -44,7 +44,7 @@ export const TourInfo = facade({
 
 export const ownCode = (): string => AccountInfo.getUserInfo()?.Account ?? ''
 
-/** The user's company, whose catalogue he sees. */
+/** The user's company, whose catalogue they see. */
 export const catalogOwner = (): CatalogOwner => ({
   PSPOwnerTypeID: 4,
   PSPOwnerCode: AccountInfo.getUserInfo()?.CorpCode ?? '',

@@ -19,7 +19,7 @@ export interface BookingExpense {
   VendorCode: string
   Desc: string
   CollectionName?: string
-  /** Its code in a presale. */
+  /** The unit's code in a presale. */
   PUnitCode?: string
   /** What a flash sale's unit costs its supplier. */
   VendorUnitPrice?: number
@@ -27,7 +27,7 @@ export interface BookingExpense {
 }
 
 export interface GroupBuy {
-  /** The activity, and its size of group. */
+  /** The ids of the activity and of its size of group. */
   ID: string
   TeamBuyID: string
   TeamBuyPersonQty?: number
@@ -35,7 +35,7 @@ export interface GroupBuy {
   BTBID: string | null
   HeadPrice: number | null
   MemberPrice: number
-  /** The ordinary price. */
+  /** The ordinary price, without a group. */
   SalesPrice: number
   SalesUnitCode: string
   TeamBuyTypeName?: string
@@ -67,13 +67,13 @@ export interface TravelProductBookingItem extends ReturnType<typeof productField
   PUnitCode?: string
   SecondKillID?: string
   GroupBuy?: GroupBuy
-  /** A place in a group, or pieces of a flash sale, are taken already: what the order says of that. */
+  /** What the order says of a place in a group, or of pieces of a flash sale, that are taken already. */
   held?: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'>
 }
 
 export const notPriced = '未能获取价格，请稍后重试'
 
-/** Without its prices, also those that only the order names, a choice cannot be booked. */
+/** Whether a choice has all its prices, also those that only the order names: without them it cannot be booked. */
 export const isPriced = ({ Expenses }: TravelProductBookingItem): boolean =>
   Expenses.every(({ SalesPrice, BasePrice, VendorBasePrice }) =>
     [SalesPrice, BasePrice, VendorBasePrice].every((price) => Number.isFinite(Number(price ?? Number.NaN))),

@@ -9,7 +9,7 @@ interface PriceOption {
   value: { MinPrice: number; MaxPrice: number }
 }
 
-/** Something that a list of hotels can be narrowed to. Its group is the key under which the backend is told. */
+/** Something to which a list of hotels can be narrowed. Its group is the key under which it is sent to the backend. */
 export type HotelFilter =
   | PriceOption
   | { group: 'Businesses' | 'Brands'; label: string; value: string; locationType?: number }

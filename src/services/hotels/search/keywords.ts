@@ -3,7 +3,10 @@ import type { DestinationCity } from '~/services/places/DestinationCity'
 
 export type KeywordCity = Pick<DestinationCity, 'cityCode' | 'cityName'>
 
-/** What a keyword narrows the hotels to. The position is a hotel's: when it is full, others are searched around it. */
+/**
+ * What a keyword narrows the hotels to. A position is that of a hotel: when this is full, others are searched around
+ * it.
+ */
 export interface HotelKeywordFilter {
   Businesses?: string[]
   /** An area whose code is unknown stands as null. */
@@ -84,7 +87,7 @@ export function destinationOf({
   }
 }
 
-/** Where a search looks after a keyword was chosen: a keyword within its city leaves the position as it is. */
+/** Where a search looks after a keyword was chosen. A keyword within the same city leaves the position as it is. */
 export const movedBy = ({ city, keyWords }: KeywordChoice, CityCode: string | undefined): Partial<Destination> =>
   city && (city.cityCode !== CityCode || !keyWords) ? destinationOf(city) : {}
 

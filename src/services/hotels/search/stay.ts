@@ -8,27 +8,33 @@ export const nightsOf = ({ CheckInDate, CheckOutDate }: Stay): number => daysBet
 /** The night that began yesterday. */
 export const lastNight = (): Stay => ({ CheckInDate: addDays(toDay(), -1), CheckOutDate: toDay() })
 
-/** From midnight to six o'clock last night can still be booked. Without days it tells whether it is that early. */
+/**
+ * Whether a stay is that of last night, which can still be booked from midnight to six o'clock. Without days it tells
+ * whether it is that early.
+ */
 export function isInSmallhours(checkIn: Day = addDays(toDay(), -1), checkOut: Day = toDay()): boolean {
   const { CheckInDate, CheckOutDate } = lastNight()
   return chinaNow().format('HH:mm:ss') <= '06:00:00' && checkIn === CheckInDate && checkOut === CheckOutDate
 }
 
-/** The same search with its mark for the small hours as it has to be now. */
+/** The search with its mark for the small hours as it has to be now. */
 export const setIsSmallhours = <Search extends Stay>(search: Search): Search => ({
   ...search,
   isSmallhours: isInSmallhours(search.CheckInDate, search.CheckOutDate),
 })
 
-/** Nobody can book it any more: its first day has passed, and with it the small hours in which last night is still sold. */
+/**
+ * Whether a stay can no longer be booked: its first day has passed, and with it the small hours in which last night is
+ * still sold.
+ */
 export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours }: Stay): boolean =>
   CheckInDate < toDay() && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
 
 export const stayIsOver = '入住时间不能早于当前时间'
 
-/** The day on which the guest comes: in the small hours that is the day on which he leaves. */
+/** The day on which guests come: in the small hours that is the day on which they leave. */
 export const arrivalDay = (stay: Stay): Day => (stay.isSmallhours ? stay.CheckOutDate : stay.CheckInDate)
 
-/** A guest of the small hours plans to come after this time. */
+/** Whether a guest of the small hours plans to come after this time. */
 export const arrivesAfter = ({ isSmallhours, arriveInDate }: Stay, time: string | undefined): boolean =>
   Boolean(isSmallhours) && momentOf(arriveInDate) > momentOf(time)

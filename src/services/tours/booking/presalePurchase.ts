@@ -5,9 +5,12 @@ import type { PresaleBookingProduct } from '~/services/methods/travel'
 import type { CalendarRecord } from '~/services/tours/PriceCalendar'
 import { TourInfo } from '~/services/tours/tours'
 
-/** What the page of days tells the one that reserves. An address can be forged: prices and codes are read again. */
+/**
+ * What the page that offers the days hands to the one that reserves. An address can be forged, so prices and codes are
+ * read again.
+ */
 export interface ReservationHandoff {
-  /** Id and number of the product order that has bought, and the number of its order. */
+  /** Id and number of the product order by which the presale was bought, and the number of its order. */
   psoid: string
   orderId: string
   shortNr: string
@@ -19,7 +22,9 @@ export interface ReservationHandoff {
 
 export const DocumentRule = { IdentityCard: 1, Passport: 2 } as const
 
-/** The unit that a product order has bought in a presale; of several the first of which something is left. */
+/**
+ * The unit that a product order has bought in a presale. Of several units it is the first of which something is left.
+ */
 export async function reserveBooking(PSOID: string): Promise<Reply<PresaleBookingProduct>> {
   const reply = await TourInfo.reserveBooking({ PSOID })
   if (!reply.ok) return reply

@@ -8,9 +8,9 @@ import { TourInfo } from '~/services/tours/tours'
 export interface Group extends GroupBooking {
   head: BookingTeamBuy
   members: BookingTeamBuy[]
-  /** How many it needs. */
+  /** How many people the group needs. */
   TeamPersonQty: number
-  /** The whole sale has ended; this group's own time has run out. */
+  /** Whether the whole sale has ended, and whether this group's own time has run out. */
   IsTeamEnd: boolean
   IsTimeEnd: boolean
 }
