@@ -16,7 +16,7 @@ const tabs = [
 ] as const
 
 export default HOC()(function ApproveList() {
-  // Each tap on a tab asks anew.
+  // Each tap on a tab asks for its list anew.
   const [list, setList] = useState(() => applicationTasks(tabs[0].status))
   // The user may have decided on the page of an application.
   useEffect(() => onShow(() => void list.reload()), [list])

@@ -27,7 +27,7 @@ export class SelectTrip {
     return note && code ? tripRows(note.RequestNoteJourneys, code, note) : []
   }
 
-  /** Books for all who make the journey's first trip. */
+  /** Opens the search for a journey, for all who make its first trip. */
   book({ journey }: TripRow): void {
     const { code } = this
     const note = this.note.value

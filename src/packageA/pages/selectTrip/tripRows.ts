@@ -9,7 +9,7 @@ export type JourneyCode = RequestNoteJourney['JourneyContent']['Type']
 /** A trip of an application on its day. */
 export interface TripRow {
   journey: RequestNoteJourney
-  /** "D2", or why it cannot be travelled under the application. */
+  /** The day of the journey, such as "D2", or why it cannot be travelled under the application. */
   title: string
   isExpired: boolean
   dates: string
@@ -32,7 +32,9 @@ const dateText = (date: string | null) =>
 
 const wayOf = ({ DepartureName, ArrivalName }: RouteTrip | CarTrip) => joined('-', DepartureName, ArrivalName)
 
-/** There and back only when the second trip is the first one turned round. */
+/**
+ * Names the directions of a journey's trips: there and back only when the second trip is the first one turned round.
+ */
 function directions([first, second, ...others]: RouteTrip[] | CarTrip[]): string[] {
   if (!first || !second) return ['单程']
   const isReturn = first.DepartureCode === second.ArrivalCode && first.ArrivalCode === second.DepartureCode

@@ -20,7 +20,7 @@ const End = ({ airport, time }: { airport: string; time: string }) => (
 
 interface SegmentProps {
   leg: TicketedFlight
-  /** The flight after it in the same journey. */
+  /** The next flight of the same journey. */
   next?: TicketedFlight
 }
 

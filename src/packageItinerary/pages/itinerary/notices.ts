@@ -1,4 +1,4 @@
-/** The same for every order. */
+/** The notices under the flights: the same for every order. */
 export const notices: { heading: string; paragraphs: string[]; wish?: string }[] = [
   {
     heading: '温馨提示',

@@ -20,7 +20,7 @@ const openAssistant = (initMessage?: string) =>
   navigateTo({ url: pageUrl('/pages/webview/aiagent/index', { initMessage }) })
 const openChat = () => void openServiceChat(navigateTo)
 
-/** Who helps first: the assistant with what it can be asked, or the service desk for those who have none. */
+/** Who helps the user: the assistant with what it can be asked, or the service desk for users without the assistant. */
 export const HelperCard = ({ hasAssistant }: { hasAssistant: boolean }) => (
   <section className={styles.card}>
     <button type="button" className={styles.helper} onClick={hasAssistant ? () => openAssistant() : openChat}>

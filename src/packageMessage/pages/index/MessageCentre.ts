@@ -7,14 +7,14 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { InboxStore } from '~/services/messages/InboxStore'
 import type { InboxMessage } from '~/services/methods/messages'
 
-/** The channels whose messages open what they are about. */
+/** The channels whose messages lead to what they are about. */
 const ORDERS = 1
 const APPLICATIONS = 3
 
-/** Which of the user's messages are listed, and what he does with them. */
+/** Which of the user's messages are listed, and what can be done with them. */
 export class MessageCentre {
   filterTab: 'inbox' | 'unread' | 'manage' = 'inbox'
-  /** Ticks every message, also those that are still to be loaded. */
+  /** Every message is ticked, also those that are still to be loaded. */
   selectAll = false
   /** The ids that were ticked one by one. */
   ticked: readonly string[] = []
@@ -38,7 +38,7 @@ export class MessageCentre {
     return this.filterTab === 'unread' ? this.unread : this.inbox.messages.rows
   }
 
-  /** Further pages may hold messages for this list. */
+  /** Whether further pages may hold messages for this list. */
   get hasMore(): boolean {
     const isExhausted = this.filterTab === 'unread' && !this.inbox.mayHaveUnread(this.unread.length)
     return this.inbox.messages.state === 'ready' && !isExhausted
@@ -50,7 +50,7 @@ export class MessageCentre {
 
   isChecked = ({ ID }: InboxMessage): boolean => this.selectAll || this.ticked.includes(ID)
 
-  /** The next page; under the unread filter as many as it takes to find another unread message. */
+  /** Loads the next page; under the unread filter as many pages as it takes to find another unread message. */
   async loadMore(): Promise<void> {
     const known = this.unread.length
     do await this.inbox.messages.loadMore()
@@ -109,7 +109,7 @@ export class MessageCentre {
     this.#use.showToast({ title: isDone ? success : failure })
   }
 
-  /** A list that has run empty has no end to scroll to. */
+  /** Loads more when the list has become empty: the user has nothing to scroll, which would load it. */
   #refill(): void {
     if (this.messages.length === 0 && this.hasMore) void this.loadMore()
   }

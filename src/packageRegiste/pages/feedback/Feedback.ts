@@ -5,9 +5,9 @@ import { AddCompanyStore } from '~/services/account/registration/AddCompanyStore
 import { faceUrl } from '~/services/company/faces'
 import { loginPage } from '~/services/core/routes'
 
-/** Whom a company that is interested can ask. */
+/** The adviser whom an interested company can ask. */
 interface SalesAdviserCard {
-  /** The code by which he is found in WeChat. */
+  /** The picture of the code by which the adviser is found in WeChat. */
   wx_url: string
   logo_url: string
   userName: string
@@ -18,7 +18,9 @@ interface SalesAdviserCard {
 export class Feedback {
   readonly queCode = currentPage().query.queCode ?? ''
   readonly sharacode = currentPage().query.sharacode ?? ''
-  /** The adviser behind the share code; without a code, or when he cannot be learnt, whoever answers for all. */
+  /**
+   * The adviser to whom the share code belongs. Without a code, or when its adviser cannot be read, the general one.
+   */
   card?: SalesAdviserCard
   video_url = settings.introductionVideo
   isLoading = this.sharacode !== ''

@@ -15,7 +15,7 @@ import styles from './feedback.module.css'
 
 const picture = (name: string) => `${settings.imageDomain}${name}.png`
 
-/** The mark in a card's corner. */
+/** The picture in a card's corner. */
 const Flag = ({ name }: { name: string }) => <img className={styles.flag} src={picture(name)} alt="" />
 
 const Adviser = observer(function Adviser({ feedback }: { feedback: Feedback }) {

@@ -15,11 +15,11 @@ import type { RegistrationConfig } from '~/services/methods/registration'
 /** A password of all four kinds of characters that nobody ever sees: its owner signs in by token, later by code. */
 const unknownPassword = () => `Aa1!${newGuid().replaceAll('-', '').slice(-16)}`
 
-/** Somebody joins the company whose invitation he has followed. */
+/** Registers somebody as an employee of the company that has invited them. */
 export class Invite {
-  /** What the invitation gives him. */
+  /** The company of the invitation, and what a new employee gets there. */
   companyDetail?: RegistrationConfig
-  /** Why there is no invitation; empty while it is read. */
+  /** Why the invitation cannot be shown; empty while it is read. */
   failure = ''
   canRetry = false
   userName = ''
@@ -48,7 +48,7 @@ export class Invite {
     })
   }
 
-  /** What is missing, in the order of the form. */
+  /** The first thing that is missing, in the order of the form; empty when nothing is. */
   get #fault(): string {
     if (!this.userName.trim()) return '用户名为空'
     return this.proof.fault || (this.proof.verification.vercode ? '' : '验证码为空！')
@@ -63,7 +63,7 @@ export class Invite {
         ? AddCompanyStore.onFastRegitEmployee(this.#employee(companyDetail), this.#once)
         : refused(failure)
     })
-    // The login page signs him in with it, and takes it out of the address.
+    // The login page signs the new employee in with the token, and takes it out of the address.
     if (token) redirectTo({ url: pageUrl(loginPage, { token: token.value }) })
   }
 

@@ -17,12 +17,12 @@ import { stringHelper } from '~/services/core/values/stringHelper'
 export class Registered {
   field = { companyName: '', userName: '', pwd: '', sharaCode: '' }
   hasAgreed = false
-  /** Whose company exists now: the form is not sent again. */
+  /** The phone number whose company has been registered: the form is not sent again. */
   registeredPhone = ''
-  /** What the new company still lacks; mostly empty. */
+  /** What could not be set up for the new company; mostly empty. */
   missing = ''
   isSuccessShown = false
-  /** The page shared with others, or a business card read from a picture. No control opens either yet. */
+  /** The open sheet: for sharing the page, or for reading a business card. No control opens either yet. */
   sheet?: 'share' | 'card'
   readonly proof = new PhoneProof()
   readonly form = new Form()
@@ -47,7 +47,10 @@ export class Registered {
     if (picture) await this.readCard(picture)
   }
 
-  /** `picture` is a data URL; the backend takes it without its head. */
+  /**
+   * Fills in the form from a picture of a business card, a data URL. The backend takes it without the part before the
+   * comma.
+   */
   async readCard(picture: string): Promise<void> {
     this.showSheet()
     const read = await this.#submission.run('识别中...', async () => {
@@ -57,7 +60,7 @@ export class Registered {
     if (read?.value) this.#fill({ ...read.value, UserName: read.value.Name })
   }
 
-  /** What the user has typed meanwhile stays. A business card may lack any of them. */
+  /** Fills in only empty fields: what the user has typed stays. A business card may lack any of these. */
   #fill({ CompanyName, UserName, Phone }: { CompanyName?: string; UserName?: string; Phone?: string }): void {
     const { companyName, userName } = this.field
     this.set({ companyName: companyName || CompanyName || '', userName: userName || UserName || '' })
@@ -81,7 +84,8 @@ export class Registered {
     if (!this.hasAgreed) return showToast({ title: '请阅读以及同意我们的服务协议和隐私政策' })
     if (!this.form.validateFields()) return
     const { phone } = this.proof
-    // A company is made in several steps: whoever leaves between them would leave it without flights or hotels.
+    // The page is held: a company is made in several steps, and users who left between them would get one without
+    // flights or hotels.
     const release = holdPage()
     const made = await this.#submission.run('加载中', () => this.#send(phone)).finally(release)
     if (!made) return

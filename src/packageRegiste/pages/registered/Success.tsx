@@ -3,13 +3,13 @@ import { settings } from '~/platform/settings'
 import styles from './registered.module.css'
 
 interface SuccessProps {
-  /** What the company still lacks, in a sentence; empty for nothing. */
+  /** What could not be set up for the company, in a sentence; empty when nothing is missing. */
   missing: string
   onConfirm: () => void
   onClose: () => void
 }
 
-/** The company is registered, and what its trial account can do. */
+/** Says that the company is registered, and what its trial account can do. */
 export const Success = ({ missing, onConfirm, onClose }: SuccessProps) => (
   <AtModal
     title="注册成功"

@@ -10,7 +10,7 @@ interface MiniAppCodeData {
   /** "itinerary"; anything else means a registration page. */
   type: string
   orderID?: string
-  /** The registration page's folder. */
+  /** The folder of the registration page that the code means. */
   page?: string
   sharaCode?: string
 }

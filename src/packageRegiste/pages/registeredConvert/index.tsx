@@ -4,7 +4,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { useModel } from '~/components/kit/useModel'
 import { RegisteredConvert } from './RegisteredConvert'
 
-/** Empty while it works. */
+/** The page stays empty unless something fails. */
 export default observer(function RegisteredConvertPage() {
   const model = useModel(
     () => new RegisteredConvert(),

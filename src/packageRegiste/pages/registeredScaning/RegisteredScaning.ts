@@ -8,12 +8,15 @@ import { cardHandOff } from '~/services/account/registration/cardHandOff'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 
 const REGISTRATION = '/packageRegiste/pages/registered/index'
-/** Small print stays readable, and a photo is a few hundred kilobytes. */
+/** The longest side of a picture, in pixels: small print stays readable, and a photo is a few hundred kilobytes. */
 const LONGEST = 1600
 
 /** Takes a picture of a business card, from which the registration page fills in its form. */
 export class RegisteredScaning {
-  /** What the camera sees. Without it the phone's own camera app takes the picture. */
+  /**
+   * What the camera sees; missing where the page cannot use the camera. The phone's own camera app then takes the
+   * picture.
+   */
   stream?: MediaStream
   #isClosed = false
 

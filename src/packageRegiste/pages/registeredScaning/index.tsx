@@ -7,7 +7,7 @@ import styles from './registeredScaning.module.css'
 
 interface PictureInputProps {
   label: string
-  /** Opens the camera app instead of the album. */
+  /** The camera app opens instead of the album. */
   camera?: boolean
   onPick: (file: File) => void
 }
@@ -22,7 +22,7 @@ const PictureInput = ({ label, camera, onPick }: PictureInputProps) => (
       onChange={({ currentTarget }) => {
         const [file] = currentTarget.files ?? []
         if (file) onPick(file)
-        // The same picture can be chosen again.
+        // Without this the browser would not report the same picture when it is chosen again.
         currentTarget.value = ''
       }}
     />

@@ -16,11 +16,14 @@ import styles from './detail.module.css'
 interface ApproveBookbarProps {
   detail: RequestNote
   tripOrders?: PagedList<SalesOrder>
-  /** The tab that opens by itself. */
+  /** The tab that is chosen as soon as the page opens. */
   type?: string
 }
 
-/** Books the journeys of an approved application: the first of a kind for everybody, or, with the right to it, any for anybody. */
+/**
+ * Books the journeys of an approved application. Of each kind that is the first journey for all its travellers; with
+ * the right to it, users choose journey and travellers.
+ */
 export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrders, type }: ApproveBookbarProps) {
   const [opened, setOpened] = useState<BookbarTab>()
 

@@ -9,7 +9,7 @@ const WRITE = 'QelApi.Qel.Cost.RequestNoteCUD'
 
 const note = { ID: 61, RNNr: 'RN61', UserCode: 'UP1', StatusID: 2, StatusName: '审批中' } as RequestNote
 
-/** The application as its page has read it, with so many orders under it. */
+/** The application as its page has read it, with the given number of orders under it. */
 async function loaded(fields: Partial<RequestNote> = {}, orders: number | 'unread' = 0, refusal?: string) {
   signedIn()
   const calls = backend(({ method }) => {
@@ -92,7 +92,7 @@ test('read again without an answer it stays, unless it was decided on', async ()
   onTestFinished(autorun(() => store.detail))
   const { detail } = store
   await store.load()
-  // The ticks of its travellers hang on it.
+  // The page keeps the ticked travellers only as long as the record is the same object.
   expect(store.detail).toBe(detail)
   backend(() => undefined)
   await store.load()

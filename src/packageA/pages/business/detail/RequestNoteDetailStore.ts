@@ -19,7 +19,7 @@ import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applicatio
 import type { SalesOrder } from '~/services/methods/orders'
 
 interface Read extends Partial<ReadApplication> {
-  /** Missing when they could not be read. */
+  /** The steps of its approval so far; missing when they could not be read. */
   flows?: readonly ApproveNoteFlow[]
   /** Why this user may not see the application. */
   barred?: string
@@ -29,7 +29,7 @@ interface Read extends Partial<ReadApplication> {
 export class RequestNoteDetailStore {
   readonly id: string
   readonly record = new Asked(() => this.#read())
-  /** An application without a number has none. */
+  /** The orders that were booked under the application; missing where it has no number. */
   tripOrders?: PagedList<SalesOrder> = undefined
   readonly #account = sessionState.account
   readonly #submission = new Submission(showNotice)
@@ -38,7 +38,7 @@ export class RequestNoteDetailStore {
     this.id = id
     makeAutoObservable(
       this,
-      // Read again without a change, it keeps the ticks of its travellers.
+      // A record that has not changed stays the same object, and the page keeps the ticked travellers.
       { record: false, detail: computedStruct, tripOrders: observableRef },
       { autoBind: true },
     )
@@ -52,7 +52,7 @@ export class RequestNoteDetailStore {
     return this.detail?.UserCode === this.#account
   }
 
-  /** An applicant does not decide on his own application. */
+  /** Applicants do not decide on their own applications. */
   get canDecide(): boolean {
     return this.record.value?.OperableState?.AllowApprove === true && !this.isOwner
   }
@@ -67,7 +67,7 @@ export class RequestNoteDetailStore {
     return this.isOwner || detail.Participants.some(({ UserCode }) => UserCode === this.#account)
   }
 
-  /** Also reads again: what is shown stays until then. */
+  /** Reads the application, also again: what is shown stays until the answer has come. */
   async load(): Promise<void> {
     const read = await this.record.load()
     // Without a number the query would answer the user's other orders.
@@ -92,7 +92,7 @@ export class RequestNoteDetailStore {
     return mapReply(note, (read) => ({ ...read, flows: flows && (flows.Flows ?? []) }))
   }
 
-  /** The user has decided on it, or cancelled it: what is shown no longer holds. */
+  /** After the user has decided on the application or cancelled it: what is shown no longer holds. */
   async readChanged(): Promise<void> {
     this.record.clear()
     await this.load()
@@ -126,7 +126,7 @@ export class RequestNoteDetailStore {
     await (isSent ? this.readChanged() : this.load())
   }
 
-  /** A decision without the page's dialog; nothing when it failed. */
+  /** Sends a decision that needs no dialog of the page; answers nothing when it failed. */
   async approveNote(decision: Parameters<typeof decideNote>[0]) {
     const reply = await this.#submission.run('加载中...', () => decideNote(decision))
     if (!reply) await this.load()

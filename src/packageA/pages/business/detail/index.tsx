@@ -23,7 +23,7 @@ export default HOC()(function BusinessDetail() {
   )
   useEffect(() => {
     QlpTrack('费控-查看出差申请')
-    // Meanwhile something may have been booked, or decided.
+    // When the user comes back, something may have been booked or decided.
     return id ? onShow(store.load) : undefined
   }, [id, store])
   const { detail, canCancel, canDecide, canBook } = store

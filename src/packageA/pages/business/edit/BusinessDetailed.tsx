@@ -16,7 +16,7 @@ import { StaffItem } from './StaffItem'
 const Approvers = observer(function Approvers({ edit }: { edit: Edit }) {
   const { rule, levels = [] } = edit.approval ?? {}
   if (!rule) return null
-  // Nobody holds the roles that would decide: it then counts as approved.
+  // An application whose approving roles nobody holds counts as approved.
   if (levels.every(({ ApproveUsers }) => ApproveUsers.length === 0))
     return <Card title="审批人">您的出差申请单不需要审批，提交即可去预订差旅产品</Card>
   return (

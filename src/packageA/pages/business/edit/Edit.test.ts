@@ -45,7 +45,7 @@ const stored = {
 const role = { ID: 12, Name: '部门负责人', SeqNr: 1 }
 const boss = { UserCode: 'U9', Name: '韩梅' }
 
-/** The form over a backend; `answers` stand in place of what it says in good order. */
+/** Opens the form before a backend; `answers` replace what it says when all is well. */
 async function opened(
   id: string,
   answers: Record<string, object | undefined> = {},

@@ -29,13 +29,13 @@ const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
 /** A business-trip application in the making: a new one, or a stored one that goes through its approval again. */
 export class Edit {
   readonly id = currentPage().query.id
-  /** What the form starts from. */
+  /** The application as it was read, or an empty one; `changes` holds what the user has entered since. */
   base: RequestNote
   changes: Partial<RequestNote> = {}
   journeys: JourneyForm[] = [new JourneyForm()]
   removed: RequestNoteJourney[] = []
   state: 'loading' | 'failed' | 'barred' | 'ready' = this.id ? 'loading' : 'ready'
-  /** Why there is no form. */
+  /** Why the form cannot be shown. */
   message = ''
   approval?: ApplicationApproval = undefined
   isApprovalAsked = false
@@ -137,14 +137,14 @@ export class Edit {
     if (!this.form.validateFields()) return
     if (this.detail.Participants.length === 0) return showToast({ title: '请选择出行人' })
     if (!this.journeyForm.validateFields()) return
-    // The page is held: a user who left now would not learn whether his application has arrived.
+    // The page is held: users who left now would not learn whether their application has arrived.
     const release = holdPage()
     const stored = await this.#submission.run('加载中...', () => this.#send()).finally(release)
     if (stored) redirectTo({ url: pageUrl('/packageA/pages/business/detail/detail', { id: stored.value.ID }) })
   }
 
   async #send(): Promise<Reply<{ ID: number }>> {
-    // Whoever sends too early, or without knowing his approvers, would approve himself.
+    // Sending waits for the answer on who approves: without it the application would count as approved.
     const approval = await this.#askApproval()
     if (!approval.ok) return approval
     const { base, detail } = this
@@ -169,7 +169,7 @@ export class Edit {
     return dayjs(base.StartDate).isSame(detail.StartDate, 'day') && dayjs(base.EndDate).isSame(detail.EndDate, 'day')
   }
 
-  /** Asked when the form opens, and again by a submit that found no answer. */
+  /** Asks who approves: when the form opens, and again by a submit that found no answer. */
   #askApproval(): Promise<Reply<ApplicationApproval>> {
     this.#approval ??= getCustomerApprove(this.#user.Account).then((reply) => {
       if (!reply.ok) this.#approval = undefined

@@ -71,7 +71,7 @@ const StayFields = observer(function StayFields({ journey, form }: JourneyFields
 
 const fields = { Air: RouteFields, Train: RouteFields, Hotel: StayFields, Car: CarFields }
 
-/** The journeys of an application in the making. Their days are those of the application. */
+/** The journeys in the form. They have the days of their application, not their own. */
 export const Itinerary = observer(function Itinerary({ edit }: { edit: Edit }) {
   const { currentPosition: position } = edit.position
   return (

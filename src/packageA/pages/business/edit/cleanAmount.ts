@@ -1,4 +1,4 @@
-/** What is left of a typed amount: digits and one point, without needless zeros before them. */
+/** Cleans a typed amount: only digits and one point stay, without needless zeros before them. */
 export function cleanAmount(text: string): string {
   const [whole = '', ...decimals] = text
     .replace(/[^\d.]/g, '')

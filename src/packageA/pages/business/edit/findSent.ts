@@ -12,7 +12,7 @@ const read = (ID: number | undefined) => readApplication({ ID, OperationUserCode
 const placeOf = (trip: JourneyTrip) =>
   'DistrictCode' in trip ? trip.DistrictCode : `${trip.DepartureCode}-${trip.ArrivalCode}`
 
-/** What tells a new application from others: why, when, who and where to. */
+/** What tells one new application from another: purpose, days, travellers and places. */
 const gistOf = ({ UserCode, BusinessPurpose, StartDate, EndDate, Participants, RequestNoteJourneys }: RequestNote) =>
   JSON.stringify([
     UserCode,
@@ -23,7 +23,7 @@ const gistOf = ({ UserCode, BusinessPurpose, StartDate, EndDate, Participants, R
     RequestNoteJourneys.map(({ JourneyContent }) => tripsOf(JourneyContent).map(placeOf).join()).sort(),
   ])
 
-/** Looks for a new application whose answer was lost among those that were made since. */
+/** Looks for a new application whose answer was lost, among those that were made since it was sent. */
 export async function findNew(sent: RequestNote, since: number): Promise<Found> {
   const notes = await readNotes()
   if (!notes.ok) return notes

@@ -14,7 +14,7 @@ import { BusinessDetailed } from './BusinessDetailed'
 import { Edit } from './Edit'
 
 export default HOC()(function BusinessEdit() {
-  // Only signed-in users come as far as this.
+  // The user is known here: nobody else gets as far as this page.
   const edit = useModel(
     () => new Edit(sessionState.record as AccountRecord),
     (made) => made.start(),

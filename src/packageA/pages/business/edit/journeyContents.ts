@@ -6,7 +6,7 @@ type City = Pick<DestinationCity, 'cityCode' | 'cityName'>
 
 export type UsageCity = NonNullable<CarTrip['DepartureInfos']>[number]
 
-/** A ride that was written elsewhere may have its towns only as joined texts. */
+/** The towns of a car journey. One that was written elsewhere may have them only as joined texts. */
 export function citiesOf({ DepartureInfos, DepartureCode, DepartureName }: CarTrip): UsageCity[] {
   if (DepartureInfos?.length) return DepartureInfos
   const codes = DepartureCode?.split(',')
@@ -30,7 +30,7 @@ const newRoute = (): RouteTrip => ({
   DepartureDate: '',
 })
 
-/** A journey of a kind, with one empty trip; a car is used first where the user is. */
+/** A new journey of one kind, with one empty trip. For a car the town where the user is stands first. */
 export function newContent(type: JourneyType, position?: City): JourneyContent {
   const common = { TripType: 0 }
   if (type === 'Air') return { ...common, Type: 'Air', Air: { Trips: [newRoute()] } }
@@ -49,13 +49,13 @@ export function newContent(type: JourneyType, position?: City): JourneyContent {
     EndTime: null,
     DepartureLocation: '',
     ArrivalLocation: '',
-    // The town's name alone, as the backend takes it: where exactly he stands is nothing for his approvers.
+    // Only the town's name is sent, as the backend takes it: approvers need not know where exactly the user is.
     ...usageCities(position?.cityName ? [{ cityName: position.cityName }] : []),
   }
   return { ...common, Type: 'Other', Other: { Trips: [ride] } }
 }
 
-/** The way back, for the same people: the cities change places. */
+/** The way back of a trip, for the same people: its cities change places. */
 export const turned = (trip: RouteTrip, back?: RouteTrip): RouteTrip => ({
   ...(back ?? { ...newRoute(), AccompanyingPerson: trip.AccompanyingPerson }),
   DepartureCode: trip.ArrivalCode,

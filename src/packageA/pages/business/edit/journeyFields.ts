@@ -2,7 +2,7 @@ import type { Form } from '~/components/kit/forms/Form'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import type { JourneyForm } from './JourneyForm'
 
-/** What the rows of each kind of journey are given. */
+/** What the rows for each kind of journey are given. */
 export interface JourneyFieldsProps {
   journey: JourneyForm
   form: Form

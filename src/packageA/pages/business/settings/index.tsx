@@ -11,7 +11,7 @@ export default function BusinessSettings() {
   const [{ id }] = useState(() => currentPage().query)
   useEffect(() => {
     QlpTrack('费控-编辑出差申请')
-    // Nothing of the application is shown yet; the user learns when it cannot be read.
+    // The page shows nothing of the application yet; it is read only to tell the user when that fails.
     if (id) void new Submission().run('加载中...', () => readExpenseNote(id))
   }, [id])
   return (
