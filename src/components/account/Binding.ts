@@ -30,7 +30,7 @@ export type BindingKind = keyof typeof kinds
 export class Binding {
   step: 'value' | 'code' | 'done' = 'value'
   value = ''
-  /** Only shown: the backend takes numbers of the mainland alone. */
+  /** The area code is only shown: the backend takes numbers of the mainland alone. */
   areaCode = '86'
   readonly verification = new VerificationCode()
   readonly #submission = new Submission(tell)

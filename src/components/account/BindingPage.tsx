@@ -25,7 +25,7 @@ const kinds = {
 
 interface BindingPageProps {
   kind: BindingKind
-  /** Before the typed value. */
+  /** Drawn before the typed value. */
   renderPrefix?: (binding: Binding) => ReactNode
 }
 

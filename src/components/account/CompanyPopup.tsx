@@ -14,7 +14,7 @@ interface CompanyPopupProps {
   onClose: () => void
 }
 
-/** The user chooses in which of his companies he goes on; the home page follows. */
+/** Users choose in which of their companies they go on; the home page follows. */
 export default function CompanyPopup({ user, companies, changePerson, onMark, onClose }: CompanyPopupProps) {
   function confirm(): void {
     onClose()

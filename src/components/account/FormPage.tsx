@@ -7,12 +7,11 @@ import styles from './FormPage.module.css'
 
 interface FormPageProps {
   title: string
-  /** Small under the rows. */
+  /** A small text under the rows. */
   note?: string
   /** The text of the button. */
   action: string
   onSubmit?: () => void
-  /** The rows. */
   children: ReactNode
 }
 

@@ -5,7 +5,7 @@ import styles from './NoteRow.module.css'
 interface NoteRowProps {
   title?: string
   note: string
-  /** In place of the arrow. */
+  /** An icon in place of the arrow. */
   icon?: IconSource
   onClick: () => void
 }

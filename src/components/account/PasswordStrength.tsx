@@ -1,7 +1,7 @@
 import { getPasswordStrength } from '~/services/account/getPasswordStrength'
 import styles from './StepForm.module.css'
 
-/** Behind the field for a new password, once something is typed. */
+/** How strong a new password is: stands behind its field, once something is typed. */
 export function PasswordStrength({ password }: { password: string }) {
   if (!password) return null
   const count = getPasswordStrength(password)

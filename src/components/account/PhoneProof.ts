@@ -11,7 +11,7 @@ export function phoneFault(phone: string): string {
   return isMobile(phone) ? '' : '手机号格式不正确！'
 }
 
-/** The mobile number with which somebody registers, and the code that proves it to be his. */
+/** The mobile number with which somebody registers, and the code that proves it to be theirs. */
 export class PhoneProof {
   phone = ''
   readonly verification = new VerificationCode({

@@ -7,11 +7,11 @@ interface SendCodeProps {
   onClick: () => void
   disabled?: boolean
   text?: string
-  /** Stands behind the seconds. */
+  /** The text behind the seconds. */
   waiting?: string
 }
 
-/** Behind the field for a code: has one sent, then counts the seconds until there may be another. */
+/** The button behind the field for a code: has one sent, then counts the seconds until there may be another. */
 export const SendCode = observer((props: SendCodeProps) => {
   const { countdown, onClick, disabled, text = '获取验证码', waiting = 's' } = props
   return (

@@ -6,7 +6,10 @@ import type { AccountRecord } from '~/services/methods/account'
 /** Whom `HOC` has let in. */
 export const SignedIn = createContext<AccountRecord | undefined>(undefined)
 
-/** The signed-in user of a page in `HOC`, read anew when the page is shown again: those above it may have changed them. */
+/**
+ * The signed-in user of a page in `HOC`, read anew when the page is shown again: pages opened above it may have changed
+ * the record.
+ */
 export function useUser(): AccountRecord {
   const [user, setUser] = useState(useContext(SignedIn))
   useEffect(() => onShow(() => setUser((known) => AccountInfo.getUserInfo() ?? known)), [])

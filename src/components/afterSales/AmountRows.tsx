@@ -4,7 +4,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { amountText, yuan } from '~/services/core/values/money'
 import styles from './AmountRows.module.css'
 
-/** "￥680 X2人" */
+/** An amount and for how many people it counts: "￥680 X2人". */
 export const timesPersons = (amount: number | string | null | undefined, count: number): string =>
   `${yuan(amount)} X${amountText(count)}人`
 

@@ -44,7 +44,7 @@ function budget({ TotalAmount }: RequestNote, spent?: number): string {
   return `${amount}元，已使用${spent}元，可用${subtract([amount, spent])}元`
 }
 
-/** A business-trip application as it is read: by its owner, those who travel with him, and its approvers. */
+/** A business-trip application as it is read: by its owner, those who travel along, and its approvers. */
 export function BusinessInfo({ note, expenditure, flows = [], onCancel, children }: BusinessInfoProps) {
   return (
     <Cards>

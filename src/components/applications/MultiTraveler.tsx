@@ -6,7 +6,7 @@ import type { TripTravellers } from './TripTravellers'
 
 export const otherPolicy = '差旅政策不一致，无法一同锁定'
 
-/** Who travels, with a tick for whom it is booked. */
+/** Those who travel, each with a tick that says whether the trip is booked for them. */
 export const MultiTraveler = observer(function MultiTraveler({ travellers }: { travellers: TripTravellers }) {
   const { people, booked, canTick, toggle } = travellers
   return (

@@ -10,7 +10,7 @@ interface OrderPickerProps {
   onClose?: () => void
 }
 
-/** Lets the user choose one of the orders that he has booked; drawn while it is open. */
+/** Lets users choose one of the orders that they have booked; drawn while it is open. */
 export function OrderPicker({ onClick, onClose }: OrderPickerProps) {
   const [condition, setCondition] = useState<OrderCondition>()
   const list = useMemo(() => tripOrders(undefined, condition), [condition])

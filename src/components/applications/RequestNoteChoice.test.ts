@@ -8,7 +8,7 @@ type Detail = Reply<{ RequestNote: RequestNote }>
 const summary = (ID: number) => ({ ID, RNNr: `RN${ID}` }) as RequestNoteSummary
 const detail = (ID: number): Detail => answered({ RequestNote: { ID } as RequestNote })
 
-/** Answers when it is told to. */
+/** A backend that answers when the test tells it to. */
 function heldBack() {
   const waiting = new Map<unknown, (reply: Detail) => void>()
   const choice = new RequestNoteChoice({

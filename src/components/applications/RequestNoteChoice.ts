@@ -11,7 +11,7 @@ export class RequestNoteChoice {
   isOpen = false
   /** The application whose number is shown. */
   chosen?: RequestNoteSummary = undefined
-  /** Its journeys are on their way, or did not come. */
+  /** The application whose journeys are on their way, or did not come. */
   awaited?: { note: RequestNoteSummary; message?: string } = undefined
   detail?: RequestNote = undefined
   readonly #question = new Latest()
@@ -45,7 +45,7 @@ export class RequestNoteChoice {
     this.isOpen = false
   }
 
-  /** Nothing marked leaves everything as it was. */
+  /** Takes the application that was marked in the list; without one everything stays as it was. */
   async choose(note: RequestNoteSummary | undefined): Promise<void> {
     this.isOpen = false
     if (!note) return

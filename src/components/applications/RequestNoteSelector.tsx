@@ -12,7 +12,7 @@ import styles from './RequestNoteSelector.module.css'
 
 interface RequestNoteSelectorProps {
   list: PagedList<RequestNoteSummary>
-  /** Marked at first. */
+  /** The application that is marked at first. */
   value?: RequestNoteSummary
   /** The marked application, if there is one. */
   onConfirm: (note: RequestNoteSummary | undefined) => void

@@ -10,13 +10,15 @@ import type { RequestNoteChoice } from './RequestNoteChoice'
 import { RequestNoteSelector } from './RequestNoteSelector'
 
 interface RequestNotesItemProps {
-  /** Belongs to the search page, which asks it before it searches. */
+  /** The search page keeps the choice, and asks it before it searches. */
   choice: RequestNoteChoice
   /** What the page books. */
   type: JourneyType
 }
 
-/** On a search page for those who travel only under an application: they choose it and book one of its journeys. */
+/**
+ * The row of a search page for users who travel only under an application: they choose it and book one of its journeys.
+ */
 export const RequestNotesItem = observer(function RequestNotesItem({ choice, type }: RequestNotesItemProps) {
   const { list, chosen, awaited, detail } = choice
   useEffect(() => {

@@ -5,7 +5,7 @@ import type { PagedList } from '~/services/core/async/PagedList'
 import type { ListedOrder } from '~/services/orders/salesOrders'
 
 interface TripOrderListProps {
-  /** Such as `tripOrders`. */
+  /** The orders to show, such as those of `tripOrders`. */
   list: PagedList<ListedOrder>
   /** The orders are there to be chosen. */
   isSelection?: boolean

@@ -16,7 +16,7 @@ export class TripTravellers {
     makeAutoObservable(this, { people: false, ticked: observableRef }, { autoBind: true })
   }
 
-  /** A single traveller needs no tick. */
+  /** Those for whom the trip is booked. A single traveller needs no tick. */
   get booked(): readonly AccompanyingPerson[] {
     return this.people.length === 1 ? this.people : this.people.filter((person) => this.ticked.includes(person))
   }

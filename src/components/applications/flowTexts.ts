@@ -11,7 +11,7 @@ interface FlowText {
   subject: string
   verb: string
   tone: 'grey' | 'green' | 'red'
-  /** Below the line: an opinion, or who pays. */
+  /** Texts below the line: an opinion, or who pays. */
   notes: string[]
 }
 

@@ -33,6 +33,6 @@ test.each([
 ])('journeys stand %s', (_, type, canUseCars, titles) => {
   const before = structuredClone(journeys)
   expect(journeyRows(journeys, { type, canUseCars }).map(({ title }) => title)).toEqual(titles)
-  // A later write sends them as they were read.
+  // The journeys stay unchanged: a later write sends them as they were read.
   expect(journeys).toEqual(before)
 })

@@ -7,7 +7,7 @@ import type { JourneyContent, JourneyTrip, RequestNoteJourney } from '~/services
 export interface JourneyRow {
   type: JourneyType
   journey: RequestNoteJourney
-  /** The one that is shown and booked. */
+  /** The trip that is shown and booked. */
   trip: JourneyTrip
   title: string
   label: string
@@ -45,7 +45,8 @@ export function describeJourney({
 }
 
 /**
- * The journeys by kind, in the order in which the kinds first occur, cars last. What cannot be shown keeps its number.
+ * The journeys by kind, in the order in which the kinds first occur, cars last. A journey that cannot be shown still
+ * counts where they are numbered.
  */
 export function journeyRows(
   journeys: readonly RequestNoteJourney[],

@@ -13,7 +13,7 @@ export interface PlannedTrip {
   dates: string
 }
 
-/** Without an end it is one date. */
+/** The days of a trip in words; without an end it is one date. */
 function period(from: string, until: string | undefined, length: (nights: number) => string): string {
   const [first, last] = [from, until].map((date) => formatTime(date, 'YYYY.MM.DD'))
   return first && last ? `${first}-${last} (${length(Math.abs(daysBetween(from, until)))})` : (first ?? '')

@@ -19,7 +19,7 @@ interface ApprovalDialogProps {
   onClose: () => void
 }
 
-/** Asks an approver for the opinion that goes with a decision. Agreeing has one already. */
+/** Asks an approver for the opinion that goes with a decision. Where they agree, "同意" already stands there. */
 export function ApprovalDialog({
   result,
   subject,

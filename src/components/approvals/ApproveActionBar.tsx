@@ -18,7 +18,7 @@ export const ApproveActionBar = ({ detail, ...buttons }: ApproveActionBarProps) 
   />
 )
 
-/** The same at the lower edge of a screen. */
+/** The same buttons at the lower edge of a screen. */
 export const ApproveToolbar = (props: Pick<ApproveActionBarProps, 'detail' | 'onSubmit' | 'onFail'>) => (
   <BottomBar>
     <div className={styles.shared}>

@@ -34,11 +34,11 @@ interface ApproveFilterProps {
   navbar: ReactNode
   filterData?: Groups
   onConfirm?: (filterData: Groups) => void
-  /** The back key. */
+  /** Called by the back key. */
   onClose: () => void
 }
 
-/** Hangs under the title bar. Its ticks are its own until "确认". */
+/** The filter that hangs under the title bar. Its ticks count only after "确认". */
 export function ApproveFilter({ navbar, filterData = defaultGroups, onConfirm, onClose }: ApproveFilterProps) {
   const [groups, setGroups] = useState(filterData)
   return (

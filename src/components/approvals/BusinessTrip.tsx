@@ -26,7 +26,7 @@ const tones: Record<number, Tone> = {
   [ApplicationStatus.Waiting]: 'amber',
   [ApplicationStatus.Refused]: 'red',
   [ApplicationStatus.Approved]: 'green',
-  // An approver's task has numbers of its own.
+  // The status of an approver's task is numbered otherwise than that of an application.
   [TaskStatus.Waiting]: 'amber',
 }
 

@@ -4,7 +4,10 @@ import type { DecisionResult } from '~/services/approvals/decisions'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 
-/** An approver agrees or rejects, with an opinion. After a refusal he finds what he typed when he tries again. */
+/**
+ * An approver agrees or rejects, with an opinion. When the decision was refused, what they typed is still there for the
+ * next try.
+ */
 export class Decision {
   /** What the open dialog asks about. */
   asked?: DecisionResult = undefined

@@ -10,16 +10,16 @@ export interface DecisionButtonsProps {
   /** What is decided on, such as "陈思远提交的出差申请单". */
   subject: string
   write: (result: DecisionResult, opinion: string | undefined) => Promise<Reply<unknown>>
-  /** The decision is stored. */
+  /** Called when the decision is stored. */
   onSubmit?: (result: DecisionResult) => void
-  /** It is not: what is shown may no longer hold, and has to be read again. */
+  /** Called when the decision was not stored: what is shown may no longer hold, and has to be read again. */
   onFail?: () => void
   showReject?: boolean
   rejectText?: string
   adoptText?: string
   /** What agreeing is called in the dialog's title. */
   agreeText?: string
-  /** The buttons of a screen, in its `BottomBar`; else they are those of a card. */
+  /** The buttons are those of a screen, in its `BottomBar`; else those of a card. */
   isFlex?: boolean
 }
 

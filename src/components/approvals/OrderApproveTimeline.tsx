@@ -40,7 +40,7 @@ interface StepProps {
   children?: ReactNode
 }
 
-/** Somebody in an approval, and what he has done. */
+/** Somebody in an approval, and what they have done. */
 export const Step = ({ account, name, time, state, text, duration, children }: StepProps) => (
   <div className={styles.step}>
     <BadgedFace account={account} badge={badges[state]} />
@@ -58,7 +58,10 @@ export const Step = ({ account, name, time, state, text, duration, children }: S
   </div>
 )
 
-/** The approval of an order: who asked for it, and what each approver has said. The booker can call whom he waits for. */
+/**
+ * The approval of an order: who asked for it, and what each approver has said. The booker can call an approver who has
+ * not decided yet.
+ */
 export function OrderApproveTimeline({ CusApproveRoutings, CreateTime, BookingUser }: OrderApproveTimelineProps) {
   const { BookerID, BookerName } = BookingUser
   const isBooker = BookerID === sessionState.account

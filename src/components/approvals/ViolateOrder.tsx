@@ -12,7 +12,7 @@ import styles from './RequestNotes.module.css'
 
 export interface ViolateOrderProps {
   item: SalesOrder
-  /** Its products of one category. */
+  /** The order's products of one category. */
   orders: readonly ProductOrderSummary[]
   /** A decision has failed: the order has to be read again. */
   onOutdated?: () => void

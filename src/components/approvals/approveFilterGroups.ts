@@ -1,7 +1,7 @@
 interface ApproveFilterItem {
   label: string
   checked?: boolean
-  /** The kind of rows that it stands for. Without one it is its group's "all". */
+  /** The kind of rows that the item stands for. An item without one is its group's "all". */
   value?: string
 }
 

@@ -12,7 +12,7 @@ interface Product {
   name: string
   icon: IconSource
   color: string
-  /** How its rows read; without it nothing is said of the single products. */
+  /** The lines that describe one product of this kind; without it a card says nothing of its single products. */
   describe?: (order: ProductOrderSummary, position: number) => string[]
 }
 
@@ -87,7 +87,10 @@ function sumText(amounts: readonly (number | null | undefined)[]): string {
   return known.length < amounts.length ? NO_AMOUNT : String(sum(known))
 }
 
-/** What fare and taxes leave of the amount. A line for several people names the fare of one: nothing follows from it. */
+/**
+ * The service fee: what fare and taxes leave of the amount. A line for several people names the fare of one, so their
+ * fee is not known and counts as 0.
+ */
 function serviceFeeOf(orders: readonly ProductOrderSummary[]): number {
   if (orders.some(({ PSOPassengers }) => PSOPassengers?.length !== 1)) return 0
   const amounts = orders.map(({ TotalAmount, TicketPrice = 0, Tax = 0 }) => subtract([TotalAmount, TicketPrice, Tax]))

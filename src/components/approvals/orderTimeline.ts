@@ -6,7 +6,7 @@ import type { CusApproveRouting } from '~/services/methods/orders'
 export interface ApproverState {
   state: 'waiting' | 'passed' | 'rejected' | 'decided'
   text: string
-  /** When he decided. */
+  /** When the approver decided. */
   time: string
   /** How long it took, or has taken so far. */
   duration: string

@@ -22,7 +22,7 @@ interface AllotFeeProps {
   PSOCostCenters?: readonly PSOCostCenter[]
   /** The order's own cost centre: the first line begins with it. */
   defaultCost?: Pick<PSOCostCenter, 'CostCenterID' | 'CostCenterInfo'>
-  /** Lines that leave or exceed the amount are handed over too: the order is checked when it is sent. */
+  /** Called with the lines, also where their sum is not the amount: the order is checked when it is sent. */
   onConfirm: (lines: PSOCostCenter[]) => void
   onBack: () => void
 }

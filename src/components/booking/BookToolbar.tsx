@@ -12,7 +12,7 @@ import styles from './BookToolbar.module.css'
 /** A line of what a booking costs. */
 export interface PriceDetailLine {
   title: string
-  /** Under the title, such as "每间晚". */
+  /** A text under the title, such as "每间晚". */
   desc?: { value: string }
   /** In yuan; reductions are negative. */
   price: number
@@ -28,7 +28,7 @@ export interface PricedBooking {
 interface BookToolbarProps {
   store: PricedBooking
   title?: string
-  /** Small and grey under the amount. */
+  /** A small grey text under the amount. */
   text?: ReactNode
   /** The form is being filled in; otherwise it is ready to be sent. */
   isEditing?: boolean
@@ -36,9 +36,9 @@ interface BookToolbarProps {
   visible?: boolean
   /** Takes the place of the bar, also under the price list; null leaves the list alone. */
   renderToolbar?: () => ReactNode
-  /** A line also says that its number is 0, as flights do. */
+  /** A line is shown with its number also where that is 0, as for flights. */
   showZero?: boolean
-  /** How the price list is headed, and writes an amount and its number. */
+  /** The heading of the price list, and the signs before an amount and before its number. */
   words?: { list: string; currency: string; times: string }
   onSubmit?: () => void
   /** The price list was closed. */
@@ -66,7 +66,7 @@ export const BookToolbar = observer(
       onClose?.()
     }
 
-    // The list goes first: it would cover whatever the form has to complain about.
+    // The price list closes first: it would cover what the form says is missing.
     function submit(): void {
       if (isOpen) flushSync(close)
       onSubmit?.()

@@ -3,7 +3,7 @@ import { ShareCost } from './ShareCost'
 
 const figures = (share: ShareCost) => share.lines.map(({ Amount, Percentage }) => [Amount, Percentage])
 
-/** As a user types: into the field and out of it. */
+/** Types as a user does: into the field and out of it. */
 function enter(share: ShareCost, index: number, figure: 'Amount' | 'Percentage', text: string): void {
   const line = share.costInfos[index]
   if (!line) throw new Error(`There is no line ${index}`)

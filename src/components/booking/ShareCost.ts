@@ -19,11 +19,11 @@ const nobody: CostCenter = { CostCenterID: null, CostCenterInfo: null }
 
 const plain = (value: number | null) => (value ? String(value) : '')
 
-/** Shares the amount of an order among cost centres, on lines of its own: the order's stay as they are. */
+/** Shares the amount of an order among cost centres. It works on copies: the order's own lines stay as they are. */
 export class ShareCost {
   readonly totalAmount: number
   costInfos: PSOCostCenter[]
-  /** Counts when its field is left. */
+  /** The text in the field that has the focus; it counts when the field is left. */
   typed?: { line: PSOCostCenter; figure: Figure; text: string }
   readonly #use
 
@@ -39,7 +39,7 @@ export class ShareCost {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** What no line bears yet; below 0 when they bear too much. */
+  /** The part of the amount that no line bears yet; below 0 when the lines bear too much. */
   get left(): number {
     return this.#leftBy('Amount')
   }

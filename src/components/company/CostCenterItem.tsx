@@ -21,7 +21,7 @@ interface CostCenterItemProps extends FieldCheck<number | null> {
   placeholder?: string
   /** False only shows it: an application has settled who pays. */
   isEditing?: boolean
-  /** Under the row, with a tap of its own. */
+  /** Drawn under the row; taps on it do not open the list. */
   below?: ReactNode
   onChange: (record: CostCenterRecord) => void
 }

@@ -5,14 +5,14 @@ import { facePath, faceUrl } from '~/services/company/faces'
 import styles from './Face.module.css'
 
 interface FaceProps {
-  /** The user code: his picture is looked up. */
+  /** The user code of the person, by which the picture is looked up. */
   account?: string
   /** The picture's address, where it is known. */
   url?: string
   className?: string
 }
 
-/** Somebody's picture. His name stands beside it. */
+/** The picture of a person, whose name stands beside it. */
 export function Face({ account, url, className }: FaceProps) {
   const [path, setPath] = useState<string>()
   useEffect(() => {
@@ -35,7 +35,7 @@ interface BadgedFaceProps extends Omit<FaceProps, 'className'> {
   badge?: FaceBadge
 }
 
-/** An approver's picture, with a mark in its corner for what he has done. */
+/** The picture of an approver, with a mark in its corner for what they have done. */
 export const BadgedFace = ({ badge, ...face }: BadgedFaceProps) => (
   <span className={styles.badged}>
     <Face {...face} />

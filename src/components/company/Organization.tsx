@@ -30,7 +30,7 @@ const aboveTicks = ({ departments, checked }: Pick<OrganizationProps, 'departmen
 
 /** The tree of departments, to tick any number of them. */
 export function Organization(props: OrganizationProps) {
-  // A single top would only be in the way, and no tick stays hidden.
+  // A single top department is open at first, and so are all above a tick: no tick stays hidden.
   const [opened, setOpened] = useState<ReadonlySet<string>>(() => {
     const [top, ...others] = props.departments
     return new Set([...(top && others.length === 0 ? [top.DepartmentCode] : []), ...aboveTicks(props)])

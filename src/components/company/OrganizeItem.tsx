@@ -11,7 +11,8 @@ const departments: PickerList<DepartmentBranch> = {
   rows: async () => mapReply(await readDepartmentTree(AccountInfo.getUserInfo()?.CorpCode ?? ''), departmentList),
   keyOf: ({ DepartmentCode }) => DepartmentCode,
   textOf: ({ Name }) => Name,
-  // Its own name: that of a parent would bring everything below it.
+  // Only the department's own name is searched: with its parents' names in it, one of these would bring everything
+  // below it.
   matches: ({ NameCn }, text) => NameCn.toUpperCase().includes(text.toUpperCase()),
 }
 

@@ -16,7 +16,7 @@ interface CouponProps {
   couponType?: number
   checked?: boolean
   disabled?: boolean
-  /** Tapped: the owner flips its value. Without it the coupon is only shown. */
+  /** Called by a tap: the owner ticks or unticks the coupon. Without it the coupon is only shown. */
   onChange?: () => void
 }
 

@@ -8,7 +8,7 @@ import { type BookedProduct, type CouponKind, type CouponRecord, couponAmount } 
 const CouponList = lazyPopup('优惠券', async () => ({ default: (await import('./CouponList')).CouponList }))
 
 interface CouponItemProps {
-  /** Without it discount coupons. */
+  /** The kind of coupons; without it discount coupons. */
   kind?: CouponKind
   /** What is booked: `flightProduct`, `hotelProduct`, a tour. */
   product: BookedProduct

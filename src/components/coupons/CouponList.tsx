@@ -32,12 +32,12 @@ export const CouponList = observer(({ kind, product, value, onBack, onConfirm }:
   const { title, placeholder, action } = texts[kind]
   const { coupons, chosen } = choice
   const forTour = isTour(product)
-  // Before a list is there nothing can be given up: the order keeps its coupons.
+  // Until the list is there no coupon can be ticked or unticked: the order keeps those it has.
   const isKnown = coupons.state === 'ready' || coupons.rows.length > 0
   return (
     <PopupPage
       title={forTour && kind === 'discount' ? '优惠劵' : title}
-      // A tour keeps the ticks however the list is left.
+      // For a tour the ticks count however the list is left.
       onBack={forTour && isKnown ? () => onConfirm(chosen) : onBack}
       head={
         <div className={styles.activation}>

@@ -21,7 +21,7 @@ const codes = {
   discount: { isComplete: (code: string) => code !== '', missing: '请输入方案号激活' },
 }
 
-/** What a tour's list asks for; it leaves the length of a code to the backend. */
+/** The hints in the field for a coupon code when a tour is booked. How long a code is, the backend judges there. */
 export const tourPrompts = { cash: '输入10位数券码激活现金券', discount: '请输入方案号激活优惠券' }
 
 /** The user's coupons that fit an order, and which of them it shall take. The order's own choice stays as it is. */
@@ -71,7 +71,7 @@ export class CouponStore {
     return this.coupons.ask(() => this.#use.orderCoupons(this.#kind, this.#product))
   }
 
-  /** Says what became of it, success and refusal alike. */
+  /** Activates the typed code, and tells the user whether that succeeded. */
   async activate(): Promise<void> {
     if (isTour(this.#product)) return this.#activateForTour()
     const { isComplete, missing } = codes[this.#kind]
@@ -85,7 +85,7 @@ export class CouponStore {
     await this.load()
   }
 
-  /** The list begins anew, with its first coupon chosen. */
+  /** Activates a code for a tour. The list then begins anew, with its first coupon chosen. */
   async #activateForTour(): Promise<void> {
     const done = await this.#activation.run('激活中...', async () => {
       const code = this.code.trim()

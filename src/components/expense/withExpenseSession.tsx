@@ -7,7 +7,7 @@ import { loginPage } from '~/services/core/routes'
 import { sessionState } from '~/services/core/session/sessionState'
 import { Session } from '~/services/expense/Session'
 
-// The login page sends whoever is signed in home: without a word first that would look like a fault.
+// The login page sends users who are signed in to the home page: without a word before, that would look like a fault.
 function ToLogin({ message }: { message: string }) {
   useEffect(() => {
     if (sessionState.isLogout) return

@@ -19,7 +19,7 @@ interface AgainstPopupProps {
   onClose: () => void
 }
 
-/** The choice breaks the travel policy: says how, and offers flights that keep it. */
+/** Tells how the chosen flight breaks the travel policy, and offers flights that keep it. */
 export function AgainstPopup({ data, breachPolicy, flightType, onConfirm, onClose }: AgainstPopupProps) {
   const broken = breachPolicy.map(({ Text, Name }) => Text || Name).join(';')
   return (

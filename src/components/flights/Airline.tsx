@@ -16,7 +16,7 @@ interface AirlineProps {
   flightList?: readonly FlightSelection[]
   flightType?: FlightType
   tripType?: number
-  /** In place of the leg, such as "新" and "旧" when tickets are changed. */
+  /** A label in place of the leg's name, such as "新" and "旧" when tickets are changed. */
   leg?: string
   /** The rules are one text, as they always are abroad. */
   showDescribe?: boolean

@@ -13,7 +13,7 @@ interface FlightItemProps {
   includingTax?: boolean
   /** Abroad: when tickets are changed, the price says nothing yet. */
   hidePrice?: boolean
-  /** Makes the whole of it a button. */
+  /** Called by a tap; makes the whole flight a button. */
   onItemClick?: (flight: FlightSelection) => void
   className?: string
 }

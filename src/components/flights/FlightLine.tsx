@@ -7,7 +7,7 @@ export const airlineLogo = (airline: string): string => `${settings.airlineLogoH
 
 interface FlightLineProps {
   data: Pick<FlightSelection, 'MarketingAirline' | 'MarketingAirlineName' | 'FlightNumber'>
-  /** Behind the flight: the aircraft, how long it takes. Empty ones are left out. */
+  /** Texts behind the flight, such as the aircraft and how long it takes. Empty ones are left out. */
   facts?: readonly (string | undefined)[]
   className?: string
 }

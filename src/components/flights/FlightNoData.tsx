@@ -15,7 +15,7 @@ async function advisers(): Promise<StaffContact[]> {
 }
 
 interface FlightNoDataProps {
-  /** The fault may lie with the company's sources of flights, not with route or day. */
+  /** False: the text only says to try another place or day, and not to check the company's sources of flights. */
   isDefault?: boolean
   children?: ReactNode
 }

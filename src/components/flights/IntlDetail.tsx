@@ -11,9 +11,9 @@ import styles from './IntlDetail.module.css'
 
 interface IntlDetailProps {
   data: FlightSelection
-  /** Makes the whole of it a button. */
+  /** Called by a tap; makes the whole detail a button. */
   onItemClick?: () => void
-  /** Says at its end that a tap chooses it. */
+  /** A text at the end says that a tap chooses the flight. */
   showArrow?: boolean
   className?: string
 }
@@ -55,7 +55,7 @@ function Flight({ flight, start }: { flight: SingleFlight; start: string }) {
   )
 }
 
-/** Every flight of a trip abroad, and where one changes. */
+/** Every flight of a trip abroad, and where travellers change planes. */
 export function IntlDetail({ data, onItemClick, showArrow, className }: IntlDetailProps) {
   const flights = flightsOf(data)
   const content = (

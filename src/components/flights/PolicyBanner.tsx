@@ -26,7 +26,7 @@ async function policyOf({ PolicyID }: FlightTraveller, flightType: FlightType): 
 }
 
 interface PolicyBannerProps {
-  /** All have the policy of the first. */
+  /** The travellers, who all have the policy of the first. */
   travellers: readonly FlightTraveller[]
   flightType?: FlightType
 }

@@ -5,6 +5,6 @@ import { TripType } from '~/services/codes/flightTrips'
 const getLegTip = (tripType: number, leg: number) =>
   tripType === TripType.MultiCity ? `第${leg + 1}程` : leg === 1 ? '回程' : '去程'
 
-/** What a page says on which leg it works. */
+/** The title of a page that works on one leg of a trip. */
 export const getLegTitle = ({ departures, arrivals, tripType }: FlightSearchCondition, leg: number): string =>
   `${departures[leg]?.cityName} - ${arrivals[leg]?.cityName}(${getLegTip(tripType, leg)})`

@@ -10,7 +10,8 @@ export function HotelPicture({ src, className }: { src: string | undefined; clas
   return (
     <img
       className={classes(styles.picture, isMissing && styles.missing, className)}
-      // Before the address: a picture that is known already would be drawn at once.
+      // `loading` stands before `src`: with an address alone the browser would at once draw a picture that it knows
+      // already.
       loading="lazy"
       src={isMissing ? settings.defaultHotelPicture : src}
       alt=""

@@ -5,7 +5,7 @@ interface StayDaysProps {
   stay: Stay
   /** What the two ends of a stay in the small hours are called. */
   night: [arrival: string, departure: string]
-  /** Behind the first day. */
+  /** A text behind the first day. */
   unit?: string
 }
 

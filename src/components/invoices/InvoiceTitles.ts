@@ -14,7 +14,7 @@ export type InvoiceTitleDraft = Omit<InvoiceHead, 'ID'> & { ID?: number }
 
 const { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete } = InvoiceInfo
 
-/** The titles that the user has saved for his invoices. */
+/** The titles that users have saved for their invoices. */
 export class InvoiceTitles {
   readonly titles = new AskedRows<InvoiceHead>()
   readonly #submission = new Submission()

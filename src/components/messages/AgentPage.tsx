@@ -6,9 +6,9 @@ import { answerAgent } from '~/services/messages/answerAgent'
 
 interface AgentPageProps {
   endpoint: string
-  /** Read once: a renewed token must not begin the talk anew. */
+  /** The query of the assistant's address. It is read once: a renewed token must not begin the talk anew. */
   query: Query
-  /** It may ask where the phone is. */
+  /** The assistant may ask where the phone is. */
   mayLocate?: boolean
 }
 

@@ -25,7 +25,7 @@ test.each<[string, Partial<ProductOrderSummary>, string | undefined, string]>([
 })
 
 test.each<[string, Partial<ListedOrder>, ofCompany: boolean, canPay: boolean]>([
-  ['the booker, however his code is spelt', { BookerID: 'up1' }, false, true],
+  ['the booker, however the code is spelt', { BookerID: 'up1' }, false, true],
   ['a colleague', { BookerID: 'UP2' }, false, false],
   ['nothing to pay', { IsPayable: false }, false, false],
   ["the booker among the company's orders", {}, true, true],

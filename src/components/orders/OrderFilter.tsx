@@ -34,7 +34,7 @@ export interface OrderFilterProps {
   /** Also offers European trains and visas. */
   allProducts?: boolean
   withPayment?: boolean
-  /** For the orders of a company. */
+  /** The departments to choose from, for the orders of a company. */
   departments?: readonly { value: string; label: string }[]
   /** Every edit, for an owner who keeps them when the filter is closed. */
   onChange?: (condition: OrderCondition) => void

@@ -16,11 +16,11 @@ interface OrderItemProps {
   orderInfo: ListedOrder
   /** The card is there to be chosen: it leads neither to the order nor to the service desk. */
   isSelection?: boolean
-  /** It stands among the orders of a whole department. */
+  /** The card stands among the orders of a whole department. */
   ofCompany?: boolean
   /** A tap on the card; without it the order opens. */
   onClick?: (order: ListedOrder) => void
-  /** The user leaves for a page on which he may change the order. */
+  /** Called when the user leaves for a page that may change the order. */
   onLeave?: (order: ListedOrder) => void
 }
 

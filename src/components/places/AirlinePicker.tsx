@@ -3,7 +3,7 @@ import { type SuggestedAirline, suggestAirlines } from '~/services/places/sugges
 
 interface AirlineComListProps {
   title?: string
-  /** Its `c` is the code, `n` the name. */
+  /** Called with the chosen airline: `c` is its code, `n` its name. */
   onChange: (airline: SuggestedAirline) => void
   onBack: () => void
 }

@@ -11,7 +11,9 @@ import { type DestinationType, hotCities } from '~/services/places/hotCities'
 import { searchFullTextDestn } from '~/services/places/searchFullTextDestn'
 import { suggestCities } from '~/services/places/suggestions'
 
-/** The destinations that a picker offers: hot ones, those chosen last, where the user is, and what he searches for. */
+/**
+ * The destinations that a picker offers: hot ones, those chosen last, the user's position, and what was searched for.
+ */
 export class DestinationSearchStore {
   readonly type: DestinationType
   readonly domestic = new AskedRows<DestinationCity>()
@@ -28,7 +30,10 @@ export class DestinationSearchStore {
     makeAutoObservable(this, { type: false, position: false, history: observableRef }, { autoBind: true })
   }
 
-  /** Hotels and trains are offered for cities of this country alone, though a hotel is found everywhere. */
+  /**
+   * Whether hot cities abroad are offered, too. They are not for hotels, though the search finds hotels everywhere, nor
+   * for trains.
+   */
   get hasIntl(): boolean {
     return this.type === 'flight' || this.type === 'travelProduct'
   }

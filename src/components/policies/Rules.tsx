@@ -3,7 +3,7 @@ import styles from './Rules.module.css'
 
 export interface PolicyRule {
   text: string
-  /** It belongs to the rule above: indented, and without a tick. */
+  /** The text belongs to the rule above: it is indented and has no tick. */
   isDetail?: boolean
 }
 

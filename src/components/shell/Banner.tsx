@@ -4,7 +4,7 @@ import styles from './Banner.module.css'
 import { useKeptPicture } from './useKeptPicture'
 
 interface BannerProps {
-  /** Without it the company has no place here. */
+  /** The place for which the company can choose a picture; without it the standard one always stands there. */
   panel?: AdvertisementPanel
   /** The address of the picture that stands there while the company has none of its own. */
   standard: string

@@ -15,7 +15,7 @@ test('a visitor who is not signed in sees nothing of the page and is led to the 
   expect(root.textContent).toBe('')
 })
 
-test('a page begins anew when the rights of the user have changed since he signed in', async () => {
+test('a page begins anew when the rights of the user have changed since the login', async () => {
   let opened = 0
   const Page = HOC({ refreshUserInfo: true })(() => {
     useState(() => opened++)

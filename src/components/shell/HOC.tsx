@@ -10,11 +10,15 @@ import type { AccountRecord } from '~/services/methods/account'
 interface HOCOptions {
   /** The login leads back to this page, with its query, also when a session has run out. */
   validLogin?: boolean
-  /** Asks what has changed about the user, his rights and his policy; then the page begins anew. Nobody waits for it. */
+  /**
+   * Asks in the background what has changed about the user, their rights and their policy; where something has, the
+   * page begins anew.
+   */
   refreshUserInfo?: boolean
 }
 
-// Without any session a link has led here. One that has run out says so and leads to the login page by itself.
+// Users without any session came by a link, and are sent to the login here. A session that has run out is told and sent
+// there by the client itself.
 function signIn(validLogin: boolean): void {
   if (validLogin || !sessionState.token) restart({ redirect_uri: location.hash.slice(1) })
 }
@@ -32,7 +36,7 @@ function LoginCheck({ validLogin = false, refreshUserInfo = false, children }: H
     return afterDrawing(async () => {
       const { LoginUtil } = await import('~/services/account/LoginUtil')
       const before = drawn()
-      // When that fails, the user as he was known before is good enough.
+      // When the question fails, the record that is already known is good enough.
       const { ok } = await LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
       if (ok && drawn() !== before) setChanged(sessionState.record)
     })

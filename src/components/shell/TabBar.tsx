@@ -62,9 +62,9 @@ function useUnread(): number {
 }
 
 interface TabBarProps {
-  /** Counted from 0. */
+  /** The position of the open tab, counted from 0. */
   current?: number
-  /** Others than those of the five main pages. */
+  /** The tabs, where they are not those of the five main pages. */
   tabs?: readonly MainTab[]
 }
 

@@ -5,9 +5,9 @@ import { within } from '~/services/core/async/within'
 import { sessionState } from '~/services/core/session/sessionState'
 
 /**
- * The address of a picture that the user's company may change: empty when it has none, nothing until that is known. The
- * one of the last visit is there at once, for a page that opens with another picture for a moment flickers. `ask`
- * answers nothing when it could not be learnt.
+ * The address of a picture that the user's company may change: empty when there is none, undefined until that is known.
+ * The address of the last visit is there at once: a page that first shows another picture flickers. `ask` answers
+ * undefined when the address could not be learnt.
  */
 export function useKeptPicture(
   name: string,

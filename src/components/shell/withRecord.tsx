@@ -9,7 +9,7 @@ import { HOC } from './HOC'
 
 interface RecordOptions<Record> {
   read: () => Promise<Record | undefined>
-  /** What the page reports itself as, where that is not its title; false reports nothing. */
+  /** The name under which visits of the page are reported, where that is not its title; false reports none. */
   track?: string | false
   /** What to do without the record. */
   gone: { text: string; action: string; leave: () => void }

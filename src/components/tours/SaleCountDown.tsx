@@ -2,7 +2,7 @@ import { CountDown } from '~/components/kit/display/CountDown'
 import { momentOf } from '~/services/core/values/dates'
 
 interface SaleCountDownProps {
-  /** A time of the backend; without one nothing is shown. */
+  /** When the sale ends, as the backend writes it; without it nothing is shown. */
   end: string | undefined
   prefix?: string
   suffix?: string

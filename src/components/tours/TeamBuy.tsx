@@ -9,11 +9,11 @@ interface TeamBuyProps {
   TeamBuys: readonly { IsTeamHeadUser?: boolean }[]
   /** How many the group needs. */
   TeamBuyPersonQty: number
-  /** "YYYY-MM-DD HH:mm", both. */
+  /** When the group purchase begins and ends, both as "YYYY-MM-DD HH:mm". */
   start?: string
   end?: string
   isCountDown?: boolean
-  /** False: smaller places. */
+  /** False draws the members smaller. */
   isDefalut?: boolean
 }
 

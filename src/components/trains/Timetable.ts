@@ -58,7 +58,10 @@ interface MarkedStop extends StationStop {
   isLeft: boolean
 }
 
-/** Marks the traveller's part of the way: from the first stop when they get on elsewhere, nothing when they get off elsewhere. */
+/**
+ * Marks the traveller's part of the way. When they get on at a station that is not among the stops it begins at the
+ * first one; when they get off at such a station nothing is marked.
+ */
 export function markRide(stops: readonly StationStop[], fromStation?: string, toStation?: string): MarkedStop[] {
   const names = stops.map(({ name }) => name)
   const [from, to] = [names.indexOf(fromStation ?? ''), names.indexOf(toStation ?? '')]

@@ -6,10 +6,10 @@ import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { policyLines, readTrainRules } from '~/services/trains/trainPolicy'
 
 interface TrainProcedureProps {
-  /** All have the policy of the first. */
+  /** The travellers, who all have the policy of the first. */
   employees: readonly Pick<TrainTraveller, 'PersonName' | 'PolicyID'>[]
   isPrivate?: boolean
-  /** Where the page has the rules already. */
+  /** The rules of the policy, where the page has them already. */
   userPolicy?: TrainPolicyRules
 }
 

@@ -14,9 +14,12 @@ interface TrainScheduleProps {
   arrive_station?: string
   /** The link is the train's number; else the line between two stations. */
   showCode?: boolean
-  /** On the line. */
+  /** The text on the line. */
   text?: string
-  /** Above and below the line. Without a `trainCode` the stops are asked by the first, and the second names the train. */
+  /**
+   * The texts above and below the line. Without a `trainCode` the upper one is the train whose stops are asked for, and
+   * the lower one names it above them.
+   */
   upper?: string
   lower?: string
   /** The stops, where the caller has them already. */

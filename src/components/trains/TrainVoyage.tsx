@@ -18,7 +18,7 @@ interface VoyageEndsProps {
   /** The arrival is so many days later. */
   days: number
   className?: string
-  /** Between the two. */
+  /** Drawn between the two ends. */
   children: ReactNode
 }
 

@@ -40,7 +40,7 @@ async function readChosen(): Promise<ChosenTrainProps | undefined> {
   return user && booking?.items ? { chosen: booking as ChosenTrain, user } : undefined
 }
 
-/** The same for the pages that follow the choice of a seat; they report themselves as `track`. */
+/** A page that follows the choice of a seat. Its visits are reported under the name `track`. */
 export const withChosenTrain = (title: string, track: string, Content: FunctionComponent<ChosenTrainProps>) =>
   withRecord(title, { read: readChosen, track, gone }, ({ booking }) => <Content {...booking} />)
 

@@ -4,12 +4,12 @@ import styles from './AdditionalInfo.module.css'
 import type { ExtrasFlight, TravellerExtras } from './extras'
 
 interface AdditionalInfoProps {
-  /** The booked flights, whose legs the extras count through. */
+  /** The booked flights. Extras name a leg by its place among all legs of these. */
   flightList: readonly Pick<ExtrasFlight, 'Segment'>[]
   serviceItem: Pick<TravellerExtras, 'ServiceList' | 'Seats'>
 }
 
-/** What somebody has chosen beside his ticket. */
+/** The extras and seats that a traveller has chosen beside the ticket. */
 export function AdditionalInfo({ flightList, serviceItem: { ServiceList, Seats } }: AdditionalInfoProps) {
   const legs = flightList.flatMap(({ Segment }) => Segment.ClassAvail.map(({ Flight }) => Flight))
   const titles = [...new Set(ServiceList.map(({ Remark }) => Remark))]

@@ -6,7 +6,7 @@ export interface TravellerDraft {
   name: string
   lastNameEn: string
   firstNameEn: string
-  /** 0 female, 1 male; nothing where his record does not say it. */
+  /** 0 female, 1 male; nothing where the record does not say it. */
   sex?: number
   nationality: string
   phone: string
@@ -32,7 +32,7 @@ export const readDocument = (certificate: CertificateRecord): DocumentDraft => (
 /** What is saved: the form has asked for what was not known. */
 export type FilledDraft = Required<TravellerDraft>
 
-/** A person as the form begins with him, and the way back into his record. */
+/** A person as the form begins, and the way to save what was changed in their record. */
 export interface EditedTraveller<Traveller> {
   draft: TravellerDraft
   certificates: readonly CertificateRecord[]

@@ -48,7 +48,7 @@ test('a search changes nobody who was ticked before, and a reload neither', asyn
   expect(codes(choice)).toEqual(['8', '3'])
 })
 
-test('somebody keeps the document that he has on the card or was given in the form', async () => {
+test('travellers keep the document that they have on the card or were given in the form', async () => {
   const choice = await open([passenger('2', '贺兰舟', { defaultCertificate: passport })], answered({ Passengers: all }))
   const documents = () => choice.list.rows.map(({ defaultCertificate }) => defaultCertificate?.CertificateName)
   expect(documents()).toEqual(['身份证', '护照', '身份证'])

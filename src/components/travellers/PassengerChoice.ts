@@ -14,7 +14,7 @@ export class PassengerChoice {
   checked: readonly string[]
   proofTypes: readonly CertificateType[] | undefined
   readonly list = new AskedRows<TravellingPassenger>()
-  /** The type of document that somebody travels on, where the user has seen to it. */
+  /** The type of document that somebody travels on, where the user has settled it; by person code. */
   readonly #types = new Map<string, string>()
   readonly #chosen: readonly TravellingPassenger[]
   readonly #ticketType: number

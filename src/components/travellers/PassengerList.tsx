@@ -15,11 +15,11 @@ import type { TravellersTrip, TravellingPassenger } from './records'
 import { TravellerFacts } from './TravellerFacts'
 
 interface PassengerListProps {
-  /** Those on the card. */
+  /** The travellers who are on the card of the booking already. */
   passengers: readonly TravellingPassenger[]
   trip: TravellersTrip
   onBack: () => void
-  /** Somebody was corrected, whether he is chosen or not. */
+  /** Called when somebody was corrected, whether they are chosen or not. */
   onEdit: (passenger: TravellingPassenger) => void
   onConfirm: (passengers: TravellingPassenger[]) => void
 }

@@ -9,7 +9,7 @@ interface PersonRowProps {
   children: ReactNode
 }
 
-/** Somebody on a card of travellers, whatever the product says about him. */
+/** The row of a person on a card of travellers; its content is the product's. */
 export const PersonRow = ({ onRemove, onEdit, children }: PersonRowProps) => (
   <div className={styles.row}>
     {onRemove && <IconButton className={styles.remove} icon="remove-person" label="移除" onClick={onRemove} />}

@@ -11,7 +11,7 @@ interface SelectStaffProps extends TravellersTrip {
   employees: readonly TravellingEmployee[]
   /** False only shows them, with their extras. */
   isEditing?: boolean
-  /** The whole list, with the corrected employee in his place. */
+  /** Called with the whole list, after one of the employees was corrected. */
   onChange: (employees: TravellingEmployee[]) => void
 }
 

@@ -5,7 +5,7 @@ const sexes = [
   { value: 0, label: '女' },
 ]
 
-/** Neither is ticked while it is not known. */
+/** The row that asks for the sex. Neither is ticked while it is not known. */
 export const SexItem = ({ value, onChange }: { value?: number; onChange: (sex: number) => void }) => (
   <RadioItem label="性别" list={sexes} value={value ?? null} onChange={(chosen) => onChange(chosen.value)} />
 )

@@ -17,7 +17,7 @@ const passengers = {
   getUserInfo,
 }
 
-test('a child who is entered is kept as a child, under the birthday of his identity number', async () => {
+test('a child who is entered is kept as a child, under the birthday in the identity number', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 6), toFake: ['Date'] })
   const model = new TravellerEdit(editedPassenger(undefined, passengers), getDefaultProof(0))
   model.change({ name: '王小雨', phone: '13812345678', sex: 0 })
@@ -90,7 +90,7 @@ const readEmployee = async () => answered<EmployeeRecord>(employee)
 test.each([
   [0, 'Female'],
   [1, 'Male'],
-])('an employee of sex %i is written as %s and comes back as he was read', async (sex, written) => {
+])('an employee of sex %i is written as %s and comes back as it was read', async (sex, written) => {
   const updateClientManInfo = vi.fn(async (_: { ClientMan: object }) => answered(null))
   const model = new TravellerEdit(
     editedEmployee(employee, { readEmployee, updateClientManInfo, getUserInfo }),
@@ -143,7 +143,7 @@ const company = {
   Annts: [{ Name: null as never, Value: '400' }],
 }
 
-test('a corrected employee keeps what his company has changed since the booking began', async () => {
+test('a corrected employee keeps what the company has changed since the booking began', async () => {
   const updateClientManInfo = vi.fn(async (_: object) => answered(null))
   const use = { readEmployee: async () => answered({ ...employee, ...company }), updateClientManInfo, getUserInfo }
   const model = new TravellerEdit(editedEmployee(employee, use), employee.defaultCertificate ?? {})

@@ -8,13 +8,13 @@ import { NationalityInfo } from '~/services/places/places'
 import { type CertificateRecord, typeOf } from '~/services/travellers/tripCertificate'
 import { type DocumentDraft, type EditedTraveller, readDocument, type TravellerDraft } from './EditedTraveller'
 
-/** A person and one of his documents, to be entered or corrected. His record changes only when that was saved. */
+/** A person and one of their documents, to be entered or corrected. Their record changes only when that was saved. */
 export class TravellerEdit<Traveller> {
   draft: TravellerDraft
   document: DocumentDraft
   countries: readonly Nationality[] = []
   readonly submission: Submission
-  /** What was typed for other types: it is still there when the user comes back to them. */
+  /** The documents that were begun under other types: they are still there when the user comes back to a type. */
   readonly #begun = new Map<string, DocumentDraft>()
   readonly #edited: EditedTraveller<Traveller>
   readonly #use
@@ -33,7 +33,7 @@ export class TravellerEdit<Traveller> {
     makeAutoObservable(this, { countries: observableRef, submission: false }, { autoBind: true })
   }
 
-  /** The code as long as nobody knows the name. */
+  /** The name of the country; its code until the names are loaded. */
   get countryName(): string {
     const { nationality } = this.draft
     return this.countries.find(({ Code }) => Code === nationality)?.CName ?? nationality
@@ -72,7 +72,9 @@ export class TravellerEdit<Traveller> {
     return (await this.send())?.value
   }
 
-  /** The same as an answer, for a saving that may give no record. */
+  /**
+   * Saves like `save`, and answers a reply: where a saving gives no record, only that tells whether it has succeeded.
+   */
   send() {
     const { sex } = this.draft
     return this.submission.run('保存中...', async () =>

@@ -20,7 +20,7 @@ const namesOf = (traveller: TravellingEmployee | TravellingPassenger) =>
     ? { name: traveller.PersonName, english: [traveller.PersonLastNameEN, traveller.PersonFirstNameEN] }
     : { name: traveller.FullName, english: [traveller.LastNameEn, traveller.FirstNameEn] }
 
-/** Somebody's names and the document he travels on, or what is wrong with it. */
+/** The names of a traveller and the document for the trip, or what is wrong with it. */
 export function TravellerFacts({ traveller, proofTypes, isNumberShown, children }: TravellerFactsProps) {
   const { name, english } = namesOf(traveller)
   const certificate = traveller.defaultCertificate

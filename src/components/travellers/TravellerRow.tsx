@@ -8,7 +8,7 @@ interface TravellerRowProps {
   trip: TravellersTrip
   isEditing: boolean
   onEdit: () => void
-  /** Without it the traveller stays. */
+  /** Called to remove the traveller; without it they cannot be removed. */
   onRemove?: () => void
 }
 

@@ -7,7 +7,7 @@ import type { DocumentDraft, EditedTraveller, FilledDraft, TravellerDraft } from
 import type { NamedProof, TravellingEmployee } from './records'
 import { saveEdited } from './saveEdited'
 
-/** Every record is written with a card, be it an empty one. */
+/** The empty frequent-flyer card of a person who has none: every record is written with a card. */
 const noCard = { Name: null, Value: null, Issuer: null }
 
 function draftOf(employee: EmployeeRecord): TravellerDraft {
@@ -54,7 +54,7 @@ function change(employee: EmployeeRecord, draft: FilledDraft, document: Document
   }
 }
 
-/** An employee's own record in the books of his company: who corrects it corrects it for every later trip. */
+/** An employee's own record in the company's books: a correction holds for every later trip, too. */
 export function editedEmployee(
   employee: TravellingEmployee,
   use = {

@@ -33,7 +33,7 @@ const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName
   ],
 }
 
-/** Every record is written with a card, be it an empty one. */
+/** The empty frequent-flyer card of a person who has none: every record is written with a card. */
 const noCard = { CardType: null, MilesCardNo: null, Issuer: null }
 
 function change(
@@ -88,7 +88,7 @@ function draftOf(passenger?: PassengerRecord): TravellerDraft {
   }
 }
 
-/** Somebody of the account's own list of outside travellers; without a passenger a new one. */
+/** An outside traveller from the account's own list; without a passenger a new one. */
 export function editedPassenger(
   passenger?: TravellingPassenger,
   use = {
@@ -113,7 +113,7 @@ export function editedPassenger(
   async function add(draft: FilledDraft, document: DocumentDraft): Promise<Reply<TravellingPassenger>> {
     const form = change(nobody, draft, document, account)
     const reply = await adding.send(
-      // Somebody new has a birth date only under the name by which it is written.
+      // A new record has the birth date only under the name by which it is written.
       () => use.addPassenger({ ...form, BirthDay: undefined }),
       async () =>
         mapReply(

@@ -1,7 +1,7 @@
 import type { PassengerType } from '~/services/methods/company'
 import type { FlightLeg } from '~/services/methods/flights'
 
-/** A traveller as the extras of a flight see him: employees name things otherwise than outside travellers. */
+/** A traveller as the extras of a flight need them. Employees and outside travellers name their fields differently. */
 export interface ExtrasTraveller {
   PersonCode?: string
   PersonName?: string
@@ -47,7 +47,7 @@ export interface SeatLine extends ExtrasLine {
   SeatColumnCode: string
 }
 
-/** What one traveller has chosen beside his ticket, as the order takes it. */
+/** The extras and seats that one traveller has chosen beside the ticket, as the order takes them. */
 export interface TravellerExtras {
   FirstName: string
   FamilyName: string

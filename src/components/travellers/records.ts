@@ -8,7 +8,7 @@ export interface TravellersTrip {
   ticketType: number
   /** The documents that the product accepts; nothing while they are asked. */
   proofTypes?: readonly CertificateType[]
-  /** The booked flights, whose legs the extras count through. */
+  /** The booked flights. Extras name a leg by its place among all legs of these. */
   flightList?: readonly Pick<ExtrasFlight, 'Segment'>[]
 }
 

@@ -15,7 +15,10 @@ interface Saving<Stored, Saved> {
   savedOf: (now: Stored, ...typed: Typed) => Saved
 }
 
-/** Where the user has changed nothing, what holds now stays; what is missing there is taken from the form. */
+/**
+ * Joins what was typed with the record as it is now. A field that the user has not changed keeps its present value, if
+ * it has one.
+ */
 function rebased<Fields extends object>(typed: Fields, known?: Partial<Fields>, now?: Partial<Fields>): Fields {
   const kept = Object.entries(now ?? {}).filter(
     ([name, value]) => (value ?? '') !== '' && typed[name as keyof Fields] === known?.[name as keyof Fields],
@@ -27,8 +30,9 @@ const isEqual = <Fields extends object>(typed: Fields, now?: Partial<Fields>): b
   Object.entries(typed).every(([name, value]) => now?.[name as keyof Fields] === value)
 
 /**
- * Saves what the user has changed about somebody. The backend takes only whole records, and others write them too: the
- * changes are made to the one that holds now. Where the answer is lost, that record tells whether they have arrived.
+ * Saves what the user has changed about a person. The backend takes only whole records, and others write them, too: so
+ * the record is read again, and the changes are made to that. When the answer is lost, reading it once more tells
+ * whether they have arrived.
  */
 export async function saveEdited<Stored, Saved>(
   [draft, document]: Typed,

@@ -12,7 +12,7 @@ export const titles = { agreement: '服务协议', policy: '隐私政策' }
 
 export interface AgreementContentProps {
   text: Agreement
-  /** Without it the version for this phone's app, or for a browser. */
+  /** Whose version is shown; without it the one for this phone's app, or for a browser. */
   source?: AgreementSource
   /** The policy also tells what the Android app may ask for. */
   hasPermissionNotes?: boolean

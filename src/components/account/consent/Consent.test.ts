@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { Consent } from './Consent'
 
-test('the user is asked until he has agreed once, also when the host fails to note it', () => {
+test('the user is asked until they have agreed once, also when the host fails to note it', () => {
   const host = { setUserAgreePrivacy: vi.fn(), exitApp: vi.fn() }
   const open = () => new Consent(host)
 

@@ -18,7 +18,7 @@ export class Consent {
   }
 
   accept(): void {
-    // First of all: the user goes on, whatever becomes of the rest.
+    // The question closes first: the user goes on, whatever becomes of the rest.
     this.isAsked = false
     storage.keep(AGREED, 'true')
     this.#host.setUserAgreePrivacy()

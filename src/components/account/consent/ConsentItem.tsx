@@ -6,14 +6,14 @@ import { lazySheet } from '~/components/kit/popups/lazySheet'
 import type { Agreement, AgreementSource } from './Agreements'
 import styles from './ConsentItem.module.css'
 
-// Fetched when it opens: the form is usable earlier without it.
+// The sheet is fetched when it opens: the form is usable earlier without it.
 const AgreementSheet = lazySheet(() => import('./AgreementSheet'))
 
 interface ConsentItemProps {
   checked: boolean
-  /** Without it the version for this phone's app, or for a browser. */
+  /** Whose version is shown; without it the one for this phone's app, or for a browser. */
   source?: AgreementSource
-  /** Of the privacy policy, in place of its plain name. */
+  /** The title of the privacy policy, in place of its plain name. */
   policyTitle?: string
   className?: string
   onChange: () => void

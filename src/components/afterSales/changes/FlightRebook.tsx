@@ -14,7 +14,7 @@ interface FlightRebookProps {
   onClose: () => void
 }
 
-/** What follows "我要退票" and "我要改签"; drawn while it lasts. */
+/** The steps that follow a tap on "我要退票" or "我要改签"; drawn while they last. */
 export default observer(function FlightRebook({ store, sta, onClose }: FlightRebookProps) {
   const [rebooking] = useState(() => new Rebooking(store, sta, onClose))
   useEffect(() => void rebooking.getOldOrderInfo(), [rebooking])

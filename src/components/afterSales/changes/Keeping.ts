@@ -72,7 +72,7 @@ export class Keeping {
     }
   }
 
-  /** All who share a reservation lose their seats with it, and are named. */
+  /** Whoever shares a reservation with those chosen loses the seat, too: the flights name them all. */
   setTicketInfo(chosen: readonly TicketLine[]): void {
     const isChosen = (line: TicketLine) =>
       chosen.some(({ PassengerInfoID }) => sameId(PassengerInfoID, line.PassengerInfoID))

@@ -12,7 +12,7 @@ import styles from './Rebook.module.css'
 /** A flight with what it is called in its ticket. */
 export type LabelledLeg = TicketedFlight & { label: string }
 
-/** A change that was turned down shows the flight that stays. */
+/** One flight of an order. Where its change was turned down it is the old flight, which stays. */
 export function LegLine({ leg }: { leg: LabelledLeg }) {
   const isOld = leg.CustomerDocStatusID === OrderStatus.ApprovalRefused
   const either = (current: string, old: string | undefined) => (isOld ? old || current : current || old)

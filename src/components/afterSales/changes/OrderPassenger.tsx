@@ -11,9 +11,9 @@ import styles from './Rebook.module.css'
 interface OrderPassengerProps<T> extends Request {
   passengers: readonly T[]
   nextText?: string
-  /** Back and "取消". */
+  /** Called by the back key and "取消". */
   onCancel: () => void
-  /** At least one, in the order of the list. The owner closes the picker. */
+  /** Called with those chosen, at least one, in the order of the list. The owner closes the picker. */
   onConfirm: (chosen: T[]) => void
 }
 
@@ -22,7 +22,7 @@ const say = (title: string) => showToast({ title, duration: 3000 })
 /** For whom a ticket is changed, given back or kept. */
 export function OrderPassenger<T extends OfferedLine>(props: OrderPassengerProps<T>) {
   const { sta, nextText = '下一步', onCancel, onConfirm } = props
-  // The order may be read anew meanwhile.
+  // The list stays as it was when it opened: the order may be read anew meanwhile.
   const [passengers] = useState(props.passengers)
   const [chosen, setChosen] = useState(() => preselected(passengers, props))
 

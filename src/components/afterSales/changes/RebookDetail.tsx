@@ -7,9 +7,9 @@ import type { ProgressProps } from './RebookProgress'
 const RebookProgress = lazyPopup('详情', () => import('./RebookProgress'))
 
 interface RebookDetailProps extends Omit<ProgressProps, 'onBack'> {
-  /** In place of the record's status. */
+  /** A text in place of the record's status. */
   changeState?: string
-  /** In place of status and arrow. */
+  /** Drawn in place of status and arrow. */
   renderContent?: ReactNode
   className?: string
 }

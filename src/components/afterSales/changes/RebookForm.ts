@@ -42,7 +42,7 @@ export class RebookForm {
     this.step = 'legs'
   }
 
-  /** One flight at a time; abroad one whole product order. */
+  /** Marks the tapped flight. Abroad all flights of its product order are marked with it. */
   tap(leg: LabelledLeg): void {
     const { OrderType = ProductCategory.DomesticFlight } = this.request
     const isWhole = OrderType !== ProductCategory.DomesticFlight

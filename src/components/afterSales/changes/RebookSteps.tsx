@@ -13,12 +13,12 @@ import type { RebookForm } from './RebookForm'
 interface RebookStepsProps {
   form: RebookForm
   notice: string
-  /** The button under the flights, and the one that sends. */
+  /** The texts of the button under the flights, and of the one that sends. */
   nextText?: string
   confirmText?: string
   /** The flights that the request will take. */
   taken: readonly LabelledLeg[]
-  /** Above the buttons of the confirmation. */
+  /** What the request costs, above the buttons of the confirmation. */
   fee?: ReactNode
   onChosen: (lines: TicketLine[]) => void
   onConfirm: () => void

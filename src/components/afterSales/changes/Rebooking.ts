@@ -43,7 +43,10 @@ export function waysOf(legs: readonly TicketedFlight[], isDomestic: boolean): La
   return ways.map((way) => ({ ...way, label: ticketLegLabel(way, isDomestic) }))
 }
 
-/** The order as it was when the user began: what he has chosen stays what it was, also when the page reads it anew. */
+/**
+ * The order as it was when the user began: what was chosen then stays the same, also when the page reads the order
+ * anew.
+ */
 interface Begun {
   form: RebookForm
   order: Order
@@ -121,7 +124,7 @@ export class Rebooking {
     })
   }
 
-  /** The travellers are chosen. */
+  /** Goes on with the chosen travellers. */
   async setTicketInfo(lines: readonly TicketLine[]): Promise<void> {
     this.begun?.form.choose(lines)
     this.fees = new Map()
@@ -130,7 +133,10 @@ export class Rebooking {
     else this.begun?.form.showConfirmation()
   }
 
-  /** After the reminder: a refund goes on as an application, without a fee. */
+  /**
+   * Called after the reminder to cancel the check-in: looks whether that is done. A refund then goes on as an
+   * application, without a fee.
+   */
   async getCheckInState(): Promise<void> {
     if (await this.#isFreeToGo()) this.begun?.form.showConfirmation()
     else this.#say('值机仍未取消，请先到原值机渠道取消值机')
@@ -193,7 +199,7 @@ export class Rebooking {
   ): Promise<void> {
     const feeOf = (line: TicketLine): RefundFee => {
       const fee = this.fees.get(line) ?? noFee
-      // What comes back of a flight that the airline has moved, the airline says.
+      // Where the airline has moved the flight, the airline says what comes back.
       return common.isVoluntary ? fee : { ...noFee, commission: fee.commission }
     }
     const done = await this.#sending.run('退票操作进行中...', () =>

@@ -7,7 +7,7 @@ import { Keeping } from './Keeping'
 import { LegSheet } from './LegSheet'
 import { OrderPassenger } from './OrderPassenger'
 
-/** What follows "留用票申请"; drawn while it lasts. */
+/** The steps that follow a tap on "留用票申请"; drawn while they last. */
 export default observer(function ReservedOrder({ store, onClose }: { store: OrderDetailStore; onClose: () => void }) {
   const [keeping] = useState(() => new Keeping(store, onClose))
   switch (keeping.step) {

@@ -51,7 +51,7 @@ const AirRefundFeeCompute = ({ TicketNumber }: { TicketNumber: string }) =>
     },
   })
 
-/** As far as the confirmation, for all travellers of one way. */
+/** A request that has come as far as the confirmation, for all travellers of one way. */
 async function confirming(sta: number, sample: Sample, products: TradeOrder[] = three, way = 0) {
   const page = await loaded(sample, { products, answers: { AirRefundFeeCompute, [UPDATE]: () => answered({}) } })
   const onClose = vi.fn()
@@ -206,7 +206,7 @@ describe('there and back with connections, in one product order', () => {
   })
 })
 
-test('namesakes can both keep their tickets; a second try is for him alone who was refused', async () => {
+test('namesakes can both keep their tickets; a second try is only for the one who was refused', async () => {
   const replies = [refused('已值机')]
   const Passenger = ['a', 'b', 'c'].map((id) => traveller(id, { PassengerName: '李明' }))
   const answers = { PNRCancelByPSONr: () => replies.shift() ?? answered({}) }

@@ -5,7 +5,7 @@ import { CityList, type CityListProps } from '~/components/places/CityList'
 
 interface CityItemProps extends FieldCheck<string>, Pick<CityListProps, 'type' | 'onChange'> {
   label?: string
-  /** Small under the label. */
+  /** A small text under the label. */
   note?: string
   required?: boolean
   /** What the user reads, where more than the value is to be checked. */

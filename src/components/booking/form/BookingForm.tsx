@@ -17,7 +17,7 @@ interface BookingFormProps {
   load: () => Promise<Reply<unknown>>
   /** What is booked: it stands there at once. */
   head: ReactNode
-  /** Stands above all, once the form is there. */
+  /** A notice above everything else, once the form is there. */
   notice?: ReactNode
   /** See `BookToolbar`. */
   showZero?: boolean
@@ -27,7 +27,7 @@ interface BookingFormProps {
   onNext: () => void
 }
 
-/** Cards on their way. */
+/** Stands in place of cards that are still loading. */
 export const ComingCards = () => (
   <Card>
     <Skeleton rows={5} avatar={false} />

@@ -9,12 +9,12 @@ interface ContactCardProps {
   isEditing?: boolean
   /** What the empty row "附加信息" says; null where the product asks for remarks elsewhere. */
   remarkHint?: string | null
-  /** That row takes several lines. */
+  /** The row "附加信息" takes several lines. */
   isRemarkLong?: boolean
   onChange: (contact: BookingContact) => void
 }
 
-/** Whom the order system turns to. */
+/** The person whom the order system turns to about a booking. */
 export const ContactCard = ({
   contact,
   form,

@@ -12,7 +12,7 @@ import { ComingCards } from './BookingForm'
 
 const CONFIRM = 'confirm'
 
-/** Opens the form's page a second time, over the form: there lies what it holds, to be confirmed. */
+/** Opens the form's address a second time, above the form: the new page shows what was entered, to be confirmed. */
 export const openConfirmation = <Props, Entries extends BookingEntries>(
   page: PageUrl,
   record: HandOff<FilledIn<Props, Entries>>,
@@ -41,7 +41,7 @@ interface BookingSteps<Filled extends object> {
   record: HandOff<Filled>
   /** Made by `confirmationPage`. */
   Confirmation: FunctionComponent<Filled>
-  /** What the confirmation reports itself as; see `withRecord`. */
+  /** The name under which visits of the confirmation are reported; see `withRecord`. */
   track?: string | false
 }
 

@@ -3,10 +3,10 @@ import { IconButton } from '~/components/kit/icons/IconButton'
 import styles from './CityPair.module.css'
 
 interface CityPairProps {
-  /** Names; nothing where none is chosen yet. */
+  /** The names of the two cities; nothing where none is chosen yet. */
   departure?: string
   arrival?: string
-  /** Stands above each name; without it the two ends are named only while they are empty. */
+  /** The labels above the names; without them the two ends are named only while they are empty. */
   labels?: [departure: string, arrival: string]
   /** False only shows them. */
   isEditing?: boolean

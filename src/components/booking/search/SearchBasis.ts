@@ -13,7 +13,7 @@ import { type NatureRules, TravelNatureItemStore } from './TravelNatureItemStore
 export interface SearchProduct extends NatureRules {
   /** The journeys of an application that it books. */
   type: 'Air' | 'Hotel' | 'Train'
-  /** For a user who may book neither on business nor privately. */
+  /** What a user is told who may book neither on business nor privately. */
   barredText?: string
 }
 
@@ -46,7 +46,7 @@ export class SearchBasis {
   /** The application that bounds the search: that of the journey, or the one under which the order was booked. */
   application?: RequestNote = undefined
   isChange = false
-  /** Who needs an application and came without one chooses it here; its journeys open the page anew. */
+  /** The choice for users who need an application and came without one; a journey chosen there opens the page anew. */
   notes?: RequestNoteChoice = undefined
   readonly product: SearchProduct
   readonly nature: TravelNatureItemStore
@@ -85,7 +85,7 @@ export class SearchBasis {
     return daysLeftOf(this.application)
   }
 
-  /** Why this user may not search at all. Who can book under an application is asked for that instead. */
+  /** Why this user may not search at all. Users who can book under an application are asked for one instead. */
   get barred(): string | undefined {
     if (!this.isFree || this.requestNoteMode || this.nature.options.length > 0) return undefined
     return this.product.barredText ?? '抱歉,您没有权限预订该产品，请联系管理人员配置权限'
@@ -97,8 +97,9 @@ export class SearchBasis {
   }
 
   /**
-   * Answers the journey that the page was opened for. Without one that this product can book the search stays free,
-   * and the user's rights say what it needs. It throws when code cannot be fetched.
+   * Answers the journey that the page was opened for. Where there is none, or none that this product can book, the
+   * search stays free, and the user's rights decide whether it needs an application. It throws when code cannot be
+   * fetched.
    */
   async open(user: AccountRecord): Promise<RequestNoteCondition | undefined> {
     const { requestNoteID = '', journeyID = '' } = currentPage().query
@@ -121,7 +122,7 @@ export class SearchBasis {
     return undefined
   }
 
-  /** The search is for other tickets than those of an order. */
+  /** Turns the search into one for a change: it looks for tickets in place of those of an order. */
   openChange(application?: RequestNote): void {
     this.isChange = true
     this.application = application

@@ -15,7 +15,7 @@ const RequestNotesItem = lazyPart(async () => ({
 
 interface SearchPanelProps {
   basis: SearchBasis
-  /** For whom a bound search is made: it has no row for its travellers. */
+  /** Names the travellers of a search that is bound to an application or an order: it has no row for them. */
   caption?: string
   submitText: string
   onSubmit: () => void
@@ -54,7 +54,7 @@ export const SearchPanel = observer(({ basis, caption, submitText, onSubmit, chi
 /** Rows of a search form, with a hairline between them. */
 export const SearchRows = ({ children }: { children: ReactNode }) => <div className={styles.rows}>{children}</div>
 
-/** In the place of the form, while it is read what the page was opened for. */
+/** Stands in place of the form while the page still reads what it was opened for. */
 export const SearchSkeleton = () => (
   <Cards className={styles.form}>
     <Card>

@@ -6,7 +6,7 @@ import { TravelNatureItemStore, type TravelNatureOption } from './TravelNatureIt
 type Report = (isPrivate: boolean, options: TravelNatureOption[]) => void
 
 interface TravelNatureItemProps {
-  /** With the words and rules of a product. */
+  /** The choice with the words and rules of a product; without it the common ones. */
   store?: TravelNatureItemStore
   /** What the choice begins with, once. Without rights there are no options, and nothing is drawn. */
   init?: Report

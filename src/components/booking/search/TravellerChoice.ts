@@ -17,7 +17,7 @@ const asTraveller = (user: AccountRecord): Traveller => ({
 
 /** Where a product differs from the others. */
 interface TravellerRules {
-  /** Between the names. */
+  /** The text between the names. */
   separator?: string
   /** A user who travels takes nobody along. */
   isMyselfAlone?: boolean
@@ -52,7 +52,7 @@ export class TravellerChoice {
     this.isUnticked = this.#rules.unticksOnPick ?? false
   }
 
-  /** The user joins the others, of whom those with the same policy stay, or leaves them. */
+  /** Adds the user, and then keeps only others with the same policy, or takes the user out again. */
   toggleMyself(): void {
     const me = this.#myself
     const others = this.staffData.filter(({ PersonCode }) => PersonCode !== me.PersonCode)

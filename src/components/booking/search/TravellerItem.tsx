@@ -10,7 +10,7 @@ interface TravellerItemProps {
   travellers: TravellerChoice
   /** Whose travel policy the picker explains: flights at home and abroad, hotels, trains. */
   productType: 0 | 1 | 2 | 3
-  /** While nobody is chosen. */
+  /** The text while nobody is chosen. */
   placeholder?: string
 }
 

@@ -11,14 +11,14 @@ interface OrderStateProps {
   title: string
   remark?: ReactNode
   isTrouble?: boolean
-  /** In the place of the tick. */
+  /** An icon in place of the tick. */
   icon?: IconSource
   color?: string
-  /** Cards. */
+  /** The cards below the state. */
   children: ReactNode
 }
 
-/** Under a navy title bar: where a new order stands, and below that its cards. */
+/** The state of a new order, under a navy title bar, and its cards below. */
 export const OrderState = ({
   title,
   remark,

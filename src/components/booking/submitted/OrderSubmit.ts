@@ -69,7 +69,7 @@ export class OrderSubmit {
     return this.stage === 'waiting' || this.stage === 'asking'
   }
 
-  /** The last second lasts until the answer is there. */
+  /** The seconds that the page counts down; the last one lasts until the answer is there. */
   get seconds(): number {
     return Math.max(this.countdown.left, 1)
   }
@@ -101,7 +101,7 @@ export class OrderSubmit {
   }
 
   async resolve(): Promise<void> {
-    // Whoever has to approve has not decided yet.
+    // The order waits for its approval: the order system has nothing new to say.
     if (this.info.CustomerApproveStatusID === ApproveStatus.Needed) {
       this.stage = 'known'
       return
@@ -114,7 +114,7 @@ export class OrderSubmit {
     })
   }
 
-  /** Of the product order with this number, else of the first. */
+  /** Reads the state of the product order with this number, else of the first one. */
   async getOrderState(number?: string): Promise<Reply<OrderState>> {
     const { OrderNum } = this.info
     const trade = await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account })

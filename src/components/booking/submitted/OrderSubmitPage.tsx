@@ -19,7 +19,7 @@ import styles from './orderSubmit.module.css'
 interface OrderSubmitPageProps {
   /** What is said while the order is on its way; the seconds follow. */
   waiting: (info: BookStateInfo) => string
-  /** Beside the amount to pay. */
+  /** A note beside the amount to pay. */
   note?: string
 }
 

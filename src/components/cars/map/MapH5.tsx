@@ -13,7 +13,7 @@ interface MapH5Props {
   polyline?: readonly CarMapLine[]
   /** What has to be in sight; without it the view follows the markers. */
   includes?: readonly GeoPoint[]
-  /** For points that lie close together. */
+  /** The closest zoom, for points that lie near each other. */
   zoom?: number
   /** A label hangs under the lowest point. */
   hasLabelBelow?: boolean
@@ -38,7 +38,7 @@ export function MapH5({
   hasLabelBelow,
   children,
 }: MapH5Props) {
-  // Free of the status bar and a label above, of the panel's round corners below.
+  // The markers stay clear of the status bar and a label above, and of the panel's round corners below.
   const bottom = hasLabelBelow ? 170 : 70
   const margin = useMemo(
     () => ({ top: pixels(300), right: pixels(90), bottom: pixels(bottom), left: pixels(130) }),

@@ -4,13 +4,13 @@ import { classes } from '~/components/kit/classes'
 import styles from './MapScreen.module.css'
 
 interface MapScreenProps {
-  /** For those who cannot see the page: it has no title bar. */
+  /** The name of the page for those who cannot see it: it has no title bar. */
   title: string
   /** A `MapH5`. */
   map: ReactNode
-  /** Over the map, beside the back button. */
+  /** Drawn over the map, beside the back button. */
   banner?: ReactNode
-  /** Instead of closing the page. */
+  /** Called instead of closing the page. */
   onBack?: () => void
   /** A `MapPanel`, or a panel of the page's own. */
   children?: ReactNode

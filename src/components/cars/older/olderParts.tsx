@@ -16,7 +16,7 @@ import type { Ride } from '~/services/methods/cars'
 
 const { carHey } = QlpCarApi.globalData
 
-/** For `withRecord`: a page that needs the saved ride. */
+/** What `withRecord` needs for a page that cannot do without the saved ride. */
 export const savedRide = {
   read: () => savedCarSearch.read(),
   gone: { text: '没有进行中的行程', action: '去叫车', leave: () => QlpCarApi.navigateTo(carHomePage) },
@@ -73,7 +73,7 @@ export const ArrivedBanner = () => (
   </MapBanner>
 )
 
-/** The car and its driver, whom the traveller can call or send away. */
+/** The car and its driver, with the ways to call the driver and to cancel the ride. */
 export const OlderDriver = ({ driver, onCancel }: { driver: Ride['DriverDetail']; onCancel: () => void }) => (
   <>
     {driver && (

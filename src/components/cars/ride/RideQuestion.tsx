@@ -3,10 +3,10 @@ import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import styles from './rideParts.module.css'
 
 interface RideQuestionProps {
-  /** Without the two it asks whether the ride is to be cancelled. */
+  /** The question, and a note under it; without the two the dialog asks whether the ride is to be cancelled. */
   question?: string
   note?: string
-  /** The folder of its picture. */
+  /** The address of the folder with the dialog's picture. */
   folder?: string
   onConfirm?: () => void
   onClose: () => void

@@ -20,7 +20,7 @@ interface RideHeadProps {
   title: string
   /** The file of a small picture before the title. */
   picture?: string
-  /** At the right end. */
+  /** Drawn at the right end of the head. */
   extra?: ReactNode
   /** Lines under the title. */
   children?: ReactNode
@@ -52,13 +52,13 @@ interface DriverCardProps {
   plate: string | undefined
   /** The car, then its driver. */
   lines: [ReactNode, ReactNode]
-  /** Under the pictures. */
+  /** A text under the pictures. */
   caption?: string
   /** The addresses of the pictures of a car and a driver. */
   pictures?: [string, string]
 }
 
-/** By what the traveller knows his car. */
+/** The car and its driver, so that travellers recognise them. */
 export function DriverCard({ plate, lines, caption, pictures }: DriverCardProps) {
   const [car, driver] = pictures ?? [`${imageDomain}car-pic-two.png`, `${imageDomain}ren.png`]
   return (

@@ -10,7 +10,7 @@ import { type CarPlace, distanceOf, SearchStore } from './SearchStore'
 interface CarAddressProps {
   /** 0 where a ride begins, 1 where it ends. */
   flag?: 0 | 1
-  /** Round which places are offered. */
+  /** The position around which places are offered. */
   latitude: number
   longitude: number
   /** The cities of departure and arrival; the first one's history is offered. */
@@ -25,7 +25,7 @@ interface CarAddressProps {
 const keyOf = ({ Address, Latitude, Longitude }: CarPlace) => [Address, Latitude, Longitude].join()
 
 interface CarCityProps extends Pick<CarAddressProps, 'locationCity' | 'onBack'> {
-  /** The one that is being searched. */
+  /** The city that is being searched. */
   city: string
   onClick: (city: CarOpenCity) => void
 }
@@ -70,7 +70,8 @@ export default observer(function CarAddressPicker({
   const { city, chosenCity, historys } = store
   const isStart = flag === 0
   useEffect(() => {
-    // Without a list of its own the destination still begins in the city of the position.
+    // The picker of a destination lists no places nearby. They are asked for all the same: the answer names the city to
+    // search in.
     if (!isStart) void store.fetch_address()
   }, [isStart, store])
 

@@ -25,14 +25,14 @@ interface MapAnswer {
 export const distanceOf = ({ _distance, distanceDesc }: CarPlace): string | undefined =>
   typeof _distance === 'number' && _distance < 1000 ? `${Math.trunc(_distance)}m` : distanceDesc
 
-/** Nobody could tell a driver where the others are. */
+/** Only places with an address are offered: without one a driver would not find them. */
 const namedPlaces = (places: readonly CarPlace[] | null | undefined) => (places ?? []).filter(({ Address }) => Address)
 
 /** Finds the ends of a ride: near a position, by a word, among those used before. */
 export class SearchStore {
   /** The searched city, as the map names it. */
   city = ''
-  /** The user has turned to another one. */
+  /** The city that the user has chosen in its place; empty until then. */
   chosenCity = ''
   readonly #history = new AddressHistory()
   readonly #position: string

@@ -30,7 +30,7 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
 
   const { employeeList, passengers, productInsure, proofTypes } = entries
   const trip = { ticketType, proofTypes, flightList, isEditing }
-  // Travellers of an application are named there. On a private trip there are no others.
+  // An application names its travellers itself: none are added here. On a private trip all travellers are outside ones.
   const hasPassengers = !props.param.BTANr && (!store.isPublic || hasRight('BookingFor_ExternalTraveler'))
   const hasTravellers = employeeList.length + passengers.length > 0
   const Insurances = isDomestic ? FlightInsur : InsuranceItem

@@ -20,7 +20,7 @@ import { changeLines, type FareGroup, fareGroups, getPriceDetailByType, linesTot
 /** What the form of a flight booking holds. */
 export interface FlightEntries extends BookingEntries {
   employeeList: readonly TravellingEmployee[]
-  /** Those who are no employees. */
+  /** The travellers who are no employees. */
   passengers: readonly TravellingPassenger[]
   /** Null: the user has not been asked yet. An empty list: they want none. */
   productInsure: readonly InsuranceChoice[] | null
@@ -35,7 +35,7 @@ export interface FlightEntries extends BookingEntries {
   ages?: { lowest?: number | null; highest?: number | null }
 }
 
-/** A change of tickets is paid, charged and explained as their order. */
+/** What a change of tickets takes over from its order: payment, cost centre and reasons. */
 function takenOver({ Trade: { PaymentMethodID, SettlementTypeID, Orders } }: ChangedOrder): Partial<BookingEntries> {
   const payment = { PaymentMethodID, SettlementTypeID }
   const [line] = Orders
@@ -91,7 +91,10 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
     return this.ticketType === TicketType.Domestic
   }
 
-  /** There and back is searched leg by leg within the country, and yet no trip of several. */
+  /**
+   * The shape of the trip. Within the country there and back is searched leg by leg, and still does not count as a trip
+   * of several legs.
+   */
   get tripType(): 0 | 1 | 2 {
     const { departures, arrivals } = this.props.param
     return tripTypeOf(departures, arrivals)

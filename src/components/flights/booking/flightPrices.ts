@@ -27,7 +27,7 @@ export function changedFares(flights: readonly FlightSelection[]): (readonly Fli
   return isPair ? [flights] : flights.map((flight) => [flight])
 }
 
-/** Nothing for infants: no search sells them a ticket. */
+/** The price of a flight for one kind of passenger; nothing for infants, to whom no search sells a ticket. */
 export const pricingOf = ({ Pricings }: FlightSelection, type: PassengerType): VerifiedPricing | undefined =>
   Pricings?.find(({ PassengerType }) => PassengerType === type)
 
@@ -52,7 +52,7 @@ const taxNames = [
   { code: 'CN', title: '机建' },
 ]
 
-/** What the tickets of one kind of passenger are made of; together as much as they are ordered for. */
+/** The price lines for one kind of passenger. Together they make the amount for which the tickets are ordered. */
 export function getPriceDetailByType(
   groups: readonly FareGroup[],
   isDomestic: boolean,
@@ -103,7 +103,9 @@ export function changeLines(
   ]
 }
 
-/** What the lines make together; coupons can take off no more than everything. Unknown where one of them is. */
+/**
+ * The total of the lines, never below 0, whatever coupons take off. Not a number where the price of a line is unknown.
+ */
 export const linesTotal = (lines: readonly PriceDetailLine[]): number =>
   lines.some(({ price }) => Number.isNaN(price))
     ? Number.NaN

@@ -17,9 +17,9 @@ export interface ExtrasBooking {
   change(values: { serviceItems: ExtrasLine[] }): void
 }
 
-/** The extras that a booking holds. They are priced for its travellers: other travellers, no extras. */
+/** The extras that a booking holds. They are priced for its travellers, and dropped when these change. */
 export class BookedExtras {
-  /** Shown again as it was confirmed. */
+  /** The choice as it was confirmed: the page of the extras begins with it when it opens again. */
   services: FlightServices | undefined
   readonly #booking: ExtrasBooking
   readonly #use

@@ -31,7 +31,7 @@ export interface ServiceGroup {
 }
 
 export interface ServicePassenger extends Pick<TravellerExtras, 'FirstName' | 'FamilyName' | 'PassengerIndex'> {
-  /** As the airline knows them; who has no English names yet goes by the Chinese one. */
+  /** The traveller's name as the airline knows it; the Chinese one where there is no English one yet. */
   name: string
   PassengerType: PassengerType
   ServiceList: ServiceGroup[]
@@ -47,7 +47,10 @@ const passengerOf = (traveller: ExtrasTraveller) => ({
   PassengerType: getPassengerAgeSection(traveller.Birthday || traveller.BirthDay),
 })
 
-/** The question for extras wants both names, be they empty; that for seats leaves out what is missing. */
+/**
+ * A traveller as the question for extras wants them: with both names, also where they are empty. The question for seats
+ * leaves out missing ones.
+ */
 function namedPassengerOf(traveller: ExtrasTraveller) {
   const { FirstName = '', FamilyName = '', PassengerType } = passengerOf(traveller)
   return { FirstName, FamilyName, PassengerType }
@@ -71,7 +74,7 @@ const seatKey = (passenger: number, { FlightIndex }: Route) => `${passenger} ${F
  * store made from another one offers the same, and asks only for what the other did not get; its choices are its own.
  */
 export class FlightServices {
-  /** The seats are asked last: the extras can be chosen meanwhile. */
+  /** How far the answers are. "seats": the extras can be chosen already, while the seats are still asked for. */
   state: 'loading' | 'failed' | 'seats' | 'loaded' = 'loading'
   /** The airline has said which seats there are, be it none. */
   hasSeatMap = false
@@ -145,7 +148,7 @@ export class FlightServices {
     await this.#getSeatMapsServing(flights, travellers)
   }
 
-  /** Not every flight has seats to choose. */
+  /** Asks for the seats. Not every flight has any to choose. */
   async #getSeatMapsServing(flights: readonly ExtrasFlight[], travellers: readonly ExtrasTraveller[]) {
     const { AgencyCode: Agency = '', FQKey = '', PCC = '' } = flights.at(-1) ?? {}
     const reply = await this.#use.getSeatMapsServing({

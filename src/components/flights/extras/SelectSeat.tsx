@@ -16,7 +16,7 @@ interface SelectSeatProps {
   /** Seats of fellow travellers, which the airline still thinks free. */
   taken: readonly SeatMapSeat[]
   onBack: () => void
-  /** Nothing when no seat is wanted. */
+  /** Called with the chosen seat; with nothing when no seat is wanted. */
   onConfirm: (seat: SeatMapSeat | undefined) => void
 }
 

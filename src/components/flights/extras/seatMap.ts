@@ -8,7 +8,7 @@ export interface SeatGrid {
   rows: (SeatMapSeat | undefined)[][]
 }
 
-/** A cabin that does not say its rows or letters has those of its seats. */
+/** The seats of a cabin in rows and columns. Where the airline names no rows or letters, those of the seats count. */
 export function seatGrid(cabin: SeatMapCompartment): SeatGrid {
   const all = (cabin.Seats ?? []).filter(({ RowNumber, ColumnCode }) => RowNumber && ColumnCode)
   const numbers = all.map(({ RowNumber }) => RowNumber)

@@ -21,7 +21,7 @@ interface CabinItemProps {
   /** A ticket is changed: what that costs is shown in place of what the company saves. */
   toChange?: boolean
   onBook: () => void
-  /** What the change costs is not known yet. */
+  /** Asks what the change costs; given while that is not known yet. */
   onAskPrice?: () => void
 }
 
@@ -33,7 +33,7 @@ const acceptsFullFare = () =>
     cancelText: '选择其他',
   })
 
-/** Airlines that sell over their own doors. */
+/** Whether the fare is sold by the airline itself, and not by an agency. */
 const isDirectSale = (agency = '') => /LH|AY|EK|SQ|AA/.test(agency)
 
 /** A fare that can be booked. */

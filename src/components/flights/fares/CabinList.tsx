@@ -12,15 +12,15 @@ import styles from './CabinList.module.css'
 
 interface CabinListProps {
   fares: PagedList<FareOffer>
-  /** Those of them that are shown. */
+  /** The offers that are shown. */
   shown: readonly FareOffer[]
   isLoading: boolean
   renderRow: (offer: FareOffer) => ReactNode
   onRetry: () => void
-  /** Says what else there is. */
+  /** The text of the button that shows the other offers. */
   moreText?: string
   onMore: () => void
-  /** Above the fares, such as tabs. */
+  /** Drawn above the fares, such as tabs. */
   children?: ReactNode
 }
 

@@ -17,7 +17,7 @@ interface RulePopupProps {
   renderContent?: ReactNode
   /** The rule is one text and no tables. */
   showDescribe?: boolean
-  /** Brings the rules into `data`, with a mask of its own; a line asks it only where they are missing. */
+  /** Loads the rules into `data`, and blocks the page meanwhile. A line calls it only where they are missing. */
   getRule?: () => Promise<unknown>
   className?: string
 }

@@ -14,7 +14,7 @@ interface CabinFacts {
   /** What the company's fare saves; nothing where it saves nothing. */
   saving: number
   grades: GradePrice[]
-  /** Only when there are few. */
+  /** How many seats are left; only said when there are few. */
   seatsLeft: number | undefined
 }
 

@@ -19,7 +19,7 @@ test.each<[string, RuledCabin[], string[]]>([
   ['nothing said', [cabin(brief(''))], ['']],
   ['there and back', [both, both], ['去 经济舱K6.2折 不可退改 20KG', '回 经济舱K6.2折 改签￥50起 退票￥80起']],
 ])('a fare in one line: %s', (_, cabins, lines) => {
-  // The offers stand in for a fare that nobody has chosen yet.
+  // Where no fare has been chosen yet the first offered one counts.
   const legs = cabins.map((selectedCabin, place) => (place ? { BerthList: [selectedCabin] } : { selectedCabin }))
   const shown = legs.map((_leg, place) => {
     const summary = summaryOf(legs, place)

@@ -6,13 +6,13 @@ export interface RuledCabin {
   CabinName?: string
   /** The booking class. */
   FlightCOS?: string
-  /** In tenths of the full fare. */
+  /** The discount, in tenths of the full fare. */
   DiscountRate?: number
   /** The company's agreement with the airline. */
   BigCustomerCode?: string | null
   /** One value for each leg, separated by "|": yuan or a text, "-1" none, "-2" no refund or change. */
   BriefRule?: { Change?: string; Refund?: string; Baggage?: string }
-  /** Null: there are none. Missing: nobody could say. */
+  /** The rules of the fare. Null: there are none. Missing: they could not be asked for. */
   FareRule?: FareRule | null
   /** A rule as one text. */
   Rule?: string
@@ -66,7 +66,7 @@ export function summaryOf(legs: readonly RuledLeg[], place: number): RuleSummary
     direction: legs.length < 2 ? '' : place === 0 ? '去' : '回',
     isAgreement: Boolean(cabin.BigCustomerCode),
     cabin: `${cabin.CabinName ?? ''}${cabin.FlightCOS ?? ''}${discountOf(cabin.DiscountRate)}`,
-    // A fare that allows neither says it once.
+    // A fare that allows neither refund nor change has the same text for both: it stands there once.
     conditions: [...new Set(conditions)].filter(Boolean),
   }
 }

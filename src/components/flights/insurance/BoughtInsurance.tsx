@@ -2,7 +2,7 @@ import { Card } from '~/components/kit/display/Card'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import type { InsuranceChoice } from './insuranceLines'
 
-/** What is paid for, also when its offer cannot be read again. */
+/** The names of the insurances that the booking pays for, also when their offers cannot be read again. */
 export const BoughtInsurance = ({ choice }: { choice: readonly InsuranceChoice[] | null | undefined }) =>
   choice?.length ? (
     <Card rows>

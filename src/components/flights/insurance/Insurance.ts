@@ -162,7 +162,10 @@ export class Insurance {
     return ticked.map((product) => tripLine(product, flights, this.#trip.param.departureDates))
   }
 
-  /** With rates and covers; a plan without a rate for adults is not sold. */
+  /**
+   * Adds to the company's products what the insurers ask for them and what they cover. A plan without a rate for adults
+   * is not sold.
+   */
   async #priced(configured: (ConfiguredInsurance & { checked: boolean })[]): Promise<InsuranceProduct[]> {
     if (configured.length === 0) return []
     const { departureDates } = this.#trip.param

@@ -24,7 +24,7 @@ type InsuredFlight = FlightSelection & { FlightIndex: number }
 /** One insurance of a booking: for each flight inside the country, for the whole trip abroad. */
 export interface InsuranceChoice {
   SubProductCategoryID: number
-  /** "YYYY-MM-DD", both. */
+  /** The first and the last day of the cover, both as "YYYY-MM-DD". */
   EffectiveStart: string
   EffectiveEnd: string
   DayQty: number
@@ -69,7 +69,7 @@ const commonLine = (product: InsuranceProduct) => ({
   RateCode: product.RateCode,
 })
 
-/** What one flight of one traveller costs inside the country: the company's price, or nothing for a gift. */
+/** What an insurance costs for one traveller on one flight inside the country: the company's price, or 0 for a gift. */
 export const insurancePrice = ({ IfGive, ProductPrice = 0 }: InsuranceProduct): number => (IfGive ? 0 : ProductPrice)
 
 /** Inside the country a product is bought for each flight. */

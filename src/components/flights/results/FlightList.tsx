@@ -12,7 +12,7 @@ import type { FlightResults } from './FlightResults'
 
 interface FlightListProps {
   results: FlightResults
-  /** The same function every time: hundreds of rows are drawn anew for another one. */
+  /** Draws a flight. The owner gives the same function every time: with a new one hundreds of rows are drawn anew. */
   renderRow: (flight: FlightSelection) => ReactNode
 }
 

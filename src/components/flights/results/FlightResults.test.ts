@@ -4,7 +4,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { SegmentQuery } from '~/services/methods/flights'
 import { FlightResults, type FoundFlights } from './FlightResults'
 
-/** "MU1 MU2" */
+/** The flights with these codes, such as "MU1 MU2". */
 const flights = (codes: string) =>
   codes
     .split(' ')

@@ -54,7 +54,7 @@ export class FlightResults {
   state: 'searching' | 'loading' | 'ready' | 'finished' | 'failed' = 'searching'
   /** Why flights did not come. */
   message = ''
-  /** The flights answer the question before; the new ones are on their way. */
+  /** The shown flights still answer the question before; the new ones are on their way. */
   isStale = false
   /** The last answer: what to filter by, and which rules of the travel policy a choice can break. */
   found: Partial<FoundFlights> = {}
@@ -65,7 +65,7 @@ export class FlightResults {
   /** What the next tap on a sort asks for: descending or not. */
   nextIsDes = { Price: true, DepatureTime: false }
   isDirectOnly: boolean
-  /** None until a search has begun. */
+  /** The backend's name for the search; none until one has begun. */
   #jobID?: string
   #page = 0
   #foundAt = 0
@@ -114,13 +114,13 @@ export class FlightResults {
     return this.#begin()
   }
 
-  /** Nothing of this search is wanted any more. */
+  /** Stops the search: answers that still come are dropped. */
   stop(): void {
     this.#stopPoll()
     this.#question.cancel()
   }
 
-  /** Another order; by price and time the other direction than the last time, unless one is asked for. */
+  /** Sorts the flights. By price and by time the direction turns with each tap, unless one is asked for. */
   sortBy(orderBy: SegmentQuery['OrderBy'], isDes = orderBy !== 'TransferTimes' && this.nextIsDes[orderBy]): void {
     if (this.flights.length === 0) return
     this.orderBy = orderBy
@@ -166,7 +166,7 @@ export class FlightResults {
     this.#again = again
   }
 
-  /** No answer with flights comes: those of the question before must not pass for one. */
+  /** Ends a question that brought no flights: those of the question before must not pass for its answer. */
   #end(state: 'failed' | 'finished'): void {
     if (this.isStale) this.flights = []
     this.isStale = false

@@ -21,7 +21,7 @@ const HISTORY = 'hotels-key-words-history-v1'
 const hotKinds = ['HotKeywords', 'HotelNames', 'Businesses', 'Areas', 'Brands', 'Groups'] as const
 export type HotKind = (typeof hotKinds)[number]
 
-/** Mixed keywords tell by their `Type` what they are. */
+/** The kind of a keyword by its `Type`, in a list that mixes them. */
 const kindOfType: Record<number, HotKind> = { 1: 'Groups', 2: 'Brands', 3: 'Businesses', 4: 'Areas', 5: 'HotelNames' }
 
 export interface HotGroup {
@@ -119,7 +119,10 @@ export class HotelKeywordStore {
     ])
   }
 
-  /** A found row lies in its own city; a brand or a bare word is meant in that of the form. */
+  /**
+   * What the search gets when a row is chosen. A found place brings its own city; a brand or a typed word is looked for
+   * in the form's city.
+   */
   choiceOf(row: KeywordRow): KeywordChoice {
     const { cityCode, cityName, type } = row
     const city = cityCode && cityName ? { cityCode, cityName } : this.#city

@@ -26,7 +26,7 @@ import styles from './JourneyCard.module.css'
 
 export interface JourneyCardProps {
   journey: Journey
-  /** It stands among the journeys of a whole department, and says less about seats and meals. */
+  /** The card stands among the journeys of a whole department, and says less about seats and meals. */
   ofCompany?: boolean
   /** The line between two stations, where it leads to the train's stops. */
   renderStops?: (leg: CustomerTrain) => ReactNode
@@ -35,7 +35,7 @@ export interface JourneyCardProps {
 const MISSING = '----'
 const counted = (count: number | undefined, unit: string) => (count ? `${count}${unit}` : '')
 
-/** Texts that break only between each other. */
+/** Texts on one line, which breaks only between them. */
 const Words = ({ words }: { words: string[] }) => (
   <span className={styles.words}>
     {words.map((word, index) => (
@@ -79,7 +79,7 @@ const Tickets = ({ journey }: { journey: Journey }) => (
 
 interface FootProps {
   journey: Journey
-  /** What the travellers are called. */
+  /** The label before the travellers' names. */
   who: string
   facts: Record<string, ReactNode>
 }

@@ -15,7 +15,9 @@ export const addressText = ({ Area, Address = '' }: AddressDraft): string => `${
 const isSame = (kept: AddressDraft, draft: AddressDraft): boolean =>
   kept.Consignee === draft.Consignee && kept.Phone === draft.Phone && kept.Address === draft.Address
 
-/** The user's delivery addresses, and the one that a form takes: the form's owner reads it when it is sent. */
+/**
+ * The user's delivery addresses, and the one that a form has taken; the form's owner reads it when the form is sent.
+ */
 export class AddressBook {
   readonly addresses = new AskedRows<DeliveryAddress>()
   chosen?: AddressDraft
@@ -81,7 +83,7 @@ export class AddressBook {
     )
   }
 
-  /** The form begins with the user's default address, or else his first. */
+  /** Reads the addresses. The form begins with the default one, or else with the first. */
   async #read(): Promise<Reply<DeliveryAddress[]>> {
     const reply = await this.#use.read()
     if (reply.ok) {

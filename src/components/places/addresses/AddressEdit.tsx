@@ -11,7 +11,7 @@ import { AreaItem } from './AreaItem'
 import { areaText } from './regions'
 
 interface AddressEditProps {
-  /** Without it a new address. */
+  /** The address to edit; without it a new one is entered. */
   value?: AddressDraft
   /** Asks for the recipient's e-mail address instead of the postcode. */
   withEmail?: boolean

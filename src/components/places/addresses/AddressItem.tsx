@@ -9,7 +9,7 @@ import { AddressList } from './AddressList'
 import styles from './addresses.module.css'
 
 interface AddressItemProps {
-  /** Holds the address that the form takes. */
+  /** The addresses, and the one that the form has taken. */
   store: AddressBook
   isEditing?: boolean
   /** What the delivery costs, in yuan. */
@@ -55,7 +55,7 @@ export const AddressItem = observer(({ store, isEditing = true, fee = 20, withEm
         <AddressList
           store={store}
           onBack={() => setListOpen(false)}
-          // What only this form knows of its address is there again.
+          // The chosen address is edited as the form holds it: some of its fields are stored nowhere else.
           onEdit={(address) => setEdited({ address: address && address.ID === chosen?.ID ? chosen : address })}
           onSelect={(address) => {
             setListOpen(false)

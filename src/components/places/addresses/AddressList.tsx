@@ -13,7 +13,7 @@ import { areaText } from './regions'
 interface AddressListProps {
   store: AddressBook
   onBack: () => void
-  /** Without an address a new one. */
+  /** Opens the editor: for this address, or for a new one. */
   onEdit: (address?: DeliveryAddress) => void
   onSelect: (address: DeliveryAddress) => void
 }
@@ -34,7 +34,7 @@ export const AddressList = observer(({ store, onBack, onEdit, onSelect }: Addres
           <CheckItem
             wide
             checked={address.ID === store.chosen?.ID}
-            // Without its area nothing can be sent there: it has to be edited first.
+            // Nothing can be sent to an address without its area: it has to be edited first.
             disabled={!address.Area}
             actions={
               <>

@@ -11,7 +11,7 @@ interface AreaItemProps extends Omit<FieldCheck<string>, 'value'> {
   required?: boolean
   placeholder?: string
   value?: Area
-  /** Between the three names in the row. */
+  /** The text between the three names in the row. */
   separator?: string
   /** Where the regions come from; without it those that ship with the app. */
   read?: () => Promise<Region[]>

@@ -9,11 +9,11 @@ interface MapLabelProps {
   anchor?: 'bottom' | 'top' | 'center'
   /** Screen pixels above the position, to clear a marker. */
   lift?: number
-  /** A higher one lies above the others. */
+  /** A label with a higher number lies above the others. */
   zIndex?: number
-  /** It steps aside at the map's left and right edge, and says in `--aside` by how much. */
+  /** The label steps aside at the map's left and right edge, and says in `--aside` by how much. */
   staysInside?: boolean
-  /** Drawn like any other view; a button in it can be tapped. */
+  /** The content, drawn like any other view; a button in it can be tapped. */
   children: ReactNode
 }
 
@@ -59,7 +59,7 @@ function stepAside(label: HTMLElement, frame: HTMLElement): void {
   label.style.setProperty('--aside', '0px')
   const [own, room] = [label.getBoundingClientRect(), frame.getBoundingClientRect()]
   const wanted = Math.max(0, room.left + edge - own.left) + Math.min(0, room.right - edge - own.right)
-  // No further than its position stays under it.
+  // The label steps aside only so far that its position stays under it.
   const most = Math.max(0, own.width / 2 - 2 * edge)
   label.style.setProperty('--aside', `${Math.max(-most, Math.min(most, wanted))}px`)
 }

@@ -7,7 +7,7 @@ interface MarkerPicture {
   url: string
   width: number
   height: number
-  /** How far under its top it touches the map; in its middle unless this says otherwise. */
+  /** How far below its upper edge the picture touches the position; without it the middle does. */
   foot?: number
 }
 

@@ -8,13 +8,16 @@ import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
 import styles from './WebMap.module.css'
 
 interface WebMapProps {
-  /** The map is made as soon as there is one, and goes to every new object that it is given. */
+  /** The middle of the map. The map is made as soon as there is one, and goes to every new object that it is given. */
   center: GeoPoint | undefined
-  /** At first, and whenever it changes. */
+  /** The zoom that the map has at first; it takes every new one that it is given. */
   zoom: number
-  /** Holds over `center` and `zoom`; the view is fitted again when its points or its margin change. */
+  /**
+   * Points that have to be in sight. They count more than `center` and `zoom`; the view is fitted again when the points
+   * or their margin change.
+   */
   fit?: Fit
-  /** The map glides to every new one that lies out of sight. */
+  /** A point to bring into sight: the map glides to every new one that lies outside. */
   reveal?: GeoPoint
   /** What lies over the lower part of the map: nothing is in sight under it. */
   cover?: RefObject<HTMLElement | null>
@@ -22,11 +25,11 @@ interface WebMapProps {
   scaleControl?: boolean
   /** The number of one of the vendor's styles. */
   styleId?: number
-  /** For a page that works without its map: a script that does not come leaves a plain ground. */
+  /** The page works without its map: where the vendor's script does not come, a plain ground stays. */
   isOptional?: boolean
   /** The user has dragged the map and let it go; moves that the page asks for are not reported. */
   onPan?: (center: GeoPoint) => void
-  /** Gives the size: the map has none of its own. */
+  /** The class that gives the map its size: it has none of its own. */
   className?: string
   /** `MapMarker`, `MapLines`, `MapLabel` and `MapBubble`. */
   children?: ReactNode
@@ -83,7 +86,7 @@ export function WebMap(props: WebMapProps) {
 
   useEffect(() => {
     if (!open || !fit || !fitted) return
-    // It reports at once, and again whenever the page gives the map more or less room.
+    // The observer reports at once, and again whenever the page gives the map more or less room.
     const room = new ResizeObserver(() => {
       const view = fitView(fit, open.element.clientWidth, open.element.clientHeight)
       open.map.setZoom(view.zoom)

@@ -22,6 +22,6 @@ test('a margin at the top alone moves the points down', () => {
 
 test('a place to the south-west lies to the left and below', () => {
   const { x, y } = pixelsBetween(square, airport, 14)
-  // 13.3 and 3.3 kilometres, of which a pixel is 8 metres.
+  // The airport is 13.3 kilometres west and 3.3 south, and a pixel is 8 metres.
   expect([Math.round(x / 100), Math.round(y / 100)]).toEqual([-16, 4])
 })

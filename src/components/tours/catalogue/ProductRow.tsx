@@ -71,7 +71,7 @@ export const ProductRow = ({ row }: { row: ProductListItem }) => (
 
 const LONGEST_WAIT = 2 ** 31 - 1
 
-/** Whoever waits for a sale sees it begin. */
+/** How far a sale is. The card is drawn anew when it begins or ends while users look at it. */
 function useSaleState(row: SaleRow): SaleState {
   const [turn, setTurn] = useState(0)
   useEffect(() => {

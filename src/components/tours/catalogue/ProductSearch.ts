@@ -13,7 +13,7 @@ const KEY = 'travel_search_history'
 
 const getHistory = () => storage.getList<SearchHistoryEntry>(KEY, { ID: '', Name: '' })
 
-/** Finds products while the user types, and remembers those that he opens. */
+/** Finds products while the user types, and remembers those that were opened. */
 export class ProductSearch {
   keyWords = ''
   readonly productList = new AskedRows<ProductListItem>()

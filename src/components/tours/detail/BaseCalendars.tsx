@@ -14,13 +14,13 @@ import styles from './BaseCalendars.module.css'
 import { Calendar, surchargeOf } from './Calendar'
 
 interface BaseCalendarsProps {
-  /** Its owner loads it. */
+  /** The calendar, which the owner of this card loads. */
   calendar: PriceCalendar
   /** False: the days on which a presale purchase can be used. */
   isDefault?: boolean
   /** The calendar has taken the day already. */
   onChange?: (day: PricedDay) => void
-  /** Instead of only asking for the calendar again. */
+  /** Called by the button after a failure, in place of asking for the calendar again. */
   onRetry?: () => void
 }
 

@@ -12,7 +12,7 @@ import styles from './Calendar.module.css'
 
 interface CalendarProps {
   calendar: PriceCalendar
-  /** Its prices are what a day costs on top. */
+  /** The prices are what a day costs on top of a presale purchase. */
   isPresale?: boolean
   /** The day that is marked. */
   chosen?: PricedDay

@@ -13,9 +13,9 @@ const PreviewImage = lazyPopup('全部图片', async () => ({
 
 interface TopContentProps {
   product: ProductDetail
-  /** The upper edge of the card: what says that a sale runs or will. */
+  /** Drawn at the upper edge of the card: tells that a sale runs or will begin. */
   banner?: ReactNode
-  /** In the card, under the name. */
+  /** Drawn in the card, under the name. */
   children?: ReactNode
 }
 

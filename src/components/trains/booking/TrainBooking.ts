@@ -8,7 +8,7 @@ import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReasonEntry } from '~/services/trains/trainBooking'
 import type { TrainUserRecord } from '~/services/trains/userStore'
 
-/** Train orders know a reason in the user's own words by this. */
+/** The ID under which train orders keep a reason in the user's own words. */
 export const CUSTOM_REASON = 0
 
 export const reasonText = (reason: ReasonEntry | undefined): string =>

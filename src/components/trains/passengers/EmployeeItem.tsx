@@ -16,7 +16,7 @@ interface EmployeeItemProps {
   employees: readonly TrainTraveller[]
   /** The seat class by name. */
   CabinLevel?: string
-  /** How the ticket is bought. */
+  /** The way in which the ticket is bought: a value of `ticketTypesEnums`. */
   flag?: number
   /** A tap on the head, to add somebody. Each of these three handlers adds its button. */
   onClick?: () => void
@@ -32,7 +32,10 @@ function proofText(traveller: TrainTraveller): string | undefined {
   return type ? `${type}：${number}` : number
 }
 
-/** Without a railway account nobody else checks the number before the ticket is bought. */
+/**
+ * Whether an identity number is invalid. This is checked only for tickets that are bought without a railway account:
+ * nobody else checks the number before.
+ */
 const hasInvalidCard = ({ Proofs }: TrainTraveller, flag: number | undefined): boolean =>
   flag === globalData.ticketTypesEnums.EXEMPTVERIFIBUY && Proofs?.[0] !== undefined && !getCardNoStatus(Proofs[0])
 

@@ -90,7 +90,10 @@ interface PassengerEditProps {
   save: (traveller: TrainTraveller | undefined) => void
 }
 
-/** Corrects or adds a traveller of a train. Somebody whose record did not come cannot be saved: it would be emptied. */
+/**
+ * Corrects or adds a traveller of a train. When their record could not be loaded nothing can be saved: that would empty
+ * it.
+ */
 export default observer(function PassengerEdit({ traveller, onBack, save }: PassengerEditProps) {
   const [editing] = useState(
     () =>

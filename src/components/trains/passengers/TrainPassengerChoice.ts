@@ -7,7 +7,7 @@ import type { PassengerRecord } from '~/services/methods/company'
 import { passengerStore } from '~/services/trains/passengers/passengerStore'
 import { userStore } from '~/services/trains/userStore'
 
-/** What the railway will have against a passenger. He can be chosen all the same, and corrected on the form. */
+/** What the railway will refuse about a passenger. They can be chosen all the same, and corrected on the form. */
 export function warningsOf({ Credentials, Contacts }: PassengerRecord): string[] {
   const proof = Credentials?.[0]
   const phone = Contacts?.find(({ AnntType }) => isPhone(AnntType ?? ''))
@@ -20,7 +20,7 @@ export function warningsOf({ Credentials, Contacts }: PassengerRecord): string[]
 /** The booker's own list of outside travellers, and who of them comes on the train. */
 export class TrainPassengerChoice {
   readonly passengers = new AskedRows<PassengerRecord>()
-  /** Person codes. */
+  /** The person codes of those who are ticked. */
   checked: readonly string[]
   readonly #before: readonly string[]
 

@@ -4,7 +4,7 @@ import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { typeOf } from '~/services/travellers/tripCertificate'
 import type { EditedPerson } from './editedTravellers'
 
-/** What a train's form makes of the editing of a traveller: it checks no more than that nothing is missing. */
+/** The editing of a traveller on a train's form, which only checks that nothing is missing. */
 export class TrainPassengerEdit {
   readonly form: TravellerEdit<TrainTraveller | undefined>
   readonly #person
@@ -18,14 +18,14 @@ export class TrainPassengerEdit {
     this.#say = say
   }
 
-  /** Whoever has no identity card is booked under a name in Latin letters: it is asked for where it is missing. */
+  /** Whether the name in Latin letters is missing. Travellers without an identity card are booked under it. */
   get lacksEnglishName(): boolean {
     const { draft, certificates } = this.#person
     const hasCard = this.form.document.type === 'ID' || certificates.some((own) => typeOf(own) === 'ID')
     return !hasCard && !(draft.lastNameEn && draft.firstNameEn)
   }
 
-  /** The form asks for it only where the record does not say it. */
+  /** Whether the record does not say the sex: only then the form asks for it. */
   get lacksSex(): boolean {
     return this.#person.draft.sex === undefined
   }

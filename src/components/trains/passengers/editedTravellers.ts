@@ -42,7 +42,7 @@ function formOf(person: Partial<TrainTraveller>): Omit<EditedPerson, 'save'> {
       birthday: birthday < FIRST_BIRTHDAY ? '' : birthday,
       lastNameEn: person.PersonLastNameEN ?? '',
       firstNameEn: person.PersonFirstNameEN ?? '',
-      // The form of a train asks for neither.
+      // The form of a train asks for neither nationality nor calling code.
       nationality: '',
       areaCode: '',
     },
@@ -118,7 +118,7 @@ function changed(person: TrainTraveller, draft: FilledDraft, document: DocumentD
   }
 }
 
-/** Somebody of the booker's own list; without a record a new one. */
+/** An outside traveller from the booker's own list; without a record a new one. */
 export function editedTrainPassenger(
   passenger?: PassengerRecord,
   store = { ...passengerStore, findPassenger },
@@ -213,6 +213,6 @@ const _LoadEmployee = async (code: string) => mapReply(await employeeEditStore.g
 
 const _LoadPassenger = async (code: string) => mapReply(await passengerStore.get(code), editedTrainPassenger)
 
-/** Whom the form begins with, as the backend has them now. */
+/** Loads the person with whom the form begins, as the backend has them now. */
 export const editData = (genre: TrainTraveller['Type'], code: string): Promise<Reply<EditedPerson>> =>
   genre === passengerEditEnums.PASSENGEREDIT ? _LoadEmployee(code) : _LoadPassenger(code)

@@ -9,9 +9,9 @@ import styles from './BuyWays.module.css'
 
 interface BuyWaysProps {
   ways: readonly TrainBuyWay[]
-  /** Of one traveller, whatever the number of trains. */
+  /** What one traveller pays for the journey, whatever the number of its trains. */
   price: number
-  /** Each train costs the fee. */
+  /** The number of trains: the fee is paid for each. */
   trains?: number
   fees: readonly TrainServiceFee[]
   disabled?: boolean

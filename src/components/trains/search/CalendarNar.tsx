@@ -15,7 +15,10 @@ function daysWithin(limits: DayLimits): Day[] {
   return Array.from({ length: daysBetween(first, last) + 1 }, (_, day) => addDays(first, day))
 }
 
-/** All days that can be booked, side by side. It moves only for a day from its calendar, which then stands third. */
+/**
+ * All days that can be booked, side by side. The strip scrolls by itself only to a day that was chosen in the calendar,
+ * which then stands third.
+ */
 export function CalendarNar({ curDate, limits: { minDate, maxDate, isChange }, onChange }: CalendarNarProps) {
   const [days] = useState(() => daysWithin({ minDate, maxDate, isChange }))
   const [inView, setInView] = useState(curDate)

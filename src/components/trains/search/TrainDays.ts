@@ -7,7 +7,7 @@ export interface TrainCalendarDay {
   date: Day
   isNowDate: boolean
   isSalable: boolean
-  /** Its sale has not opened: a ticket can be reserved. */
+  /** The sale for this day has not opened: a ticket can only be reserved. */
   isReservable: boolean
   isDisable: boolean
   /** The misspelling is part of the name. */
@@ -17,22 +17,22 @@ export interface TrainCalendarDay {
 export interface TrainDaysOptions extends DayLimits {
   /** The day of travel. */
   activeDate?: Day
-  /** Other days that would do are chosen around it. */
+  /** Alternate days are chosen around the day of travel. */
   isMultiple?: boolean
-  /** Those of them that were chosen before. */
+  /** The alternate days that were chosen before. */
   selectedTravelTime?: readonly Day[]
-  /** So many other trains would do. */
+  /** The number of alternate trains that were chosen. */
   selectedTrainCount?: number
 }
 
-/** The railway tries no more combinations of days and trains. */
+/** The railway tries no more than so many combinations of days and trains. */
 const MOST_TRIES = 20
 const MOST_ALTERNATES = 4
 const NEAR_DAYS = 5
 
 /** Which days a train calendar offers, and the alternate ones that are chosen in it. */
 export class TrainDays {
-  /** In order, without the day of travel. */
+  /** The alternate days in their order, without the day of travel. */
   alterDate: readonly Day[]
   readonly activeDate: Day
   readonly #options: TrainDaysOptions

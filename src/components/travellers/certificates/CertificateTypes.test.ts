@@ -11,7 +11,7 @@ const passport = { ProofType: 'PP', Number: 'E12345678', Value: 'old', EndDate: 
 const identityCard = { Name: 'ID', Value: '310104199001012719' }
 const own = [identityCard, passport]
 
-test('the traveller keeps his own document of a type, and gets an empty one of any other', async () => {
+test('travellers keep their own document of a type, and get an empty one of any other', async () => {
   const model = new CertificateTypes(9, passport, { getList: async () => answered({ ProofTypes }) })
   await model.load()
   expect(model.choose(own)).toEqual({ ...passport, CertificateName: '护照' })

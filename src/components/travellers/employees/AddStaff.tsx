@@ -7,11 +7,11 @@ import { StepTwo } from './StepTwo'
 interface AddStaffProps {
   store: ClientManInfo
   onBack: () => void
-  /** The new colleague has his account: the whole picker closes. */
+  /** Called when the new colleague has an account: the whole picker closes. */
   onClose: () => void
 }
 
-/** Enters a new colleague in three steps. Those before stay below, as they were left. */
+/** Enters a new colleague in three steps. The earlier steps stay below the shown one, as they were left. */
 export default function AddStaff({ store, onBack, onClose }: AddStaffProps) {
   const [step, setStep] = useState(0)
   const leave = async () => (await store.leave()) && onBack()

@@ -21,7 +21,7 @@ function wizard() {
   return { store: new ClientManInfo(use), use }
 }
 
-test('a colleague is created once: confirming again goes on, or corrects him', async () => {
+test('a colleague is created once: confirming again goes on, or corrects the record', async () => {
   const { store, use } = wizard()
   store.change({ Name: '高晓宁', role: { ID: 3, RoleName: '员工' } })
   expect([await store.save(), await store.save()]).toEqual([true, true])
@@ -73,7 +73,7 @@ test('each type of document once; an identity card tells the birthday and has no
   })
 })
 
-test('a colleague and his account whose answers are lost are found, and corrected where more was typed since', async () => {
+test('a colleague and an account whose answers are lost are found, and corrected where more was typed since', async () => {
   const { store, use } = wizard()
   use.insertClientManInfo.mockResolvedValue(unreachable)
   store.change({ Name: '高晓宁' })

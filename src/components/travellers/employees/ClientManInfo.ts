@@ -30,7 +30,7 @@ interface NewEmployee {
   FirstNameEn: string
   Sex: ClientMan['Sex']
   Birthday: string
-  /** His number in the company's own books. */
+  /** The employee's number in the company's own books. */
   ThirdPartyID: string
   phone: string
   areaCode: string
@@ -117,7 +117,7 @@ const backend = {
 /** A colleague who is entered from the employee picker. What was typed lives as long as the picker. */
 export class ClientManInfo {
   info = newEmployee()
-  /** Set once the employee exists: another confirmation corrects him. */
+  /** Set once the employee exists: another confirmation corrects their record. */
   personCode = ''
   readonly submission = new Submission(showNotice)
   /** What the employee was created or corrected with, and what was sent last. */
@@ -194,7 +194,8 @@ export class ClientManInfo {
         this.personCode = created.value
       })
       this.#saved = this.#sent
-      // Whoever was found after a lost answer has the record that was typed then.
+      // An employee who was found after a lost answer has the record that was typed then: what has changed since is
+      // saved now.
       return this.save()
     }
     const corrected = await this.submission.run('保存中...', () =>
@@ -235,7 +236,10 @@ export class ClientManInfo {
     return reply !== undefined
   }
 
-  /** Whether the user may go. An employee who exists must not become the next one who is entered. */
+  /**
+   * Whether the form may close. Users are asked when the new colleague has no account yet; the form is then emptied, so
+   * that the next colleague does not overwrite this one.
+   */
   async leave(): Promise<boolean> {
     if (!this.personCode) return true
     const content = '员工已新增，但尚未开通账号，确定离开吗？'
@@ -310,7 +314,8 @@ export class ClientManInfo {
         Name: type?.TypeCode ?? '',
         Value: number,
         ...(index === 0 && notAsked),
-        // An identity card has no such row: a date chosen under another type is not its own.
+        // The form has no row for the end date of an identity card: one that was chosen under another type does not
+        // belong to it.
         EndDate: (type?.TypeCode !== 'ID' && endDate) || null,
       })),
       Milescards: cards.map(({ Name, Value }, index) => ({

@@ -21,7 +21,7 @@ type Person = TravellerSelection[number]
 interface EmployeeQuery {
   text: string
   departments: readonly string[]
-  /** Empty once the filter was confirmed without one. */
+  /** The travel policy to which the list is narrowed; empty once the filter was confirmed without one. */
   PolicyID: string | null
 }
 
@@ -50,7 +50,7 @@ const backend = {
   showNotice,
 }
 
-/** The colleagues for whom the user may book, and whom of them he has chosen. One for each opened picker. */
+/** The colleagues for whom the user may book, and those of them who were chosen. Each opened picker has its own. */
 export class Employee {
   /** In the order in which they were ticked. */
   checkedData: TravellerSelection
@@ -60,13 +60,13 @@ export class Employee {
   /** Ticks of the filter; they count when it is confirmed. */
   readonly checkedDepartments = new Set<string>()
   checkedPolicy: number | undefined
-  /** What the list answers. */
+  /** The question that the list answers. */
   query: EmployeeQuery
   readonly employeeList = new PagedList<EmployeeRecord>({
     read: (page) => this.#readPage(page),
     keyOf: ({ PersonCode }) => PersonCode,
   })
-  /** The departments that the user books for; without any he books for himself alone. */
+  /** The departments for which the user books; without any, users book for themselves alone. */
   readonly #codes: readonly string[]
   readonly #user: AccountRecord
   readonly #productType: number | undefined
@@ -96,7 +96,10 @@ export class Employee {
     )
   }
 
-  /** What the filter offers, as far as it is not there: the picker asks when it opens, the filter for what has failed. */
+  /**
+   * Loads the departments and policies that the filter offers, where they are missing: when the picker opens, and again
+   * in the filter after a failure.
+   */
   loadFilter(): void {
     const { getDepartments, getPolicies } = this.#use
     const CompanyCode = this.#user.CorpCode
@@ -109,7 +112,10 @@ export class Employee {
     }
   }
 
-  /** Asks for all beside the list; each comes when it comes. Returns the way to stop. */
+  /**
+   * Loads, when the picker opens, all but the list itself: the latest travellers and the choices of the filter. Returns
+   * the way to stop.
+   */
   open(): () => void {
     void this.#loadRecent()
     this.loadFilter()
@@ -120,7 +126,7 @@ export class Employee {
     return this.checkedData.some((person) => person.PersonCode === PersonCode)
   }
 
-  /** All travellers of a booking share the policy of the first, if he has one. */
+  /** Whether somebody can be ticked: all travellers of a booking share the policy of the first, if there is one. */
   canCheck(person: Person): boolean {
     const [first] = this.checkedData
     const policy = first ? policyOf(first) : ''

@@ -15,7 +15,7 @@ interface StaffActionsProps {
   onClose: () => void
 }
 
-/** At the end of the picker's title bar: the filter, and a new colleague for those who may add one. */
+/** The buttons at the end of the picker's title bar: the filter, and a new colleague for users who may add one. */
 export const StaffActions = observer(({ store, onClose }: StaffActionsProps) => {
   const [opened, setOpened] = useState<'filter' | 'newcomer'>()
   const [newcomer] = useState(() => new ClientManInfo())

@@ -23,7 +23,9 @@ export const StaffFilter = observer(({ store, onClose }: StaffFilterProps) => {
   const failed = lists.find(({ state }) => state === 'failed')
   useEffect(store.loadFilter, [store])
 
-  /** Only what the user books for can be ticked; all else shows where it stands. */
+  /**
+   * The tree of the filter. Only departments for which the user books can be ticked; the others show where these stand.
+   */
   const nodesOf = (branches: readonly DepartmentBranch[]): DepartmentNode[] =>
     branches.map((branch) => ({
       ...branch,

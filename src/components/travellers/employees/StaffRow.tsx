@@ -17,7 +17,7 @@ function cardOf({ Proofs }: EmployeeRecord): string {
   return number ? `${number.slice(0, 2)}***${number.slice(-4)}` : ''
 }
 
-/** A colleague in the list; once he is ticked, his policy can be read. */
+/** A colleague in the list; once they are ticked, their policy can be read. */
 export const StaffRow = observer(({ store, person }: StaffRowProps) => {
   const isChecked = store.isChecked(person)
   return (
