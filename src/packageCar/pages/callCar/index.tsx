@@ -6,7 +6,7 @@ import { QlpTrack } from '~/services/core/logs/QlpTrack'
 
 const goHome = () => QlpCarApi.navigateTo(carHomePage)
 
-/** The ride is cancelled: both answers lead to the car home page. */
+/** Says that the ride is cancelled, and whether to call another: both buttons lead to the car home page. */
 export default function CallCar() {
   useEffect(() => QlpTrack('重新叫车'), [])
   return (

@@ -8,7 +8,7 @@ import { CarIngIndex } from './CarIngIndex'
 vi.mock('~/platform/dialog')
 vi.mock('~/platform/overlay')
 
-/** The answers by the last part of the method's name; nothing is a lost one. */
+/** The backend's results by the last part of the method's name; a missing one stands for a lost answer. */
 let answers: Record<string, object | undefined>
 let page: CarIngIndex
 

@@ -28,7 +28,7 @@ const endings = {
 
 const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
 
-/** What cancelling would cost. The answer may name the fee in a refusal. */
+/** What cancelling would cost. The fee may also stand in an answer that refuses to cancel. */
 function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number> {
   const terms = (reply.ok ? reply.value : reply.details) as { CancelAmount?: number } | null | undefined
   const fee = Number.parseFloat(String(terms?.CancelAmount))
@@ -41,11 +41,11 @@ function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number> 
 export class CarIngIndex {
   /** The ride at the supplier. */
   order?: Ride = undefined
-  /** Its order in our own system. */
+  /** The ride's order in our own system. */
   qlp_Order?: CarSalesOrder = undefined
   /** The last question went unanswered: what is shown may be out of date. */
   isOffline = false
-  /** A dialog says why the ride cannot be followed. */
+  /** The ride cannot be followed any more, and a dialog says why. */
   isGivenUp = false
   cancelVisible = false
   readonly map: RideMap
@@ -53,7 +53,7 @@ export class CarIngIndex {
   readonly #id: string
   readonly #pnr: string
   readonly #submission = new Submission()
-  /** How many steps in a row have seen the current status. */
+  /** How many times in a row the ride was found in its current status. */
   #repeats = 0
   #step: Promise<unknown> = Promise.resolve()
   #stop?: () => void
@@ -82,7 +82,7 @@ export class CarIngIndex {
     return this.qlp_Order?.ProductSalesOrders?.[0]?.PSOCarRentals?.length ?? 0
   }
 
-  /** A ride for later whose driver has not set out. */
+  /** Whether this is a ride for later whose driver has not set out. */
   get getIsBookingTypeStatus(): boolean {
     return this.order !== undefined && isReservation(this.order.OrderDetail) && !this.map.driver
   }
@@ -103,7 +103,7 @@ export class CarIngIndex {
     this.#stop = undefined
   }
 
-  /** One look at the ride. Answers whether there is nothing more to wait for. */
+  /** Reads the ride once. Answers whether there is nothing more to wait for. */
   async initOrderStatus(): Promise<boolean> {
     const [ride, first] = await Promise.all([readRide(this.#pnr), this.qlp_Order ? undefined : this.#getQlpOrder()])
     if (!this.#stop || [ride, first].some((reply) => reply?.ok === false && reply.failure === 'signed-out')) return true
@@ -133,7 +133,7 @@ export class CarIngIndex {
     this.cancelVisible = isShown
   }
 
-  /** Asks what it would cost first; a fee needs the user's word. */
+  /** Cancels the ride. It asks first what that would cost; a fee has to be confirmed by the user. */
   async cancelOrder(): Promise<void> {
     this.cancelVisible = false
     const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })
@@ -157,7 +157,7 @@ export class CarIngIndex {
     return this.payment.pay({ SOShortNr: this.qlp_Order?.SOShortNr ?? this.#id })
   }
 
-  /** To the car home page, under the same application; with the order it calls the same ride again. */
+  /** Opens the car home page, under the same application; with the order the same ride is called again. */
   goIndex(withOrder = false): void {
     this.close()
     const order = withOrder ? { id: this.#id, pnr: this.#pnr } : {}

@@ -39,14 +39,16 @@ function carOn(points: GeoPoint[], driver: GeoPoint, route: CarRoute | undefined
 export class RideMap {
   markers: readonly CarMapMarker[] = []
   polylines: readonly CarMapLine[] = []
-  /** What the view is fitted to. It changes with the stage of the ride only, so that the user can look around. */
+  /**
+   * The points that the map must show. They change only with the stage of the ride, so that the user can look around.
+   */
   includes: readonly GeoPoint[] = []
-  /** Nothing until the supplier has named a position. */
+  /** The driver's position; missing until the supplier has named one. */
   driver?: GeoPoint = undefined
-  /** When the traveller will arrive, "HH:mm"; empty until he sits in the car. */
+  /** When the traveller will arrive, "HH:mm"; empty until they sit in the car. */
   durationTime = ''
   readonly #pnr: string
-  /** For which status and from where the route on the map was asked for. */
+  /** The status and the position for which the route on the map was read. */
   #routed?: { status: string; from: GeoPoint }
   #heading: number | '' = ''
   #fitted = ''

@@ -23,7 +23,7 @@ const { imageDomain } = QlpCarApi.globalData
 
 const cityAndPlace = (place?: RidePlace) => joined('-', place?.CityName, place?.Address)
 
-/** The street address often ends in the name of the place. */
+/** Street address and name of a place. The address often ends in that name, which is then not repeated. */
 const fullAddress = (place?: RidePlace) =>
   place?.AddressDetail?.endsWith(place.Address) ? place.AddressDetail : joined('', place?.AddressDetail, place?.Address)
 
@@ -107,7 +107,7 @@ const DrivenHead = observer(function DrivenHead({ page, ride: { OrderDetail: rid
   )
 })
 
-/** A driver has the ride: he is coming, waiting or driving. */
+/** Shows a ride that has a driver, who is coming, waiting or driving. */
 export const Driven = observer(function Driven({ page, ride }: StageProps) {
   const { DriverDetail: driver, OrderDetail } = ride
   const { supplierName } = OrderDetail
@@ -168,7 +168,7 @@ export const Ended = observer(function Ended({ page, ride: { OrderDetail: ride, 
   )
 })
 
-/** A fee for cancelling has to be paid before the next ride. */
+/** Shows a cancelled ride. A fee for cancelling has to be paid before the next one. */
 export const Cancelled = observer(function Cancelled({ page, ride: { OrderDetail: ride } }: StageProps) {
   const isOwed = page.qlp_Order?.IsPayable
   return (

@@ -90,7 +90,7 @@ export class CarCall {
   }
 
   async #order(ride: CalledRide): Promise<Reply<Trip>> {
-    // Before the order, so that the ride can be called again whatever becomes of the answer.
+    // The ride is stored before it is ordered, so that it can be called again whatever becomes of the answer.
     const [order] = await Promise.all([saleOrder(this.#user, ride), lastBooking.leave(this.#store.filter)])
     return this.#sent.send(() => this.#post(order, ride), this.#findCalled)
   }
@@ -104,14 +104,14 @@ export class CarCall {
     return answered({ id: SOShortNr, pnr: PSOInfos?.[0]?.PNR || ride.orderId })
   }
 
-  /** The ride that an unanswered order has made: before it the user had none in progress. */
+  /** Looks for the ride of an order whose answer was lost: before it the user had no ride in progress. */
   readonly #findCalled = async (): Promise<Reply<Trip | undefined>> => {
     const rides = await this.#store.progressIngOrder()
     if (!rides) return refused('网络异常，暂时无法确认是否已叫车，请稍后重试')
     return rides[0] ? tripOf(rides[0]) : answered(undefined)
   }
 
-  /** The trip page reads it, and does without it when it fails. */
+  /** Stores route and prices with the order for the trip page, which does without them when this fails. */
   #noteRoute({ offers, requestNote }: CalledRide, SOShortNr: string, PSOShortNr?: string): Promise<unknown> {
     const { distance, duration } = this.#store.distances ?? {}
     const RequestNote = requestNote && linkText(requestNote)

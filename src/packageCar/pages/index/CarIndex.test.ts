@@ -43,7 +43,7 @@ const airport = { Address: '机场', AddressDetail: '', CityName: '广州市', L
 
 const refusal = {}
 
-/** The results by the last part of the method's name; nothing is a lost answer. */
+/** The backend's results by the last part of the method's name; a missing one stands for a lost answer. */
 let results: Record<string, unknown>
 
 beforeEach(() => {
@@ -86,7 +86,7 @@ async function open({ rights = ['Payment_Month', 'Payment_Now'], query = {} } = 
 
 const lastToast = () => vi.mocked(showToast).mock.lastCall?.[0].title
 
-test('the order holds every ticked offer once, and a lost message does not keep the user from his ride', async () => {
+test('the order holds every ticked offer once, and a lost message does not keep the user from the ride', async () => {
   const { page, estimate, order, asked } = await open()
   await estimate()
   for (const each of page.estimate.carData ?? []) page.estimate.toggleClass(each)

@@ -26,9 +26,9 @@ type Popup = End | 'staff' | 'payWay' | 'application' | 'policy'
 
 /** The car home page: from the user's position to a called car. */
 export class CarIndex {
-  /** What lies open over the page. */
+  /** The popup that is open over the page. */
   popup?: Popup = undefined
-  /** While the application or the earlier ride that the address names is read, nobody knows who travels. */
+  /** The application or the earlier ride that the address names is being read; until then nobody knows who travels. */
   isOpening = false
   readonly store: CarStore
   readonly estimate: Estimate
@@ -51,13 +51,13 @@ export class CarIndex {
     return costLimit(carPolicy(), this.estimate.currentDatePublicAmount ?? 0)
   }
 
-  /** The policy lets rides from and to airports and stations off its rules. */
+  /** Whether the policy exempts rides from and to airports and stations from its rules. */
   get isAirport(): boolean {
     const cost = carPolicy()?.Cost
     return Boolean(cost?.IsUseful && cost.Detail?.IsBookingLow)
   }
 
-  /** All questions go out together, and one that fails stops no other. */
+  /** Asks for all that the page needs at once; a question that fails stops no other. */
   async open(query = currentPage().query): Promise<void> {
     await Promise.all([
       this.#begin(query),
@@ -68,7 +68,7 @@ export class CarIndex {
     ])
   }
 
-  /** The page has gone: answers that are still on their way say nothing over the next one. */
+  /** Called when the page closes: answers that are still on their way show nothing over the next page. */
   close(): void {
     this.#isClosed = true
     this.estimate.close()
@@ -87,7 +87,10 @@ export class CarIndex {
     else navigateBack()
   }
 
-  /** The places on offer lie round the start, so the picker waits for it. Offers for the old points go. */
+  /**
+   * Opens the picker for one end of the ride. It offers places around the start, so it waits for the user's position.
+   * Prices for the old points disappear.
+   */
   async chooseAddress(end: End): Promise<void> {
     const { store } = this
     if (end === 'arrival' && store.filter.staff.length === 0) return showToast({ title: '请先选择员工' })
@@ -112,7 +115,7 @@ export class CarIndex {
     if (this.store.filter.arrival) await this.goHiCar()
   }
 
-  /** Route and offers for the two points. */
+  /** Asks for the route and the offers between the two points. */
   async goHiCar(isAgain = false): Promise<void> {
     const { departure, arrival } = this.store.filter
     if (!departure?.address || !arrival) return showToast({ title: '请选择上车点' })
@@ -126,12 +129,12 @@ export class CarIndex {
     this.store.change({ staff: employees.map(employeeAsStaff) })
   }
 
-  /** Whether the ride is booked under this application. It may have no number yet. */
+  /** Whether the ride is booked under this application, which may have no number yet. */
   isApplication(id: number): boolean {
     return String(id) === this.store.filter.requestNote?.requestNoteID
   }
 
-  /** A tap on the chosen one takes it back. */
+  /** Books the ride under an application; a second tap on it takes that back. */
   async chooseApplication({ ID }: OfferedApplication): Promise<void> {
     if (this.isApplication(ID)) return this.store.change({ requestNote: undefined, staff: [bookerAsStaff(this.#user)] })
     showLoading()
@@ -147,7 +150,7 @@ export class CarIndex {
     if (ride) await this.#call.onHanderOrderIng(ride)
   }
 
-  /** With `id` and `pnr` the last ride is called again; else the ride begins where the user stands. */
+  /** Begins a ride where the user stands, or calls the last one again when the address names it by `id` and `pnr`. */
   async #begin({ id, pnr, requestNoteID, journeyID, personCodes }: Record<string, string | undefined>): Promise<void> {
     const isAgain = Boolean(id && pnr)
     this.isOpening = isAgain || Boolean(requestNoteID)
@@ -163,7 +166,7 @@ export class CarIndex {
     if (saved && !this.#isClosed) await this.goHiCar(true)
   }
 
-  /** The application is read anew, and so are the prices. */
+  /** Takes over an earlier ride, but not its application and its prices, which are read anew. */
   #restore({ requestNote, ...saved }: CarBookingFilter): void {
     const staff = requestNote ? this.store.filter.staff : saved.staff
     this.store.change({

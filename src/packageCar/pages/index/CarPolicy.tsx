@@ -39,7 +39,7 @@ function rulesOf(policy: CarPolicyRules = {}): { label: string; lines: string[];
   ].flatMap((rule) => rule || [])
 }
 
-/** The car rules of a travel policy. Draw it while it is open. */
+/** The car rules of a travel policy; drawn while the popup is open. */
 export default function CarPolicy({ policys, onBack }: { policys?: PolicyContent; onBack: () => void }) {
   const rules = rulesOf(policys?.PolicyCarV2)
   const shade = 'linear-gradient(rgb(22 40 64 / 80%), rgb(22 40 64 / 45%))'

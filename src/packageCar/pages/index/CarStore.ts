@@ -59,12 +59,12 @@ export class CarStore {
     return this.filter.requestNote ? setRequestNotePermission() : setCarPermission()
   }
 
-  /** Nothing for a user who has no way to pay. */
+  /** The chosen way to pay, else the first one; missing for a user who has none. */
   get payWay(): CarPayWay | undefined {
     return this.payWays.find(({ name }) => name === this.filter.payWay?.name) ?? this.payWays[0]
   }
 
-  /** What is called: an offer that is ticked under two classes counts once. */
+  /** The offers that will be called. One that is ticked under two classes counts once. */
   get offers(): CarPriceRow[] {
     const { priceMarks } = this.filter
     return priceMarks.filter((row) => row === priceMarks.find((each) => isSameOffer(each, row)))
@@ -93,7 +93,7 @@ export class CarStore {
     return this.progress.load()
   }
 
-  /** Begins the ride where the phone is, or else where it is guessed to be. */
+  /** Begins the ride at the phone's position, or where it is guessed to be. */
   async getLocation(): Promise<void> {
     this.isLocating = true
     const position = await this.#use.getCurrentLocation()
@@ -106,7 +106,7 @@ export class CarStore {
     })
   }
 
-  /** Where the phone's network is, and failing that a fixed place. */
+  /** The position of the phone's network, or a fixed place where nobody knows that. */
   async getLocationIp(): Promise<GeoPoint> {
     return (await this.#use.getLocationAsync()) ?? defaultPosition
   }
@@ -122,7 +122,7 @@ export class CarStore {
     return reply.ok || reply.failure === 'refused'
   }
 
-  /** The cities with cars: whoever asks waits for the same answer, and asks again where that was a failure. */
+  /** The cities with cars. All callers wait for the same answer; after a failure the next one asks again. */
   async getCityDatas(): ReturnType<typeof readOpenCities> {
     const known = await this.#cities
     if (known?.ok) return known
@@ -130,7 +130,7 @@ export class CarStore {
     return this.#cities
   }
 
-  /** A ride can be called without its route. */
+  /** Reads the route between two points. A ride can be called without it. */
   async getRoute(from: GeoPoint, to: GeoPoint): Promise<void> {
     const isCurrent = this.#routes.begin()
     this.distances = undefined

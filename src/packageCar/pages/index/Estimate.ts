@@ -17,7 +17,7 @@ import { PREFERRED, type RideClass, recastCarData } from './rideClasses'
 
 const NO_CARS = '没有相关车辆信息'
 
-/** Nothing for a point in a city without cars. */
+/** A point as the suppliers want it; missing in a city without cars. */
 function toAddress(
   { latitude, longitude, address, detail, city }: CarPoint,
   cities: CarOpenCity[],
@@ -36,7 +36,7 @@ type Outcome = { unpaid: CarPendingPayment } | { orderId: string; carData: RideC
 export class Estimate {
   /** The classes of the newest estimate, while they are shown. */
   carData?: readonly RideClass[] = undefined
-  /** What the company has borne for the user's rides today; known before there is an estimate. */
+  /** What the company has paid for the user's rides today; known before there is an estimate. */
   currentDatePublicAmount?: number = undefined
   readonly payment = new RidePayment()
   readonly #store: CarStore
@@ -60,7 +60,7 @@ export class Estimate {
     return PriceList.filter(this.isChosen).length
   }
 
-  /** All of its offers that can be ticked are. */
+  /** Whether all offers of a class that can be ticked are ticked. */
   isClassChosen({ PriceList }: RideClass): boolean {
     const allowed = PriceList.filter((row) => this.#isAllowed(row))
     return allowed.length > 0 && allowed.every(this.isChosen)
@@ -75,7 +75,7 @@ export class Estimate {
     this.#replace(rideClass.PriceList, this.isClassChosen(rideClass) ? [] : rideClass.PriceList)
   }
 
-  /** Also an estimate that is still on its way. */
+  /** Drops the estimate, also one that is still on its way. */
   close(): void {
     this.#latest.cancel()
     this.carData = undefined
@@ -90,7 +90,10 @@ export class Estimate {
     return reply
   }
 
-  /** Asks for the offers, unless the user is on another ride or still owes one. `isAgain`: nobody has tapped for it. */
+  /**
+   * Asks for the offers, unless the user is on another ride or still has to pay for one. `isAgain`: the page asks by
+   * itself, without a tap.
+   */
   async goHiCar(departure: CarPoint, arrival: CarPoint, isAgain = false): Promise<void> {
     this.close()
     const isCurrent = this.#latest.begin()
@@ -105,7 +108,7 @@ export class Estimate {
     else this.show(reply.value.orderId, reply.value.carData)
   }
 
-  /** The cheapest preferred offer that the policy allows is ticked. */
+  /** Shows an estimate, with the cheapest preferred offer ticked that the policy allows. */
   show(orderId: string, carData: RideClass[]): void {
     const preferred = carData.find(({ MVehicleId }) => MVehicleId === PREFERRED)?.PriceList ?? []
     this.carData = carData
@@ -133,7 +136,7 @@ export class Estimate {
       isFree || store.progressIngOrder(),
     ])
     if (store.progressData.length > 0) return refused('你有正在进行的订单')
-    // Without it an unpaid ride would be forgotten, and the company would bear its daily limit once more.
+    // Without this answer an unpaid ride would be forgotten, and the company would bear its daily limit once more.
     if (!pending.ok) return pending
     const { unpaid, used } = pending.value
     if (unpaid) return answered({ unpaid })

@@ -15,7 +15,7 @@ import styles from './popups.module.css'
 
 const CarPolicy = lazyPopup('用车详情', () => import('./CarPolicy'))
 
-/** A choice that counts at once: the button only closes it. */
+/** A sheet whose choices count at once: its button only closes it. */
 const Sheet = ({ title, onClose, children }: { title: string; onClose: () => void; children: ReactNode }) => (
   <FloatLayout
     defaultPopup
@@ -31,7 +31,7 @@ const Sheet = ({ title, onClose, children }: { title: string; onClose: () => voi
   </FloatLayout>
 )
 
-/** Whatever lies open over the car home page. */
+/** The popup that is open over the car home page. */
 export const Popups = observer(function Popups({ page }: { page: CarIndex }) {
   const { popup, store, hide } = page
   const { departure, arrival, locationCity, requestNote } = store.filter

@@ -41,7 +41,7 @@ const Start = observer(function Start({ page }: { page: CarIndex }) {
   )
 })
 
-/** From where to where, for whom and on whose account. */
+/** The form of a ride: from where to where, for whom and at whose cost. */
 export const RidePanel = observer(function RidePanel({ page }: { page: CarIndex }) {
   const { filter, progressData, progress, progressIngOrder, change } = page.store
   const [ride] = progressData

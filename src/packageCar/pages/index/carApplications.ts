@@ -65,7 +65,7 @@ export async function readCarJourney(
   const staff = travellersOf(trip, note)
     .filter(({ PersonCode }) => !personCodes || personCodes.split(',').includes(PersonCode))
     .map(({ PersonCode, FullName, Phone }) =>
-      // The user himself is taken from his account, which holds more than the application does.
+      // The user's own entry comes from their account, which holds more than the application does.
       PersonCode === user.EmpCode ? bookerAsStaff(user) : { PersonCode, PersonName: FullName, AccountPhone: Phone },
     )
   if (staff.length === 0) return refused('您选择的出行人不在该行程中')

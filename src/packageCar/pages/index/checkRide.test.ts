@@ -28,7 +28,7 @@ const both = { IsWeekday: true, IsWeekend: true }
 const fares = (...fees: number[]) => ({ offers: fees.map((TotalFee) => ({ TotalFee, CarFeeIsReserve: true })) })
 const toFoshan = { cities: ['广州市', '佛山市'] } as const
 
-// A Wednesday.
+// A ride on a Wednesday.
 const ride: CheckedRide = {
   ...fares(45),
   time: '2026-05-06 12:00',
@@ -76,7 +76,7 @@ test.each<[string, CarPolicyRules | undefined, Partial<CheckedRide>, string]>([
   ],
   ['one of two periods', time({ IsCustom: true }), {}, '月结 0'],
   ['the first minute of a period', time({ IsCustom: true }), { time: '2026-05-06 08:00' }, '不在可预订时间段'],
-  ['a wrong hour that he pays himself', time(both, 'PersonPay'), {}, '现付 0'],
+  ['a wrong hour, paid by the user', time(both, 'PersonPay'), {}, '现付 0'],
   ['the same without that right', time(both, 'PersonPay'), { payWays: [monthly] }, '没有现付权限'],
   ['a wrong hour that is shared', time(both, 'MixedPay'), { payWay: payNow }, '月结 0'],
   ['the same without that right', time(both, 'MixedPay'), { payWay: prepaid, payWays: [prepaid] }, '没有月结权限'],
@@ -99,7 +99,7 @@ test.each<[string, CarPolicyRules | undefined, Partial<CheckedRide>, string]>([
   ['only under an application', settlement('A'), {}, '非申请不能叫车'],
   ['that, or monthly', settlement('A', 'M'), {}, '月结 0'],
   [
-    'a refusal outlasts the turn to paying himself',
+    'a refusal stays when the user has to pay in person',
     { ...cost('T', 9), ...settlement('A') },
     { used: 9 },
     '非申请不能叫车',

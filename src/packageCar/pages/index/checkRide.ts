@@ -9,12 +9,12 @@ import type { CarPolicyRules, CarTimeWindow } from '~/services/methods/policy'
 
 export interface CheckedRide {
   offers: readonly Pick<CarPriceRow, 'TotalFee' | 'CarFeeIsReserve'>[]
-  /** "YYYY-MM-DD HH:mm". */
+  /** When the ride begins, "YYYY-MM-DD HH:mm". */
   time: string
   cities: readonly [from: string, to: string]
   payWay: CarPayWay
   payWays: readonly CarPayWay[]
-  /** What the company has borne today. */
+  /** What the company has paid for the user's rides today. */
   used: number
   /** The cities of the chosen application; nothing without one. */
   applicationCities?: string
@@ -64,7 +64,10 @@ function settlementRefusal({ Settlement }: CarPolicyRules, { applicationCities }
   return codes.join() === 'A' && applicationCities === undefined ? '非申请不能叫车' : ''
 }
 
-/** Holds a ride against the car rules: how it is paid and what the company bears at the most, or why it is refused. */
+/**
+ * Checks a ride against the car rules: answers how it is paid and what the company bears at the most, or why it is
+ * refused.
+ */
 export function checkRide(
   policy: CarPolicyRules | undefined,
   ride: CheckedRide,
@@ -85,11 +88,11 @@ export function checkRide(
   if (refusal && policy.Exceeding === 'MixedPay') refusal = turnTo(monthly, '没有月结权限')
   else if (refusal && policy.Exceeding === 'PersonPay') refusal = turnTo(payNow, '没有现付权限')
 
-  // Of several refusals the user reads the last.
+  // The user reads only one refusal: a later check takes the place of an earlier one.
   refusal = settlementRefusal(policy, ride) || placeRefusal(policy, ride) || refusal
   if (limit?.isDaily && limit.left === 0)
     refusal = turnTo(payNow, '抱歉，您的企业额度已用完，没有现付的权限，如有疑问，请联系客服！') || refusal
-  // Such an offer can be ticked under another way of paying, which the user may have left since.
+  // An offer above the limit may have been ticked while the user had chosen another way of paying.
   if (payWay === monthly && ride.offers.some(({ CarFeeIsReserve }) => !CarFeeIsReserve)) refusal ||= '费用超标不能预订'
   return refusal ? refused(refusal) : answered({ payWay, publicAmount: limit?.left ?? 0 })
 }

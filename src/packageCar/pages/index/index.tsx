@@ -28,7 +28,7 @@ const RouteMap = observer(function RouteMap({ page }: { page: CarIndex }) {
       markers={mapMarkers}
       polyline={polylines}
       includes={[...mapMarkers, ...(polylines[0]?.points ?? [])]}
-      // A step closer than the length of the ride asks for, where the screen has the room.
+      // One step closer than usual for a ride of this length: the screen has the room.
       zoom={departure && arrival ? QlpCarApi.getZoomLevel(QlpCarApi.getDistance(departure, arrival)) + 1 : 15}
       hasLabelBelow={lowest !== undefined}
     >

@@ -8,7 +8,7 @@ import { formatTime } from '~/services/core/values/dates'
 import type { CarIndex } from './CarIndex'
 import styles from './panelParts.module.css'
 
-// What the search and the estimate both show.
+// The parts that both the form of a ride and its estimate show.
 
 /** The rules that matter most; a tap shows them all. */
 export const CarPolicyBanner = observer(function CarPolicyBanner({ page }: { page: CarIndex }) {

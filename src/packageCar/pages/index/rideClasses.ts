@@ -30,7 +30,7 @@ function filterExceeding({ MVehicleId }: RideClass, grade: CarPolicyRules['Grade
   return (grade.CarType ?? []).some(({ CarTypeCode }) => MVehicleId === PREFERRED || CarTypeCode === code)
 }
 
-/** What the cost rule says of an offer. */
+/** How an offer is marked by the policy's cost rule. */
 function costMarks({ TotalFee }: CarOffer, policy: CarPolicyRules | undefined, used: number) {
   const limit = costLimit(policy, used)
   if (!limit || TotalFee <= limit.left) return { IsFeeExceeding: false, FeeExceedingTitle: '', CarFeeIsReserve: true }
@@ -44,10 +44,10 @@ function costMarks({ TotalFee }: CarOffer, policy: CarPolicyRules | undefined, u
   }
 }
 
-/** One without an id is no preferred class. */
+/** The id of a class; -1 for one without, which must not be taken for the preferred class. */
 const classId = ({ VehicleId }: CarClassOffers): number => Number(VehicleId) || -1
 
-/** An offer without a fare or a mark cannot be ordered. */
+/** The offers of a class. One without a fare or a `PriceMark` cannot be ordered and is left out. */
 const readOffers = (rideClass: CarClassOffers): ClassOffer[] =>
   (rideClass.PriceList ?? [])
     .map((offer) => ({

@@ -9,7 +9,7 @@ const SLACK = 8
  */
 export function useRaisedPanel(list: RefObject<HTMLElement | null>) {
   const [isRaised, setRaised] = useState(false)
-  /** While a finger holds it. */
+  /** The panel's height while a finger holds it. */
   const [height, setHeight] = useState<number>()
   const drag = useRef<{ startY: number; startHeight: number; moveY: number }>(undefined)
 

@@ -13,7 +13,7 @@ async function enter(): Promise<void> {
   dropFromAddress('token')
   const before = sessionState.person
   showLoading({ title: '数据加载中...' })
-  // A token that is refused leaves whoever was signed in before.
+  // When the token is refused, whoever was signed in before stays so.
   if (!stringHelper.isNullOrEmpty(token)) await guarded(() => LoginUtil.loginByToken(token))
   hideLoading()
   openSignedIn(carHomePage, before)

@@ -11,7 +11,9 @@ import { payNow } from '~/services/cars/booking/carPayWays'
 import type { SavedCarSearch } from '~/services/cars/older/savedCarSearch'
 import { orderPage } from '~/services/core/navigation/orderPage'
 
-/** What was paid stands in the address, also when the ride is no longer known. */
+/**
+ * The ride that was paid. The amount also stands in the address: the page opens even when the ride is no longer known.
+ */
 const paidRide = {
   ...savedRide,
   read: async (): Promise<Partial<SavedCarSearch> | undefined> =>
