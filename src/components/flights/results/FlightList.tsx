@@ -18,7 +18,8 @@ interface FlightListProps {
 
 /** The flights of a search, or why there are none. */
 export const FlightList = observer(({ results, renderRow }: FlightListProps) => {
-  const { flights, state, message, isStale, isFiltered } = results
+  const { flights, isStale, isFiltered } = results
+  const { state, message, retry } = results.search
   // The new order is read from its beginning.
   useEffect(() => {
     if (isStale) scrollTo(0, 0)
@@ -26,16 +27,16 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
   useEffect(() => onShow(results.refresh), [results])
   return (
     <>
-      {state === 'searching' && <div className={styles.searching} role="progressbar" aria-label="正在查询航班" />}
+      {results.isSearching && <div className={styles.searching} role="progressbar" aria-label="正在查询航班" />}
       <ListView
         cards
         grows
         data={flights}
         renderRow={renderRow}
         isStale={isStale}
-        isLoading={state === 'searching' || state === 'loading'}
+        isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}
-        onRetry={results.retry}
+        onRetry={retry}
         onScrollToLower={state === 'ready' ? results.loadMore : undefined}
         skeleton={Array.from({ length: 6 }, (_, row) => <Skeleton key={row} avatar={false} lines={3} />)}
         renderEmpty={

@@ -52,16 +52,16 @@ test('grows while the search runs, is put in order at its end, and goes on page 
     finished('A B C', 2),
     finished('C D', 2),
   ])
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
   expect(shown()).toBe('B')
   await wait(2)
   expect(shown()).toBe('B A')
   await wait(1)
-  expect([shown(), list.state]).toEqual(['A B C', 'ready'])
+  expect([shown(), list.search.state]).toEqual(['A B C', 'ready'])
   list.loadMore()
   await wait()
-  expect([shown(), list.state]).toEqual(['A B C D', 'finished'])
+  expect([shown(), list.search.state]).toEqual(['A B C D', 'finished'])
   list.loadMore()
   await wait(5)
   expect(asked.map(({ PageNum }) => PageNum)).toEqual([1, 1, 1, 1, 2])
@@ -73,22 +73,22 @@ test('what comes for an earlier question is dropped', async () => {
     answerLate = resolve
   })
   const { list, asked, shown } = results([finished('old', 9), late, running(''), finished('new')])
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
   list.loadMore()
   await wait()
-  void list.searchFlight()
+  list.searchFlight()
   expect(shown()).toBe('')
   await wait()
   answerLate(finished('old2', 9))
   await wait(1)
-  expect([shown(), list.state]).toEqual(['new', 'finished'])
+  expect([shown(), list.search.state]).toEqual(['new', 'finished'])
   expect(asked.map(({ JobId, PageNum }) => `${JobId} ${PageNum}`)).toEqual(['J1 1', 'J1 2', 'J2 1', 'J2 1'])
 })
 
 test('another order and a filter ask the same search again; a new search has no filter', async () => {
   const { list, asked, shown } = results([finished('A B', 3), finished('B A', 3), finished(''), finished('C')])
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
   list.sortBy('Price')
   expect([shown(), list.isStale]).toEqual(['A B', true])
@@ -96,8 +96,8 @@ test('another order and a filter ask the same search again; a new search has no 
   expect([shown(), list.isStale]).toEqual(['B A', false])
   list.execSifteData({ Airlines: ['MU'], DepatureTimeRanges: ['06:00-12:00', '18:00-24:00'] })
   await wait()
-  expect([shown(), list.state]).toEqual(['', 'finished'])
-  void list.searchFlight()
+  expect([shown(), list.search.state]).toEqual(['', 'finished'])
+  list.searchFlight()
   await wait()
   const morning = { Start: '06:00', End: '12:00' }
   const night = { Start: '18:00', End: '24:00' }
@@ -121,14 +121,14 @@ test.each([
   ['direct flights', [finished('A')], [true], 'A', []],
 ])('finds %s', async (_, answers, expected, codes, messages) => {
   const { list, searches, shown, said } = results(answers, { directFirst: true })
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
-  expect([searches, shown(), said, list.state]).toEqual([expected, codes, messages, 'finished'])
+  expect([searches, shown(), said, list.search.state]).toEqual([expected, codes, messages, 'finished'])
 })
 
 test('a filter that leaves nothing looks for no connections; lifting it does, where nothing flies direct', async () => {
   const { list, searches, shown } = results([finished(''), finished(''), finished('A')], { directFirst: true })
-  void list.searchFlight()
+  list.searchFlight()
   list.execSifteData({ Airlines: ['MU'] })
   await wait()
   expect(searches).toEqual([true])
@@ -139,7 +139,7 @@ test('a filter that leaves nothing looks for no connections; lifting it does, wh
 
 test('a search that the backend has forgotten begins anew, with order and filter', async () => {
   const { list, asked, shown } = results([finished('A B', 2), finished('', 0, '已过期'), finished('B')])
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
   list.execSifteData({ Airlines: ['MU'] })
   await wait()
@@ -149,7 +149,7 @@ test('a search that the backend has forgotten begins anew, with order and filter
 
 test('who comes back after half an hour sees what is sold now', async () => {
   const { list, asked, shown } = results([finished('A'), finished('', 0, '已过期'), finished('B')])
-  void list.searchFlight()
+  list.searchFlight()
   await wait(25 * 60)
   list.refresh()
   await wait(6 * 60)
@@ -162,18 +162,18 @@ test('who comes back after half an hour sees what is sold now', async () => {
 
 test('a failed question is asked again by the user; flights in the old order do not stand for the new one', async () => {
   const { list, shown } = results([finished('A', 2), unreachable, finished('B', 2), unreachable, finished('A B')])
-  void list.searchFlight()
+  list.searchFlight()
   await wait()
   list.loadMore()
   await wait(5)
-  expect([shown(), list.state, list.message]).toEqual(['A', 'failed', unreachable.message])
-  list.retry()
+  expect([shown(), list.search.state, list.search.message]).toEqual(['A', 'failed', unreachable.message])
+  list.search.retry()
   await wait()
-  expect([shown(), list.state]).toEqual(['A B', 'finished'])
+  expect([shown(), list.search.state]).toEqual(['A B', 'finished'])
   list.sortBy('DepatureTime')
   await wait()
-  expect([shown(), list.state]).toEqual(['', 'failed'])
-  list.retry()
+  expect([shown(), list.search.state]).toEqual(['', 'failed'])
+  list.search.retry()
   await wait()
-  expect([shown(), list.state]).toEqual(['A B', 'finished'])
+  expect([shown(), list.search.state]).toEqual(['A B', 'finished'])
 })

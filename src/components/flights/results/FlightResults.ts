@@ -1,7 +1,6 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { showNotice } from '~/platform/dialog'
-import { Latest } from '~/services/core/async/Latest'
-import { poll } from '~/services/core/async/poll'
+import { PolledSearch } from '~/services/core/async/PolledSearch'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { convertData, type FlightSelection } from '~/services/flights/flightSelection'
@@ -51,9 +50,9 @@ function merge(known: readonly FlightSelection[], more: readonly FlightSelection
  */
 export class FlightResults {
   flights: readonly FlightSelection[] = []
-  state: 'searching' | 'loading' | 'ready' | 'finished' | 'failed' = 'searching'
-  /** Why flights did not come. */
-  message = ''
+  readonly search = new PolledSearch()
+  /** The page that was asked for last. */
+  page = 1
   /** The shown flights still answer the question before; the new ones are on their way. */
   isStale = false
   /** The last answer: what to filter by, and which rules of the travel policy a choice can break. */
@@ -67,11 +66,8 @@ export class FlightResults {
   isDirectOnly: boolean
   /** The backend's name for the search; none until one has begun. */
   #jobID?: string
-  #page = 0
-  #foundAt = 0
-  #stopPoll = () => {}
-  #again: () => unknown = () => this.searchFlight()
-  readonly #question = new Latest()
+  /** When the first page of the search was complete. */
+  #foundAt?: number
   readonly #options
   readonly #use
 
@@ -82,7 +78,7 @@ export class FlightResults {
     this.isDirectOnly = Boolean(options.directFirst)
     makeAutoObservable(
       this,
-      { flights: observableRef, found: observableRef, chosen: observableRef },
+      { search: false, flights: observableRef, found: observableRef, chosen: observableRef },
       { autoBind: true },
     )
   }
@@ -101,23 +97,22 @@ export class FlightResults {
     }
   }
 
+  /** Whether a whole list is on its way, not only its next page. */
+  get isSearching(): boolean {
+    return this.search.state === 'loading' && this.page === 1
+  }
+
   get isFiltered(): boolean {
     return Object.values<readonly string[] | undefined>(this.chosen).some((values) => values?.length)
   }
 
   /** Searches anew, without filters: the day has changed, or the page opens. */
-  searchFlight(): Promise<void> {
+  searchFlight(): void {
     this.flights = []
     this.isStale = false
     this.chosen = {}
     this.isDirectOnly = Boolean(this.#options.directFirst)
-    return this.#begin()
-  }
-
-  /** Stops the search: answers that still come are dropped. */
-  stop(): void {
-    this.#stopPoll()
-    this.#question.cancel()
+    this.#begin()
   }
 
   /** Sorts the flights. By price and by time the direction turns with each tap, unless one is asked for. */
@@ -142,17 +137,12 @@ export class FlightResults {
 
   /** The next page. */
   loadMore(): void {
-    if (this.state === 'ready') this.#ask(this.#page + 1)
+    if (this.search.state === 'ready') this.#ask(this.page + 1)
   }
 
   /** The user comes back to the list: after a long time it has other prices, and the search may be forgotten. */
   refresh(): void {
-    if (this.#page > 0 && Date.now() - this.#foundAt > FRESH) this.#reload()
-  }
-
-  /** Asks again what has failed. */
-  retry(): void {
-    void this.#again()
+    if (this.#foundAt && Date.now() - this.#foundAt > FRESH) this.#reload()
   }
 
   #reload(): void {
@@ -160,92 +150,66 @@ export class FlightResults {
     this.#ask(1)
   }
 
-  #fail(message: string, again: () => unknown): void {
-    this.#end('failed')
-    this.message = message
-    this.#again = again
-  }
-
-  /** Ends a question that brought no flights: those of the question before must not pass for its answer. */
-  #end(state: 'failed' | 'finished'): void {
+  /** The question has brought no flights: those of the question before must not pass for its answer. */
+  private dropStale(): void {
     if (this.isStale) this.flights = []
     this.isStale = false
-    this.state = state
   }
 
-  async #begin(): Promise<void> {
-    this.stop()
-    const isCurrent = this.#question.begin()
-    this.state = 'searching'
+  #begin(): undefined {
+    this.page = 1
     this.#jobID = undefined
-    this.#page = 0
-    const reply = await this.#options.start(this.isDirectOnly)
-    if (!isCurrent()) return
-    runInAction(() => {
-      if (!reply.ok) return this.#fail(reply.message, () => this.#begin())
-      this.#jobID = reply.value.JobId
-      this.#ask(1)
-    })
+    this.#foundAt = undefined
+    this.search.ask(
+      () => this.#options.start(this.isDirectOnly),
+      ({ JobId }) => {
+        this.#jobID = JobId
+        return this.#ask(1)
+      },
+      { onFailure: this.dropStale },
+    )
   }
 
-  #ask(page: number): void {
-    this.stop()
-    const isCurrent = this.#question.begin()
-    const again = () => this.#ask(page)
-    this.state = page === 1 ? 'searching' : 'loading'
+  #ask(page: number): undefined {
+    this.page = page
     const before = page === 1 ? [] : this.flights
     let running = before
-    this.#stopPoll = poll(
-      async () => {
-        const reply = await this.#options.read({ ...this.query, PageNum: page })
-        if (!isCurrent()) return true
-        return runInAction(() => {
-          if (!reply.ok) this.#fail(reply.message, again)
-          else if (reply.value.IsFinish) this.#finish(page, before, reply.value)
-          else {
-            running = merge(running, reply.value.flights)
-            this.#show(running, reply.value)
-            return false
-          }
-          return true
-        })
+    this.search.ask(
+      () => this.#options.read({ ...this.query, PageNum: page }),
+      (found) => {
+        if (found.IsFinish) return this.#finish(before, found)
+        running = merge(running, found.flights)
+        return this.#show(running, found)
       },
-      {
-        every: 1000,
-        limit: PATIENCE,
-        onLimit: () => runInAction(() => this.#fail('航班查询超时，请重试', again)),
-        onFailure: ({ message }) => runInAction(() => this.#fail(message, again)),
-      },
+      { limit: PATIENCE, limitText: '航班查询超时，请重试', onFailure: this.dropStale },
     )
   }
 
   /** What a running search has found so far; nothing yet is no reason to clear the list. */
-  #show(flights: readonly FlightSelection[], found: FoundFlights): void {
+  #show(flights: readonly FlightSelection[], found: FoundFlights): undefined {
     this.found = found
     if (flights.length === 0) return
     this.flights = flights
     this.isStale = false
   }
 
-  #finish(page: number, before: readonly FlightSelection[], found: FoundFlights): void {
+  #finish(before: readonly FlightSelection[], found: FoundFlights): 'ready' | 'finished' | undefined {
     const { flights, PageCount = 0, SearchMsg } = found
-    const isFirst = this.#page === 0
     // The backend forgets a search after a while, and says no more than that there is nothing.
-    if (SearchMsg && flights.length === 0 && !isFirst) return void this.#begin()
+    if (SearchMsg && flights.length === 0 && this.#foundAt) return this.#begin()
     if (SearchMsg && !this.isDirectOnly) {
-      this.#end('finished')
+      this.dropStale()
       void this.#use.showNotice(SearchMsg)
-      return
+      return 'finished'
     }
-    if (flights.length === 0 && page === 1 && this.isDirectOnly && !this.isFiltered) {
+    if (flights.length === 0 && this.page === 1 && this.isDirectOnly && !this.isFiltered) {
       this.isDirectOnly = false
-      return void this.#begin()
+      return this.#begin()
     }
     this.found = found
-    if (page === 1) this.#foundAt = Date.now()
-    this.flights = page === 1 ? flights : merge(before, flights)
+    if (this.page === 1) this.#foundAt = Date.now()
+    this.flights = merge(before, flights)
     this.isStale = false
-    this.#page = page
-    this.state = flights.length === 0 || (PageCount > 0 && page >= PageCount) ? 'finished' : 'ready'
+    return flights.length === 0 || (PageCount > 0 && this.page >= PageCount) ? 'finished' : 'ready'
   }
 }

@@ -73,7 +73,7 @@ export class DomesticFlight {
     const { sequence, businessInfo } = this.#booking
     const dates = this.param.departureDates.map((other, leg) => (leg === sequence ? date : other))
     this.param = { ...this.param, departureDates: resetDate(dates, sequence, businessInfo?.detail.EndDate) }
-    void this.results.searchFlight()
+    this.results.searchFlight()
   }
 
   async choose(flight: FlightSelection): Promise<void> {

@@ -26,7 +26,7 @@ const FlightDomestic = observer(({ booking }: { booking: FlightBookingHandoff })
   )
   const { results, against } = page
   const row = useCallback((flight: FlightSelection) => <FlightItem data={flight} onItemClick={page.choose} />, [page])
-  useEffect(() => results.stop, [results])
+  useEffect(() => results.search.stop, [results])
   return (
     <Page>
       <Navbar>{page.title}</Navbar>

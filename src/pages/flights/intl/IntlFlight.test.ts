@@ -61,8 +61,8 @@ test('cheaper fares around a choice come before others that are only direct', as
 test('after the last leg come the fares; a change of tickets has no search to go on with', async () => {
   const chosen = flight('back', 1)
   const { page, opened } = open([chosen], [], { sequence: 1, selectedFlights: [flight('there', 1)], toChange: true })
-  await page.results.searchFlight()
-  await vi.waitFor(() => expect(page.results.state).toBe('finished'))
+  page.results.searchFlight()
+  await vi.waitFor(() => expect(page.results.search.state).toBe('finished'))
   await page.choose(chosen)
   const [[target, record] = []] = opened()
   expect(target).toBe('intlFares')

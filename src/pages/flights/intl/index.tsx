@@ -78,7 +78,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
     (flight: FlightSelection) => <Row key={flight.Segment.SegmentCode} page={page} flight={flight} />,
     [page],
   )
-  useEffect(() => results.stop, [results])
+  useEffect(() => results.search.stop, [results])
   useEffect(() => afterDrawing(() => void page.getSituationList()), [page])
 
   return (

@@ -3,6 +3,7 @@ import { onProblem } from '~/platform/problems'
 import { answered, mapReply, type Reply, readRows, unreachable } from '~/services/core/backend/reply'
 import { Asked } from './Asked'
 import { PagedList } from './PagedList'
+import { PolledSearch } from './PolledSearch'
 import { poll } from './poll'
 
 test('the newest question counts, and a failed one can be asked again', async () => {
@@ -39,6 +40,15 @@ test.each<[string, () => Promise<{ message: string }>]>([
       const list = new PagedList({ read: odd, keyOf: String })
       await list.reload()
       return list
+    },
+  ],
+  [
+    'PolledSearch',
+    async () => {
+      const search = new PolledSearch()
+      search.ask(async () => answered(1), odd)
+      await vi.waitFor(() => expect(search.state).toBe('failed'))
+      return search
     },
   ],
   ['poll', () => new Promise((onFailure) => poll(odd, { every: 1000, onFailure }))],

@@ -47,7 +47,7 @@ export class TrainList {
 
   setDate(travel_time: Day): void {
     this.filter = { ...this.filter, travel_time }
-    if (this.transfers && this.hasTransfers) void this.transfers.fetch(this.#query)
+    if (this.transfers && this.hasTransfers) this.transfers.fetch(this.#query)
     else this.#showDirect()
   }
 
@@ -56,7 +56,7 @@ export class TrainList {
     if (way === 0) this.#showDirect()
     else {
       this.transfers = new TrainsferItemsDataStore(this.filter)
-      void this.transfers.fetch(this.#query)
+      this.transfers.fetch(this.#query)
       QlpTrack('火车票转程列表')
     }
   }
@@ -69,7 +69,7 @@ export class TrainList {
   }
 
   stop(): void {
-    this.transfers?.stop()
+    this.transfers?.search.stop()
   }
 
   openTrain({ train_code, start_station, from_station, end_station, arrive_station }: ListedTrain): void {

@@ -1,6 +1,6 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import type { FilterChoice, FilterGroup } from '~/components/kit/filters/FilterSelection'
-import { Latest } from '~/services/core/async/Latest'
+import { PolledSearch } from '~/services/core/async/PolledSearch'
 import { readRows } from '~/services/core/backend/reply'
 import type { RequestOf } from '~/services/methods'
 import type { WithLists } from '~/services/methods/List'
@@ -57,25 +57,22 @@ function isSearched({ legs }: TransferJourney, { advancedTrain, ordinaryTrain }:
 /** The journeys of a day with one transfer. They come page after page, and are shown ten at a time. */
 export class TrainsferItemsDataStore {
   connectingTrainList: readonly TransferJourney[] = []
-  state: 'loading' | 'ready' | 'failed' = 'loading'
+  readonly search = new PolledSearch()
   chosen: FilterChoice<Key> = {}
   /** The waits and stations that any day has had so far: the filter offers all of them. */
   met: { waits: string[]; stations: string[] } = { waits: [], stations: [] }
   currentPage = 0
   /** Whether early trains come first; missing while the railway's order holds. */
   isEarlyToLate?: boolean = undefined
-  /** The page that is asked for next; missing after the last one. */
-  #next?: Query & { page_index: number }
-  readonly #latest = new Latest()
-  readonly #search: Search
+  readonly #wanted: Search
   readonly #query
 
-  constructor(search: Search, query = qlpws.api.search.queryConnectingTrains) {
-    this.#search = search
+  constructor(wanted: Search, query = qlpws.api.search.queryConnectingTrains) {
+    this.#wanted = wanted
     this.#query = query
     makeAutoObservable(
       this,
-      { connectingTrainList: observableRef, chosen: observableRef, met: observableRef },
+      { search: false, connectingTrainList: observableRef, chosen: observableRef, met: observableRef },
       { autoBind: true },
     )
   }
@@ -87,7 +84,7 @@ export class TrainsferItemsDataStore {
       (row) =>
         passes(ticked, (kind) => row.legs.every(({ train_code }) => kinds[kind]?.includes(train_code.charAt(0)))) &&
         (row.is_same_station || !chosen.kind?.includes(SAME_STATION)) &&
-        isSearched(row, this.#search) &&
+        isSearched(row, this.#wanted) &&
         passes(chosen.wait, (wait) => waitsOf(row).includes(wait)) &&
         passes(chosen.station, (station) => station === row.mid_station),
     )
@@ -98,7 +95,7 @@ export class TrainsferItemsDataStore {
   get connectingFilterData(): TransferJourney[] {
     // The foot of a list has room for one thing. After a failure that is the retry, so all journeys that have come are
     // shown.
-    if (this.state === 'failed') return this.passing
+    if (this.search.state === 'failed') return this.passing
     return this.passing.slice(0, (this.currentPage + 1) * PAGE_SIZE)
   }
 
@@ -115,30 +112,21 @@ export class TrainsferItemsDataStore {
   }
 
   /** Begins with another day; the ticks on waits and stations stay. */
-  fetch(query: Query): Promise<void> {
+  fetch(query: Query): void {
     this.connectingTrainList = []
     this.sitefeData({ ...this.chosen, kind: [] })
-    this.#next = { ...query, page_index: 0 }
-    return this.connectingFetch()
-  }
-
-  /** Asks for the pages that are missing. */
-  async connectingFetch(): Promise<void> {
-    const isCurrent = this.#latest.begin()
-    this.state = 'loading'
-    while (this.#next) {
-      const asked = this.#next
-      const reply = await this.#query(asked)
-      if (!isCurrent()) return
-      if (!reply.ok) break
-      const { return_code, train_data, has_next_page } = reply.value
-      const page = return_code === '001' ? [] : readRows(train_data, readItinerary)
-      this.#next = has_next_page && page.length > 0 ? { ...asked, page_index: asked.page_index + 1 } : undefined
-      this.append(page)
-    }
-    runInAction(() => {
-      this.state = this.#next ? 'failed' : 'ready'
-    })
+    // A retry goes on with the page that has failed.
+    let page_index = 0
+    this.search.ask(
+      () => this.#query({ ...query, page_index }),
+      ({ return_code, train_data, has_next_page }) => {
+        const page = return_code === '001' ? [] : readRows(train_data, readItinerary)
+        this.append(page)
+        page_index++
+        return has_next_page && page.length > 0 ? undefined : 'ready'
+      },
+      { every: 0 },
+    )
   }
 
   append(page: TransferJourney[]): void {
@@ -148,10 +136,6 @@ export class TrainsferItemsDataStore {
       waits: [...this.met.waits, ...byWait.flatMap(waitsOf)],
       stations: [...this.met.stations, ...page.map(({ mid_station }) => mid_station)],
     }
-  }
-
-  stop(): void {
-    this.#latest.cancel()
   }
 
   sitefeData(chosen: FilterChoice<Key>): void {

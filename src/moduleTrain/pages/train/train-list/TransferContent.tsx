@@ -68,7 +68,8 @@ function TransferRow({ row, onOpen }: { row: TransferJourney } & Pick<TransferCo
 
 /** The journeys with a transfer, and the bar that filters and sorts them. */
 export const TransferContent = observer(({ store, onOpen }: TransferContentProps) => {
-  const { state, chosen, isEarlyToLate } = store
+  const { chosen, isEarlyToLate } = store
+  const { state, retry } = store.search
   const renderRow = useCallback((row: TransferJourney) => <TransferRow row={row} onOpen={onOpen} />, [onOpen])
   useTop(chosen, isEarlyToLate)
   return (
@@ -80,7 +81,7 @@ export const TransferContent = observer(({ store, onOpen }: TransferContentProps
         renderRow={renderRow}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? '中转方案查询失败，请重试' : undefined}
-        onRetry={store.connectingFetch}
+        onRetry={retry}
         onLoadMore={store.hasMore ? store.getNextSearch : undefined}
         skeleton={skeleton}
         renderEmpty={<NoTrains onClear={hasTicks(chosen) ? () => store.sitefeData({}) : undefined} />}

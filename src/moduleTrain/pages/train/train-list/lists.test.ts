@@ -97,6 +97,7 @@ const page = (train_data: TransferItinerary[], has_next_page = false) =>
   answered({ return_code: '000', has_next_page, train_data })
 const stations = (store: TrainsferItemsDataStore) =>
   store.connectingFilterData.map(({ mid_station }) => mid_station).join()
+const ended = ({ search }: TrainsferItemsDataStore) => vi.waitFor(() => expect(search.state).not.toBe('loading'))
 
 test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
   [{ advancedTrain: true }, {}, 'GG'],
@@ -107,7 +108,8 @@ test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
 ])('journeys with a change searched with %j and filtered by %j', async (changes, chosen, expected) => {
   const rows = [journey('KK', 8), journey('GG', 20), journey('GD'), journey('KZ', 500, false)]
   const store = new TrainsferItemsDataStore({ ...search, ...changes }, async () => page(rows))
-  await store.fetch(query)
+  store.fetch(query)
+  await ended(store)
   store.sitefeData(chosen)
   expect(stations(store)).toBe(expected)
   expect(store.filterViewData[1]?.sets[0]?.options.map(({ label }) => label)).toEqual([
@@ -123,22 +125,26 @@ test('what has come stays when a later page fails, and the retry asks for the re
     .mockResolvedValueOnce(page([journey('GG')], true))
     .mockResolvedValueOnce(unreachable)
   const store = new TrainsferItemsDataStore(search, ask)
-  await store.fetch(query)
-  expect([store.state, stations(store)]).toEqual(['failed', 'GG'])
+  store.fetch(query)
+  await ended(store)
+  expect([store.search.state, stations(store)]).toEqual(['failed', 'GG'])
   ask.mockResolvedValueOnce(page([journey('DD')], true)).mockResolvedValueOnce(page([], true))
-  await store.connectingFetch()
-  expect([store.state, stations(store)]).toEqual(['ready', 'GG,DD'])
+  store.search.retry()
+  await ended(store)
+  expect([store.search.state, stations(store)]).toEqual(['ready', 'GG,DD'])
   expect(ask.mock.calls.map(([{ page_index }]) => page_index)).toEqual([0, 1, 1, 2])
 })
 
 test('the pages of two days never mix', async () => {
+  const first = late(page([journey('GG')], true))
   const ask = vi
     .fn()
-    .mockImplementationOnce(() => late(page([journey('GG')], true)))
+    .mockReturnValueOnce(first)
     .mockResolvedValue(page([journey('DD')]))
   const store = new TrainsferItemsDataStore(search, ask)
-  const first = store.fetch(query)
-  await store.fetch(query)
+  store.fetch(query)
+  store.fetch(query)
   await first
+  await ended(store)
   expect([stations(store), ask.mock.calls.length]).toEqual(['DD', 2])
 })

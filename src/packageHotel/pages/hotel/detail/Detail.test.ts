@@ -76,7 +76,7 @@ test('prices of other days never show, and a failed search is told from an empty
   use.searchRoomPriceAvail.mockResolvedValueOnce(unreachable)
   store.getHotelPriceAsyncId()
   await vi.advanceTimersByTimeAsync(0)
-  expect(store).toMatchObject({ state: 'failed', message: unreachable.message })
+  expect(store.search).toMatchObject({ state: 'failed', message: unreachable.message })
 })
 
 test.each([
@@ -88,7 +88,11 @@ test.each([
   use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([rate({ RateCode: '1' })], false)).mockResolvedValueOnce(answer)
   const store = await open(use)
   await vi.advanceTimersByTimeAsync(5000)
-  expect([store.state, codes(store).join(), use.searchRoomPriceAvail.mock.calls.length]).toEqual([state, found, 2])
+  expect([store.search.state, codes(store).join(), use.searchRoomPriceAvail.mock.calls.length]).toEqual([
+    state,
+    found,
+    2,
+  ])
 })
 
 const [barred, selfPay] = ['ViolateNoBooking_hotel', 'ViolateNoBooking_hotelAllowSelfPay']

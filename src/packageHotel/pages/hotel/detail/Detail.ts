@@ -1,10 +1,9 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { Asked } from '~/services/core/async/Asked'
-import { Latest } from '~/services/core/async/Latest'
-import { poll } from '~/services/core/async/poll'
+import { PolledSearch } from '~/services/core/async/PolledSearch'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
@@ -45,8 +44,6 @@ const outside = {
     }),
 }
 
-type PriceQuestion = Parameters<typeof HotelInfo.searchRoomPriceAvail>[0]
-
 /** The fields that an answer really has: one that it leaves empty takes nothing away. */
 const stated = <T extends object>(record: T | null | undefined): Partial<T> =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value !== null)) as Partial<T>
@@ -56,20 +53,16 @@ export class Detail {
   request: HotelSearchCondition
   /** Always those of the stay as it stands, the cheapest first. */
   rateList: readonly RoomRate[] = []
-  state: 'loading' | 'ready' | 'failed' = 'loading'
-  /** Why the rooms did not come. */
-  message = ''
   filter: RoomChoice = {}
   /** The filter was set by the quick tags. */
   isQuick = false
   showsAll = false
   readonly hotel: SelectedHotelHandoff
+  readonly search = new PolledSearch()
   readonly detail = new Asked(() => this.#readDetail())
   readonly IsDomestic = new Asked<boolean>()
   #detailComing?: Promise<unknown>
   #isBooking = false
-  #stopPoll = () => {}
-  readonly #search = new Latest()
   readonly #use
 
   constructor(hotel: SelectedHotelHandoff, use = outside) {
@@ -80,6 +73,7 @@ export class Detail {
       this,
       {
         hotel: false,
+        search: false,
         detail: false,
         IsDomestic: false,
         request: observableRef,
@@ -101,12 +95,6 @@ export class Detail {
   start(): void {
     this.getHotelPriceAsyncId()
     this.getHotelDetail()
-  }
-
-  /** Nothing of the running search is wanted any more. */
-  stop(): void {
-    this.#stopPoll()
-    this.#search.cancel()
   }
 
   getHotelDetail(): void {
@@ -136,8 +124,6 @@ export class Detail {
 
   /** Asks for the rooms anew, until all prices are there. */
   getHotelPriceAsyncId(): void {
-    this.stop()
-    const isCurrent = this.#search.begin()
     const { rowData, employee, isPrivate } = this.hotel
     const asked = {
       ...this.request,
@@ -149,35 +135,19 @@ export class Detail {
       isPrivate,
       PolicyID: employee[0]?.PolicyID,
     }
-    this.state = 'loading'
     this.rateList = []
     this.execSifteData({})
-    this.#stopPoll = poll(() => this.getHotelPrice(asked, isCurrent), { every: 1000, onFailure: this.fail })
-  }
-
-  /** Asks for the prices once. Answers whether the search is over. */
-  private async getHotelPrice(asked: PriceQuestion, isCurrent: () => boolean): Promise<boolean> {
-    const reply = await this.#use.searchRoomPriceAvail(asked)
-    if (!isCurrent()) return true
-    if (!reply.ok) {
-      this.fail(reply)
-      return true
-    }
-    const { Result } = reply.value
-    // Only an answer that says so is followed by others.
-    const isLast = Result?.IsCompleted ?? true
-    runInAction(() => {
-      // An answer without a result has found nothing more: the rooms before it stay.
-      if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, asked.isPrivate)
-      if (isLast) this.state = 'ready'
-    })
-    if (isLast && Result?.Msg) void this.#use.showNotice(Result.Msg)
-    return isLast
-  }
-
-  private fail({ message }: { message: string }): void {
-    this.state = 'failed'
-    this.message = message
+    this.search.ask(
+      () => this.#use.searchRoomPriceAvail(asked),
+      ({ Result }) => {
+        // An answer without a result has found nothing more: the rooms before it stay.
+        if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
+        // Only an answer that says so is followed by others.
+        if (!(Result?.IsCompleted ?? true)) return undefined
+        if (Result?.Msg) void this.#use.showNotice(Result.Msg)
+        return 'ready'
+      },
+    )
   }
 
   execSifteData(filter: RoomChoice, isQuick = false): void {

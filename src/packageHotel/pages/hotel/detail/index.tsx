@@ -31,7 +31,8 @@ function TitleBar() {
 }
 
 const Rooms = observer(({ store }: { store: Detail }) => {
-  const { state, message, rateList, roomInfoList, roomInfoListFilter, filter } = store
+  const { state, message } = store.search
+  const { rateList, roomInfoList, roomInfoListFilter, filter } = store
   return (
     <>
       <ListView
@@ -68,7 +69,7 @@ function HotelDetailPage({ booking }: { booking: SelectedHotelHandoff }) {
     () => new Detail(booking),
     (made) => made.start(),
   )
-  useEffect(() => store.stop, [store])
+  useEffect(() => store.search.stop, [store])
   return (
     <Page className={styles.page}>
       <TitleBar />

@@ -29,8 +29,9 @@ const choosing =
   }
 
 /** In place of filters that have not come, or that the city does not have. */
-const NoFilters = observer(({ store: { state, message, searchHotelList } }: { store: List }) => {
-  if (state === 'failed') return <FailedState text={message} onRetry={searchHotelList} />
+const NoFilters = observer(({ store }: { store: List }) => {
+  const { state, message, retry } = store.search
+  if (state === 'failed') return <FailedState text={message} onRetry={retry} />
   return state === 'loading' ? <Loading /> : <NoData />
 })
 

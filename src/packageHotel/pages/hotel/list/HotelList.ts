@@ -53,8 +53,8 @@ export class HotelList {
   }
 
   get showMiniMap(): boolean {
-    const { data, state } = this.store
-    return Boolean(this.ownPosition) && !this.isMiniMapClosed && (data.length > 0 || state === 'loading')
+    const { data, search } = this.store
+    return Boolean(this.ownPosition) && !this.isMiniMapClosed && (data.length > 0 || search.state === 'loading')
   }
 
   /** The selection outlives a new search that finds its hotel again. */

@@ -70,18 +70,18 @@ test('the first page shows every answer at once, a later one only its last, and 
   await vi.advanceTimersByTimeAsync(2000)
   await find('ba', { TotalCount: 4 })
   expect(list.data[1], 'the same row is not drawn again').toBe(first)
-  expect([shown(list), list.state, asked.length]).toEqual(['ba', 'ready', 2])
+  expect([shown(list), list.search.state, asked.length]).toEqual(['ba', 'ready', 2])
 
   list.searchHotelList()
   asked.at(-1)?.answer(unreachable)
   await vi.advanceTimersByTimeAsync(5000)
-  expect([shown(list), list.state, asked.length]).toEqual(['ba', 'failed', 3])
+  expect([shown(list), list.search.state, asked.length]).toEqual(['ba', 'failed', 3])
   list.searchHotelList()
   await find('c', { IsCompleted: false, TotalCount: 4 })
   expect([shown(list), last()?.PageNo]).toEqual(['ba', 1])
   await vi.advanceTimersByTimeAsync(2000)
   await find('acd', { TotalCount: 4 })
-  expect([shown(list), list.state]).toEqual(['bacd', 'finished'])
+  expect([shown(list), list.search.state]).toEqual(['bacd', 'finished'])
 })
 
 test('a page of known hotels is passed over, and an answer that says nothing ends the asking without taking rows away', async () => {
@@ -91,14 +91,14 @@ test('a page of known hotels is passed over, and an answer that says nothing end
   await find('ba', { TotalCount: 5 })
   expect(last()?.PageNo).toBe(2)
   await find('c', { TotalCount: 5 })
-  expect([shown(list), list.state]).toEqual(['abc', 'finished'])
+  expect([shown(list), list.search.state]).toEqual(['abc', 'finished'])
 
   list.sort('orderByLowPrice')
   await find('a', { IsCompleted: false })
   await vi.advanceTimersByTimeAsync(2000)
   asked.at(-1)?.answer(answered({}))
   await vi.advanceTimersByTimeAsync(5000)
-  expect([shown(list), list.state, asked.length]).toEqual(['a', 'ready', 5])
+  expect([shown(list), list.search.state, asked.length]).toEqual(['a', 'ready', 5])
 })
 
 test('a filter that is tapped while prices are collected takes no other filter away, nor do days without a room', async () => {
@@ -122,7 +122,7 @@ test('a new search ends the one before, and so does the end of the page', async 
   expect(last()?.Sort).toEqual({ SortType: 'Price', Ascending: false })
   await find('b', { IsCompleted: false })
   await find('a', { search: 0, IsCompleted: false })
-  list.stop()
+  list.search.stop()
   await vi.advanceTimersByTimeAsync(10_000)
   expect([shown(list), asked.length]).toEqual(['b', 2])
 })
@@ -169,7 +169,7 @@ test('a full hotel leads once to its neighbours, and nothing of it stays under t
   await find('')
   expect(last()).toMatchObject({ HotelIDs: [], Coordinate: { Latitude: 31, Longitude: 121, Radius: 2 } })
   await find('')
-  expect([list.state, asked.length]).toEqual(['finished', 2])
+  expect([list.search.state, asked.length]).toEqual(['finished', 2])
 
   list.execSifteData()
   await find('a', { brands: 'x' })

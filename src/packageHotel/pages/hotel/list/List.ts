@@ -2,8 +2,7 @@ import { compareStructural, makeAutoObservable, observableRef, runInAction } fro
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
-import { Latest } from '~/services/core/async/Latest'
-import { poll } from '~/services/core/async/poll'
+import { PolledSearch } from '~/services/core/async/PolledSearch'
 import { mapReply, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
@@ -57,9 +56,7 @@ export class List {
 
   data: readonly HotelListRow[] = []
   totalResults = 0
-  state: 'loading' | 'ready' | 'finished' | 'failed' = 'loading'
-  /** Why hotels did not come. */
-  message = ''
+  readonly search = new PolledSearch()
   condition: FilterTree
   readonly locationTypes = new AskedRows<LocationType>()
   /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
@@ -68,8 +65,6 @@ export class List {
   /** The filters are those of the first whole answer with hotels that nothing has narrowed; until then they only grow. */
   #isTreeDue = true
   #seed: HotelListHandoff['condition']
-  #stopPoll = () => {}
-  readonly #question = new Latest()
   readonly #use
 
   constructor(
@@ -99,6 +94,7 @@ export class List {
         employee: observableRef,
         data: observableRef,
         condition: observableRef,
+        search: false,
         locationTypes: false,
       },
       { autoBind: true },
@@ -138,12 +134,6 @@ export class List {
     void this.getPolicy()
   }
 
-  /** Nothing of the running search is wanted any more. */
-  stop(): void {
-    this.#stopPoll()
-    this.#question.cancel()
-  }
-
   /** The first traveller takes the hotel rules of his policy along to the next page. */
   async getPolicy(): Promise<void> {
     const [first, ...others] = this.employee
@@ -169,36 +159,20 @@ export class List {
     this.searchHotelList()
   }
 
-  /** Asks for the next page until its prices are complete; also the retry of one that failed. */
+  /** Asks for the next page until its prices are complete. */
   searchHotelList(): void {
-    this.stop()
-    const isCurrent = this.#question.begin()
     const asked = listRequest(this, this.#pages)
-    const fail = ({ message }: { message: string }) =>
-      runInAction(() => {
-        this.state = 'failed'
-        this.message = message
-      })
-    this.state = 'loading'
-    this.#stopPoll = poll(
-      async () => {
-        const reply = await this.#use.searchHotelList(asked)
-        if (!isCurrent()) return true
-        if (reply.ok) return runInAction(() => this.#take(reply.value.Result))
-        fail(reply)
-        return true
-      },
-      { every: 2000, onFailure: fail },
+    this.search.ask(
+      () => this.#use.searchHotelList(asked),
+      ({ Result }) => this.#take(Result),
+      { every: 2000 },
     )
   }
 
-  /** The first page shows every answer, a later one only its last. Answers whether the page is complete. */
-  #take(found: Found | null | undefined): boolean {
+  /** The first page shows every answer, a later one only its last. */
+  #take(found: Found | null | undefined): 'ready' | 'finished' | undefined {
     // An answer without a result has found nothing more: the rows before it stay.
-    if (!found && this.data.length > 0) {
-      this.state = 'ready'
-      return true
-    }
+    if (!found && this.data.length > 0) return 'ready'
     const { HotelList, TotalCount } = found ?? {}
     const summary = found?.SummaryInfo ?? {}
     // Only an answer that says so is followed by others.
@@ -219,7 +193,7 @@ export class List {
     })
     if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
     this.totalResults = TotalCount ?? this.data.length
-    if (!isWhole) return false
+    if (!isWhole) return undefined
     this.#isTreeDue &&= this.isNarrowed || this.data.length === 0
     if (this.locationTypes.state === 'idle') {
       this.locationTypes.expect()
@@ -229,15 +203,14 @@ export class List {
     this.#received += HotelList?.length ?? 0
     // Where the backend names no total, a page without new hotels ends the list.
     const isEnd = !HotelList?.length || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
-    this.state = isEnd ? 'finished' : 'ready'
-    // Nobody scrolls on where nothing was added.
-    if (!isEnd && rows.length === 0) this.searchHotelList()
     if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
       this.recommendHotel = true
       this.#renewTree()
-      this.getHotelList()
+      return void this.getHotelList()
     }
-    return true
+    // Nobody scrolls on where nothing was added.
+    if (!isEnd && rows.length === 0) return void this.searchHotelList()
+    return isEnd ? 'finished' : 'ready'
   }
 
   sort(orderType: OrderType): void {

@@ -21,7 +21,8 @@ import styles from './map.module.css'
 import { routeLinks } from './routeLinks'
 
 const Count = observer(({ store }: { store: List }) => {
-  const { state, data, totalResults, message } = store
+  const { data, totalResults } = store
+  const { state, message, retry } = store.search
   if (state === 'finished' && data.length === 0) return null
   return (
     <p className={styles.count} role="status">
@@ -30,7 +31,7 @@ const Count = observer(({ store }: { store: List }) => {
       ) : state === 'failed' ? (
         <>
           {message}{' '}
-          <Button kind="link" onClick={store.searchHotelList}>
+          <Button kind="link" onClick={retry}>
             重试
           </Button>
         </>
@@ -46,7 +47,7 @@ const Count = observer(({ store }: { store: List }) => {
 /** The hotels on a map that fills the screen: moving it searches again, and one hotel at a time has its card. */
 export default observer(function MapPage({ page, onBack }: { page: HotelList; onBack: () => void }) {
   const { store, currentIndex, located, ownPosition } = page
-  const { data, state, recommendHotel } = store
+  const { data, recommendHotel } = store
   const hotel = data[currentIndex]
   // The map starts at the user or at the first hotel; later results leave it where the user has moved it.
   const [start, setStart] = useState(recommendHotel ? undefined : ownPosition)
@@ -56,7 +57,7 @@ export default observer(function MapPage({ page, onBack }: { page: HotelList; on
   const foot = useRef<HTMLDivElement>(null)
   const [goal, setGoal] = useState<GeoPoint>()
 
-  const isEmpty = state === 'finished' && data.length === 0
+  const isEmpty = store.search.state === 'finished' && data.length === 0
   useEffect(() => {
     if (isEmpty) showToast({ title: '未找到符合条件的酒店，请重新查询' })
   }, [isEmpty])

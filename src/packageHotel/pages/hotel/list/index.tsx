@@ -27,7 +27,8 @@ const MapPage = lazyPopup('酒店列表', () => import('./MapPage'))
 const nothingFound = '未找到符合条件的酒店'
 
 const Hotels = observer(({ page }: { page: HotelList }) => {
-  const { data, state, message, recommendHotel, chosen, searchHotelList, execSifteData } = page.store
+  const { state, message, retry } = page.store.search
+  const { data, recommendHotel, chosen, searchHotelList, execSifteData } = page.store
   const row = useCallback(
     (hotel: HotelListRow, index: number) => (
       <HotelItem rowData={hotel} isSelected={page.showMiniMap && index === page.currentIndex} onOpen={page.openHotel} />
@@ -50,7 +51,7 @@ const Hotels = observer(({ page }: { page: HotelList }) => {
         reveal={page.reveal}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}
-        onRetry={searchHotelList}
+        onRetry={retry}
         onScrollToLower={state === 'ready' ? searchHotelList : undefined}
         onTopRow={page.showMiniMap ? page.select : undefined}
         skeleton={Array.from({ length: 4 }, (_, place) => (
@@ -76,7 +77,7 @@ const HotelListPage = observer(({ booking }: { booking: HotelListHandoff }) => {
     ({ store }) => store.getHotelList(),
   )
   const { sourceTypeID = '' } = currentPage().query
-  useEffect(() => page.store.stop, [page])
+  useEffect(() => page.store.search.stop, [page])
   useEffect(() => {
     QlpAPI.setSourceTypeID(sourceTypeID)
     QlpAPI.setPlatform(booking.platform)

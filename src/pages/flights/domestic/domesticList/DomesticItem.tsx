@@ -58,7 +58,8 @@ const Flight = observer(({ page, side, flight }: ColumnProps & { flight: FlightS
 /** The flights of one direction, with their own order and filter. */
 export const DomesticItem = observer(({ page, side }: ColumnProps) => {
   const results = page.columns[side]
-  const { flights, state, orderBy, isDes } = results
+  const { flights, orderBy, isDes } = results
+  const { state, message, retry } = results.search
   const row = useCallback((flight: FlightSelection) => <Flight page={page} side={side} flight={flight} />, [page, side])
   const name = side === 'go' ? '去程' : '返程'
   if (side === 'back' && !page.chosen.go) {
@@ -76,9 +77,9 @@ export const DomesticItem = observer(({ page, side }: ColumnProps) => {
           data={flights}
           renderRow={row}
           isStale={results.isStale}
-          isLoading={state === 'searching' || state === 'loading'}
-          failure={state === 'failed' ? results.message : undefined}
-          onRetry={results.retry}
+          isLoading={state === 'loading'}
+          failure={state === 'failed' ? message : undefined}
+          onRetry={retry}
           onScrollToLower={state === 'ready' ? results.loadMore : undefined}
           renderEmpty={<NoData text="当前航班暂无数据" />}
         />

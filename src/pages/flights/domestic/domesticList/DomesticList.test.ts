@@ -17,14 +17,14 @@ test('a size of aircraft narrows the way there, and the way back that is searche
   })
   const { go, back } = page.columns
   page.search()
-  await vi.waitFor(() => expect(go.state).toBe('finished'))
+  await vi.waitFor(() => expect(go.search.state).toBe('finished'))
   page.toggleAircraft('大型机')
-  await vi.waitFor(() => expect(go.state).toBe('finished'))
+  await vi.waitFor(() => expect(go.search.state).toBe('finished'))
   const [flight] = go.flights
   if (flight) page.choose('go', flight)
-  await vi.waitFor(() => expect(back.state).toBe('finished'))
+  await vi.waitFor(() => expect(back.search.state).toBe('finished'))
   page.toggleAircraft('大型机')
-  await vi.waitFor(() => expect([go.state, back.state]).toEqual(['finished', 'finished']))
+  await vi.waitFor(() => expect([go.search.state, back.search.state]).toEqual(['finished', 'finished']))
   expect(asked.map(({ param }) => [param.JobId, String(param.AircraftLabels)])).toEqual([
     ['Go', ''],
     ['Go', '大型机'],

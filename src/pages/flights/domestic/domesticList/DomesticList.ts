@@ -46,14 +46,14 @@ export class DomesticList {
   }
 
   search(): void {
-    this.columns.back.stop()
+    this.columns.back.search.stop()
     this.chosen = {}
-    void this.columns.go.searchFlight()
+    this.columns.go.searchFlight()
   }
 
   stop(): void {
-    this.columns.go.stop()
-    this.columns.back.stop()
+    this.columns.go.search.stop()
+    this.columns.back.search.stop()
   }
 
   setRTDepartureDate(departureDates: string[]): void {
@@ -131,7 +131,7 @@ export class DomesticList {
     else {
       this.chosen = { go: flight }
       const { back } = this.columns
-      void back.searchFlight()
+      back.searchFlight()
       if (this.aircraft.length > 0) back.execSifteData({ AircraftLabels: this.aircraft })
     }
   }
