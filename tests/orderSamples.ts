@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { type Order, readOrder } from '~/services/afterSales/orderRecord'
 import { type Answered, answered, type Reply, refused } from '~/services/core/backend/reply'
@@ -102,6 +103,22 @@ export function order({ OrderRise, ...sections }: Sample = {}): Order {
   return (readOrder(answered(detail)) as Answered<Order>).value
 }
 
+/** A ticket and what has followed it, oldest first. */
+export function followedBy(...followUps: { kind?: number; status: number; closes?: boolean; PNR?: string }[]): Sample {
+  const rows = followUps.map(({ kind = 2, status, closes, PNR = 'PNR1' }, index) => {
+    const own = { PSOID: `f${index}`, PSOTypeID: kind, Level: index + 2 }
+    const CreateDate = `2026-05-0${index + 2} 10:00:00`
+    return {
+      trip: trip({ ...own, ParentID: 'P1', CustomerDocStatusID: status, IsAllowClose: closes, CreateDate }),
+      ticket: ticket({ ...own, PSOShortNr: `A.${index + 1}`, PNR }),
+    }
+  })
+  return {
+    TicketTrip: [trip(), ...rows.map((row) => row.trip)],
+    PassengerTicketNumber: [ticket(), ...rows.map((row) => row.ticket)],
+  }
+}
+
 type Answer = (asked: never) => Reply<unknown> | Promise<Reply<unknown>>
 
 /** A store that has loaded an order. Methods go by the last word of their name; those without an answer are refused. */
@@ -137,6 +154,7 @@ export async function loaded(
   await vi.advanceTimersByTimeAsync(0)
   return {
     store,
+    actions: new OrderActions(store, use),
     use,
     answers,
     asked: <T = object>(name: string) => sent.flatMap(([method, asked]) => (method === name ? [asked as T] : [])),

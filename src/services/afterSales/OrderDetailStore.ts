@@ -1,28 +1,17 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
-import { showModal } from '~/platform/dialog'
 import { pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
-import { makePhoneCall } from '~/platform/phoneCall'
 import { settings } from '~/platform/settings'
-import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
 import { setPlaneInfo, type TicketedFlight } from '~/services/afterSales/order/flightView'
 import { type BookedStay, canCheckOut, setHotelInfo } from '~/services/afterSales/order/hotelView'
 import { OrderNotify } from '~/services/afterSales/order/OrderNotify'
-import {
-  awaitedNumber,
-  getApprovalFinishInfo,
-  getApprovalInfo,
-  type OrderRouting,
-} from '~/services/afterSales/order/orderRouting'
+import { getApprovalFinishInfo, getApprovalInfo, type OrderRouting } from '~/services/afterSales/order/orderRouting'
 import { setInsuranceInfo } from '~/services/afterSales/order/setInsuranceInfo'
 import { hasTicketPage, isGrabbing, setTrainInfo, type TicketedTrain } from '~/services/afterSales/order/trainView'
-import { decideOrder } from '~/services/approvals/decisions'
-import { OrderKind } from '~/services/codes/orderKinds'
-import { awaitsPayment, isUnpaid } from '~/services/codes/orderStates'
+import { awaitsPayment } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { Asked } from '~/services/core/async/Asked'
 import { Latest } from '~/services/core/async/Latest'
-import { Submission } from '~/services/core/async/Submission'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { momentOf, toDay } from '~/services/core/values/dates'
@@ -31,9 +20,8 @@ import type { HotelDetail } from '~/services/methods/hotels'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import type { StationStop } from '~/services/methods/trains'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
-import { paymentEvent } from '~/services/payments/paymentEvent'
 import { AfterSales } from './afterSales'
-import { isFollowUp, namesOf, type Order, readOrder } from './orderRecord'
+import { isFollowUp, type Order, readOrder } from './orderRecord'
 
 export interface OrderAddress {
   orderID: string
@@ -49,11 +37,14 @@ const paymentNames: Partial<Record<number, string>> = {
 }
 
 /**
- * One order, all that follows from it, and what its viewer may do with it. A page makes its own, calls `getOrderDetail`,
- * and `close` when it goes. While the order is read anew, and after that has failed, what was loaded stays.
+ * One order and all that follows from it; `OrderActions` is what its viewer does about it. A page makes its own, calls
+ * `getOrderDetail`, and `close` when it goes. While the order is read anew, and after that has failed, what was loaded
+ * stays.
  */
 export class OrderDetailStore {
   readonly orderID: string
+  /** Who looks at the order. */
+  readonly account: string
   readonly order = new Asked<Order>()
   /** The older record of the order. Only its booker may read it. */
   readonly trade = new Asked<Trade>()
@@ -65,21 +56,15 @@ export class OrderDetailStore {
   readonly #hotel = new Asked<HotelDetail | undefined>()
   readonly #alternatives = new Asked<Alternative[]>()
   readonly #stops = new Asked<Map<string, StationStop[]>>()
-  readonly #submission = new Submission((message) => this.#say(message))
   readonly #loads = new Latest()
   readonly #address: OrderAddress
-  readonly #account: string
   readonly #use
   #timer: ReturnType<typeof setTimeout> | undefined
 
-  constructor(
-    address: OrderAddress,
-    account = sessionState.account ?? '',
-    use = { showModal, showToast, paymentEvent, makePhoneCall, redirectTo },
-  ) {
+  constructor(address: OrderAddress, account = sessionState.account ?? '', use = { showToast, redirectTo }) {
     this.orderID = address.orderID
     this.#address = address
-    this.#account = account
+    this.account = account
     this.#use = use
     makeAutoObservable(this, { stopsOf: false }, { autoBind: true })
   }
@@ -93,7 +78,7 @@ export class OrderDetailStore {
   }
 
   get isBooker(): boolean {
-    return sameId(this.bookID, this.#account)
+    return sameId(this.bookID, this.account)
   }
 
   /** The header as it is shown. */
@@ -185,29 +170,6 @@ export class OrderDetailStore {
     return rides.map((ride, place) => ({ ...ride, DriverDetail: place === 0 ? driver : undefined }))
   }
 
-  /** The change or refund that can still be withdrawn. */
-  get pendingFollowUp(): FollowUp | undefined {
-    return this.followUps.find(({ IsAllowClose }) => IsAllowClose)
-  }
-
-  get cancelState(): boolean {
-    const { OrderRise, TicketTrip = [], TrainTrip = [] } = this.orderInfo ?? {}
-    return this.isBooker && [OrderRise, ...TicketTrip, ...TrainTrip].some((each) => each?.IsAllowClose)
-  }
-
-  /** The change that waits for its payment: it is paid alone. */
-  get pSOShortNr(): string | undefined {
-    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID))
-      ?.Passenger[0]?.PSOShortNr
-  }
-
-  private get followUps(): FollowUp[] {
-    const ofTrains = this.trainInfo.flatMap(({ ParentID, Passenger }) =>
-      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, Passenger: [line] })),
-    )
-    return [...this.changeTrip, ...ofTrains]
-  }
-
   /** The stops of a train, once they are known. */
   stopsOf({ TrainNr }: TicketedTrain): StationStop[] | undefined {
     return this.#stops.value?.get(TrainNr)
@@ -249,59 +211,6 @@ export class OrderDetailStore {
     return mapReply(await this.oldOrderDetail(), ({ Orders }) => Orders ?? [])
   }
 
-  /** Sends the viewer's decision, and answers whether it was taken. */
-  async toApprovalOrder(IsPass: boolean): Promise<boolean> {
-    const word = IsPass ? '通过' : '拒绝'
-    const { orderInfo, orderID: SOShortNr } = this
-    if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
-    const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
-    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
-    const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, this.#account))
-    if (!done) {
-      this.reloadAfter(0)
-      return false
-    }
-    this.#say(`订单审批${word}`)
-    if (this.routing.value) this.routing.set({ ...this.routing.value, isAro: false, userIsPass: IsPass })
-    this.reloadAfter(800)
-    return true
-  }
-
-  async toPayOrder(): Promise<void> {
-    const { orderInfo, orderID, pSOShortNr } = this
-    if (!orderInfo) return
-    await this.#use.paymentEvent({
-      accountnr: this.#account,
-      ordernr: pSOShortNr ?? orderID,
-      isPSOShortNr: pSOShortNr !== undefined,
-      SOShortNr: orderID,
-      BookerID: this.bookID,
-      split: orderInfo.CostCenter.length > 0,
-      payText: namesOf(orderInfo.Passenger),
-      from: 'detail',
-    })
-  }
-
-  /** Withdraws the pending change or refund; without one it cancels the order. */
-  async cancelOrder(): Promise<void> {
-    const { orderInfo: order, pendingFollowUp: followUp, orderID: SOShortNr } = this
-    const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
-    if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
-    const cancellation = { order, followUp, SOShortNr, OperatorUserCode: this.#account, read: this.readOrder }
-    const done = await this.#submission.run('订单取消中...', () => sendCancellation(cancellation))
-    if (done) this.#say('取消订单已提交，稍后可刷新查看取消情况!')
-    this.reloadAfter(0)
-  }
-
-  /** Offers to call the approver for whom the order waits. */
-  async toCallApproveUserPhone(): Promise<void> {
-    const [approver] = this.CusApproveRoutings.find((level) => !level.some(({ IsPass }) => IsPass)) ?? []
-    if (!approver?.ApproveUserPhone) return this.#say('暂无审批人的电话，请刷新后重试')
-    const { ApproveUserName, ApproveUserPhone } = approver
-    if (await this.#confirms(`是否拨打审批人${ApproveUserName ?? ''}电话：${ApproveUserPhone}？`))
-      this.#use.makePhoneCall(ApproveUserPhone)
-  }
-
   close(): void {
     clearTimeout(this.#timer)
     this.notice.stop()
@@ -316,7 +225,7 @@ export class OrderDetailStore {
     const isCurrent = this.#loads.begin()
     const order = await this.order.ask(this.readOrder)
     if (!order) {
-      if (isCurrent() && this.orderInfo) this.#say(this.order.message)
+      if (isCurrent() && this.orderInfo) this.#use.showToast({ title: this.order.message, duration: 3000 })
       return
     }
     if (hasTicketPage(order)) {
@@ -333,8 +242,8 @@ export class OrderDetailStore {
     } else if (!isTradeAsked) void this.getOldOrderDetail()
     void this.routing.ask(() =>
       this.#address.showApprovalFinish
-        ? getApprovalFinishInfo(this.orderID, this.#account)
-        : getApprovalInfo(this.orderID, order, this.#account),
+        ? getApprovalFinishInfo(this.orderID, this.account)
+        : getApprovalInfo(this.orderID, order, this.account),
     )
     if (this.#adviser.state !== 'ready') this.getStaffInfo(order)
     if (this.#hotel.state !== 'ready') this.getHotel(order)
@@ -379,13 +288,5 @@ export class OrderDetailStore {
       return [train_code, (reply.ok && reply.value.train_stationinfo) || []] as const
     }
     void this.#stops.ask(async () => answered(new Map([...known, ...(await Promise.all([...trains].map(stopsOf)))])))
-  }
-
-  #confirms(content: string): Promise<boolean> {
-    return this.#use.showModal({ title: '提示', content })
-  }
-
-  #say(title: string): void {
-    this.#use.showToast({ title, duration: 3000 })
   }
 }

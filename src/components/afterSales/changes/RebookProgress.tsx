@@ -13,6 +13,7 @@ import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { Opener } from '~/components/kit/popups/Opener'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
 import { AfterSales } from '~/services/afterSales/afterSales'
+import { OrderActions } from '~/services/afterSales/OrderActions'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
@@ -25,7 +26,7 @@ import { progressTexts, type RebookRecord } from './progressTexts'
 import styles from './RebookProgress.module.css'
 
 export interface ProgressProps {
-  store: Pick<OrderDetailStore, 'orderTitleInfo' | 'planeTicket' | 'toPayOrder'>
+  store: OrderDetailStore
   /** What is asked for: a value of `AfterSalesKind`. */
   sta: number
   info: RebookRecord
@@ -65,7 +66,7 @@ export default observer(function RebookProgress({ store, sta, info, isChange, on
         <Toolbar
           buttonList={[
             { text: '返回订单详情', onClick: onBack },
-            { text: '去支付', primary: true, isShow: canPay, onClick: () => void store.toPayOrder() },
+            { text: '去支付', primary: true, isShow: canPay, onClick: () => void new OrderActions(store).toPayOrder() },
           ]}
         />
       }

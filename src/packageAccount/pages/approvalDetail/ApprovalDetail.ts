@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
@@ -9,10 +10,12 @@ export class ApprovalDetail {
   readonly store: OrderDetailStore
   /** "true": the link asks for a decision; "false": it looks back on one. */
   approvalType?: string
+  readonly #actions
 
   constructor({ orderID = '', bookID, type }: Partial<Record<string, string>>) {
     this.approvalType = type
     this.store = new OrderDetailStore({ orderID, bookID, showApprovalFinish: type !== 'true' })
+    this.#actions = new OrderActions(this.store)
     makeAutoObservable(this, { store: false }, { autoBind: true })
   }
 
@@ -45,7 +48,7 @@ export class ApprovalDetail {
   }
 
   async decide(isPass: boolean): Promise<void> {
-    if (!(await this.store.toApprovalOrder(isPass))) return
+    if (!(await this.#actions.toApprovalOrder(isPass))) return
     runInAction(() => {
       this.approvalType = 'false'
     })

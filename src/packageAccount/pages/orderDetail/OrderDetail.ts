@@ -3,6 +3,7 @@ import type { ToolbarButton } from '~/components/kit/chrome/Toolbar'
 import { currentPage, dropFromAddress, navigateTo, pageUrl, reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
+import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { cancelledThing } from '~/services/afterSales/order/cancellation'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -20,6 +21,7 @@ type Popup = 'amount' | 'invoices' | 'refund' | 'change' | 'keep'
 export class OrderDetail {
   popup: Popup | undefined = undefined
   readonly store: OrderDetailStore
+  readonly actions: OrderActions
   readonly trains: TrainTicketChoice
   #token: string | undefined
 
@@ -29,6 +31,7 @@ export class OrderDetail {
   ) {
     this.#token = token
     this.store = store
+    this.actions = new OrderActions(store)
     this.trains = new TrainTicketChoice(store)
     makeAutoObservable(this, {}, { autoBind: true })
   }
@@ -43,7 +46,7 @@ export class OrderDetail {
   }
 
   get buttons(): ToolbarButton[] {
-    const { store, trains, invoices } = this
+    const { store, actions, trains, invoices } = this
     const { orderTitleInfo: order, isBooker, isAro, showCheckOut } = store
     // A change of the order may have arrived although its answer was lost: until the order can be read, nothing else is
     // offered.
@@ -60,25 +63,25 @@ export class OrderDetail {
         isShow: isBooker && isIssued && store.planeTicket.length > 0,
         onClick: () => this.open('keep'),
       },
-      { text: '审批通过', primary: true, isShow: isAro && isFree, onClick: () => void store.toApprovalOrder(true) },
-      { text: '审批拒绝', isShow: isAro && isFree, onClick: () => void store.toApprovalOrder(false) },
+      { text: '审批通过', primary: true, isShow: isAro && isFree, onClick: () => void actions.toApprovalOrder(true) },
+      { text: '审批拒绝', isShow: isAro && isFree, onClick: () => void actions.toApprovalOrder(false) },
       {
-        text: `取消${cancelledThing(store.pendingFollowUp)}`,
-        isShow: store.cancelState && !showCheckOut && isFree,
-        onClick: store.cancelOrder,
+        text: `取消${cancelledThing(actions.pendingFollowUp)}`,
+        isShow: actions.cancelState && !showCheckOut && isFree,
+        onClick: actions.cancelOrder,
       },
       { text: '提前离店', isShow: showCheckOut, onClick: this.checkOut },
       {
         text: '催TA一下',
         isShow: isBooker && awaitsApproval(order.StatusID) && !isAro && isFree,
-        onClick: store.toCallApproveUserPhone,
+        onClick: actions.toCallApproveUserPhone,
       },
       {
         text: '立即支付',
         subtext: yuan(order.BalanceAmount),
         primary: true,
         isShow: order.IsPayable,
-        onClick: store.toPayOrder,
+        onClick: actions.toPayOrder,
       },
       { text: '取消', isShow: !isFree, onClick: trains.cancelChangeRefund },
       { text: '立即改签', primary: true, isShow: trains.mode === 'change', onClick: trains.trainToChange },

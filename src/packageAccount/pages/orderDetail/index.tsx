@@ -114,7 +114,7 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
   if (!orderInfo && order.state === 'failed') return <FailedState text={order.message} onRetry={store.getOrderDetail} />
   return (
     <>
-      <StatusHead store={store} />
+      <StatusHead store={store} actions={page.actions} />
       {orderInfo ? (
         <>
           <Sections page={page} order={orderInfo} />

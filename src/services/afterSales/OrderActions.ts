@@ -1,0 +1,113 @@
+import { makeAutoObservable } from 'mobx'
+import { showModal } from '~/platform/dialog'
+import { showToast } from '~/platform/overlay'
+import { makePhoneCall } from '~/platform/phoneCall'
+import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
+import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
+import { decideOrder } from '~/services/approvals/decisions'
+import { OrderKind } from '~/services/codes/orderKinds'
+import { isUnpaid } from '~/services/codes/orderStates'
+import { Submission } from '~/services/core/async/Submission'
+import { paymentEvent } from '~/services/payments/paymentEvent'
+import type { OrderDetailStore } from './OrderDetailStore'
+import { isFollowUp, namesOf } from './orderRecord'
+
+/** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
+export class OrderActions {
+  readonly #store: OrderDetailStore
+  readonly #submission = new Submission((message) => this.#say(message))
+  readonly #use
+
+  constructor(store: OrderDetailStore, use = { showModal, showToast, paymentEvent, makePhoneCall }) {
+    this.#store = store
+    this.#use = use
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** The change or refund that can still be withdrawn. */
+  get pendingFollowUp(): FollowUp | undefined {
+    return this.followUps.find(({ IsAllowClose }) => IsAllowClose)
+  }
+
+  get cancelState(): boolean {
+    const { isBooker, orderInfo } = this.#store
+    const { OrderRise, TicketTrip = [], TrainTrip = [] } = orderInfo ?? {}
+    return isBooker && [OrderRise, ...TicketTrip, ...TrainTrip].some((each) => each?.IsAllowClose)
+  }
+
+  /** The change that waits for its payment: it is paid alone. */
+  get pSOShortNr(): string | undefined {
+    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID))
+      ?.Passenger[0]?.PSOShortNr
+  }
+
+  private get followUps(): FollowUp[] {
+    const ofTrains = this.#store.trainInfo.flatMap(({ ParentID, Passenger }) =>
+      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, Passenger: [line] })),
+    )
+    return [...this.#store.changeTrip, ...ofTrains]
+  }
+
+  /** Sends the viewer's decision, and answers whether it was taken. */
+  async toApprovalOrder(IsPass: boolean): Promise<boolean> {
+    const word = IsPass ? '通过' : '拒绝'
+    const { orderInfo, orderID: SOShortNr, account, routing, reloadAfter } = this.#store
+    if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
+    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
+    const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, account))
+    if (!done) {
+      reloadAfter(0)
+      return false
+    }
+    this.#say(`订单审批${word}`)
+    if (routing.value) routing.set({ ...routing.value, isAro: false, userIsPass: IsPass })
+    reloadAfter(800)
+    return true
+  }
+
+  async toPayOrder(): Promise<void> {
+    const { pSOShortNr } = this
+    const { orderInfo, orderID, bookID, account } = this.#store
+    if (!orderInfo) return
+    await this.#use.paymentEvent({
+      accountnr: account,
+      ordernr: pSOShortNr ?? orderID,
+      isPSOShortNr: pSOShortNr !== undefined,
+      SOShortNr: orderID,
+      BookerID: bookID,
+      split: orderInfo.CostCenter.length > 0,
+      payText: namesOf(orderInfo.Passenger),
+      from: 'detail',
+    })
+  }
+
+  /** Withdraws the pending change or refund; without one it cancels the order. */
+  async cancelOrder(): Promise<void> {
+    const { pendingFollowUp: followUp } = this
+    const { orderInfo: order, orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
+    const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
+    if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
+    const cancellation = { order, followUp, SOShortNr, OperatorUserCode: account, read: readOrder }
+    const done = await this.#submission.run('订单取消中...', () => sendCancellation(cancellation))
+    if (done) this.#say('取消订单已提交，稍后可刷新查看取消情况!')
+    reloadAfter(0)
+  }
+
+  /** Offers to call the approver for whom the order waits. */
+  async toCallApproveUserPhone(): Promise<void> {
+    const [approver] = this.#store.CusApproveRoutings.find((level) => !level.some(({ IsPass }) => IsPass)) ?? []
+    if (!approver?.ApproveUserPhone) return this.#say('暂无审批人的电话，请刷新后重试')
+    const { ApproveUserName, ApproveUserPhone } = approver
+    if (await this.#confirms(`是否拨打审批人${ApproveUserName ?? ''}电话：${ApproveUserPhone}？`))
+      this.#use.makePhoneCall(ApproveUserPhone)
+  }
+
+  #confirms(content: string): Promise<boolean> {
+    return this.#use.showModal({ title: '提示', content })
+  }
+
+  #say(title: string): void {
+    this.#use.showToast({ title, duration: 3000 })
+  }
+}
