@@ -99,7 +99,7 @@ test.each<[string, CarPolicyRules | undefined, Partial<CheckedRide>, string]>([
   ['only under an application', settlement('A'), {}, '非申请不能叫车'],
   ['that, or monthly', settlement('A', 'M'), {}, '月结 0'],
   [
-    'a refusal stays when the user has to pay in person',
+    'a refusal stays when the user has to pay for the ride',
     { ...cost('T', 9), ...settlement('A') },
     { used: 9 },
     '非申请不能叫车',

@@ -16,7 +16,7 @@ const traveller = (PersonName: string, document: string, PersonLastNameEN?: stri
   Proofs: [{ Name: document, Value: '123456' }],
 })
 
-/** Two of three bought pieces, on a Saturday that costs 80 on top. */
+/** Opens the form for two of three bought pieces, on a Saturday that costs 80 more. */
 async function open(changes: Partial<ReservationHandoff> = {}, instead?: Instead) {
   const { world, user, sent } = tourWorld('13800000003', instead)
   const order = [...world.orders.values()].find(({ saleMode }) => saleMode === 4) as Order

@@ -40,7 +40,7 @@ export class Bebook {
     return Math.min(this.wanted, this.book.value?.unit.BalanceQty ?? 1)
   }
 
-  /** The day's stock is taken for this quantity. */
+  /** Whether the quantity is fixed: the day's stock has been taken for it. */
   get isQtyFixed(): boolean {
     return this.store.stepsDone > 0
   }
@@ -65,7 +65,10 @@ export class Bebook {
     this.ruleChecked = !this.ruleChecked
   }
 
-  /** Each with the document that the reservation names: a passport, unless the product asks for identity cards. */
+  /**
+   * The travellers, each with the document that the reservation names: a passport, unless the product asks for identity
+   * cards.
+   */
   get travellers(): Reservation['travellers'] {
     const CertTypeCode = this.#rule === DocumentRule.IdentityCard ? 'ID' : 'PP'
     return this.passengers.map(({ PersonIDCardName, PersonName, Proofs }) => ({
@@ -91,7 +94,7 @@ export class Bebook {
     if (fault) return showToast({ title: fault })
     if (!offer) return
     const done = await this.#sending.run('预约提交中...', () => {
-      // The page is held: leaving between two steps would leave a surcharge to pay, but no reservation.
+      // The page is held: users who left between two steps would have a surcharge to pay, but no reservation.
       const release = holdPage()
       return guarded(() => this.store.write({ ...offer, qty, contact, travellers })).finally(release)
     })

@@ -11,8 +11,9 @@ const NO_STOCK = -1
 const notReserved = '添加预订单失败'
 
 /**
- * Writes one reservation, step by step: the day's stock, what the day costs on top, the travellers. After a failure it
- * goes on where it has stopped. A step whose answer was lost is looked for; only the stock's can't be.
+ * Writes one reservation, step by step: the day's stock, its surcharge, the travellers. After a failure it goes on
+ * where it has stopped. When an answer is lost, it first looks for what the step has made; only taken stock cannot be
+ * looked for.
  */
 export class TravelReserveStore {
   stepsDone = 0

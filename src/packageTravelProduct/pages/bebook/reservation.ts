@@ -24,9 +24,9 @@ export interface Offer extends Omit<ReservationHandoff, 'qty'> {
   unit: PresaleBookingProduct
   product: ProductDetail
   subName: string
-  /** What the day costs on top, for one person. */
+  /** The day's surcharge for one person. */
   price: number
-  /** A difference is paid like the purchase; nothing where the day costs no more. */
+  /** How the surcharge is paid: like the purchase; missing where the day costs no more. */
   payment?: PaymentPair
 }
 

@@ -18,7 +18,7 @@ export default HOC()(function TravelProductBespeak() {
     () => new Bespeak(currentPage().query),
     ({ product }) => product.load(),
   )
-  // The days are read anew: a user often comes back because his day has filled up.
+  // The days are read anew: users often come back because the day that they wanted has filled up.
   useEffect(() => onShow(() => void page.calendar.load()), [page])
   return (
     <Page>

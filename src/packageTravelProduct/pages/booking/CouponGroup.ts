@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Asked } from '~/services/core/async/Asked'
 import { type BookedProduct, type CouponKind, type CouponRecord, orderCoupons } from '~/services/coupons/coupons'
 
-/** The coupons of one kind that fit a tour. The order takes the first, until the user chooses himself. */
+/** The coupons of one kind that fit a tour. The order takes the first, until the user chooses. */
 export class CouponGroup {
   readonly kind
   readonly offered
@@ -18,7 +18,7 @@ export class CouponGroup {
     return this.picked ?? this.offered.value?.slice(0, 1) ?? []
   }
 
-  /** What the row says while none is chosen. */
+  /** The text of the coupon row while none is chosen. */
   get emptyText(): string {
     const { value, state } = this.offered
     if (value) return value.length > 0 ? '-¥0' : '无可选'
@@ -27,7 +27,7 @@ export class CouponGroup {
 
   choose(coupons: CouponRecord[]): void {
     this.picked = coupons
-    // The list that the user has just left may have known more.
+    // Asks again when no coupons are known: the list that the user has just left may have found some.
     if (!this.offered.value?.length) void this.offered.load()
   }
 }

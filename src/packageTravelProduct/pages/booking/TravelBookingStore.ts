@@ -50,7 +50,7 @@ export class TravelBookingStore {
   readonly coupons
   readonly ledgers
   readonly roles
-  /** Only goods have one; its rows load it. */
+  /** The addresses to deliver to, which the address rows load; only for goods that a courier brings. */
   readonly address
   expenses: readonly BookingExpense[]
   contact: BookingContact
@@ -88,7 +88,7 @@ export class TravelBookingStore {
     await Promise.all(asked.map((each) => each.load()))
   }
 
-  /** The stepper of each unit. */
+  /** The quantity of each unit, with the limits of its stepper. */
   get quantities(): { label: string; value: number; min: number; max?: number }[] {
     const category = Number(this.item.SubCategoryID)
     const isDevice = devices.includes(category)
@@ -101,7 +101,7 @@ export class TravelBookingStore {
     }))
   }
 
-  /** What is held was taken for a quantity, which therefore stays. */
+  /** Changes the quantity of a unit. Once stock or a place in a group has been taken for it, the quantity stays. */
   setQuantity(Qty: number, index: number): void {
     if (!this.held) this.expenses = this.expenses.map((each, place) => (place === index ? { ...each, Qty } : each))
   }
@@ -122,7 +122,7 @@ export class TravelBookingStore {
     return [{ PassengerIndex: 0 as const, Email, PassengerName, ContactMobile }]
   }
 
-  /** The last way that is offered, until the user chooses another. */
+  /** How the order is paid: as the user has chosen, else in the last way that is offered. */
   get paymentMethod(): TourPayment | undefined {
     const { pickedPayment, ledgers } = this
     const offered = ledgers.state === 'failed' ? [] : (ledgers.value ?? [])
@@ -137,7 +137,7 @@ export class TravelBookingStore {
     return this.coupons.flatMap(({ chosen }) => chosen)
   }
 
-  /** Goods and courier, before coupons. */
+  /** The price of goods and courier, before coupons. */
   get getTotalPrice(): number {
     const goods = sum(this.expenses.map(({ SalesPrice, Qty }) => multiply(SalesPrice, Qty)))
     return sum([Math.max(goods, 0), this.item.ExpressCharge])
@@ -163,14 +163,17 @@ export class TravelBookingStore {
     ]
   }
 
-  /** What keeps the form from being confirmed. */
+  /** Why the form cannot be confirmed; missing when it can. */
   get formFault(): string | undefined {
     if (!this.contact.ContactPerson?.trim()) return '请输入联系人姓名'
     if (!this.contact.ContactMobile?.trim()) return '请输入联系人号码'
     return this.address && !this.address.chosen ? '请填写配送地址' : undefined
   }
 
-  /** What keeps it from being paid. A balance that is kept secret is left to the order system. */
+  /**
+   * Why the order cannot be paid; missing when it can. Where the company keeps its balance secret, the order system
+   * decides.
+   */
   get paymentFault(): string | undefined {
     const { paymentMethod, ledgers } = this
     if (ledgers.state === 'failed') return '支付方式加载失败，请重试'
@@ -180,13 +183,13 @@ export class TravelBookingStore {
     return typeof balance === 'number' && this.getTotalPrice > balance ? refusal : undefined
   }
 
-  /** A user who pays himself needs no approval, unless his company demands one for that too. */
+  /** Whether no approval is needed: users pay for themselves, and their company demands none for that. */
   get isOwnAffair(): boolean {
     const { paymentMethod } = this
     return Boolean(paymentMethod && getPaymentMethodByID(paymentMethod) === PayWay.Now && !hasRight('PersonalPayment'))
   }
 
-  /** Nothing while the levels are not known. */
+  /** Who has to approve; missing while the levels of approval are not known. */
   get approval(): BookingApproval | undefined {
     const Roles = this.isOwnAffair ? [] : this.roles.value
     if (!Roles) return undefined
@@ -194,7 +197,10 @@ export class TravelBookingStore {
     return { CustomerApproveStatusID, Approves: [], Roles }
   }
 
-  /** Waits for the levels, and asks once more after a failure: without them an order would pass its approvers. */
+  /**
+   * Waits for the levels of approval, and asks once more after a failure: without them an order would pass its
+   * approvers by.
+   */
   async awaitApproval(): Promise<Reply<BookingApproval>> {
     await when(() => this.approval !== undefined || this.roles.state !== 'loading')
     if (!this.approval) await this.roles.load()

@@ -63,7 +63,7 @@ const answering =
   ({ method }) =>
     method.endsWith(name) ? { body: { Code: 0, Result } } : undefined
 
-test('each unit has its own line with the courier in it; the order counts him once, and takes off the coupons', async () => {
+test('each unit has its own line with the courier fee in it; the order counts that fee once, and takes off the coupons', async () => {
   const goods = { IsVirtual: 0, ExpressCharge: 10, Expenses: [expense('A', 100, 2), expense('B', 50)] }
   const { page, store, orders, sent } = await open(employee, goods)
   await store.address?.load()

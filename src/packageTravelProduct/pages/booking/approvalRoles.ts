@@ -7,8 +7,8 @@ import type { ApproveRole } from '~/services/methods/policy'
 import { TourInfo } from '~/services/tours/tours'
 
 /**
- * The levels of the user's own approval rule, each with its approvers: a tour passes them whatever the rule's conditions
- * say. An answer without the list of rules is a failure, for it does not say that there are none.
+ * The levels of the user's own approval rule, each with its approvers. A tour needs all of them, whatever the rule's
+ * conditions say. An answer without the list of rules is a failure, for it does not say that there are none.
  */
 export async function get_CustCompany({ EmpCode, DeptCode }: AccountRecord): Promise<Reply<ApproveRole[]>> {
   const person = await TourInfo.getPerson({ Person: EmpCode, OrganizaType: 'US4' })

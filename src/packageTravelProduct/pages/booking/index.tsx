@@ -18,7 +18,7 @@ import { BookInfo } from './BookInfo'
 import type { TravelBookingStore } from './TravelBookingStore'
 import { TravelProductBooking } from './TravelProductBooking'
 
-/** A card whose content is on its way, or has not come. */
+/** A card whose content is being loaded, or could not be. */
 const Awaited = ({ title, fault, onRetry }: { title: string; fault?: string; onRetry: () => void }) => (
   <Card title={title}>
     {fault ? <FailedState text={fault} onRetry={onRetry} /> : <Skeleton rows={1} avatar={false} action={false} />}

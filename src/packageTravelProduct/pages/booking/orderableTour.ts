@@ -15,7 +15,10 @@ import { groupBookingOrder, saleOrder } from './tourOrders'
 const sending = '订单提交中...'
 const groupFailed = '拼团下单失败'
 
-/** Whatever goes wrong here, the order itself has not gone out: a lost answer is a refusal too. */
+/**
+ * Takes a place in a group. Whatever goes wrong here, the order itself has not gone out: even a lost answer is told as
+ * a refusal.
+ */
 async function submitGroup(store: TravelBookingStore, Qty: number): Promise<Reply<unknown>> {
   const { GroupBuy } = store.item
   if (!GroupBuy?.Duration || !GroupBuy.DurationUMID) return refused(groupFailed)
@@ -33,17 +36,20 @@ async function minusStock(store: TravelBookingStore, Qty: number): Promise<void>
   if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) await store.hold({})
 }
 
-/** What a way of sale takes before the order. It is taken once, however often the order is tried. */
+/**
+ * Takes stock or a place in a group before the order, where the way of sale asks for it: only once, however often the
+ * order is tried.
+ */
 async function takePlace(store: TravelBookingStore): Promise<Reply<unknown>> {
   const mode = store.held ? undefined : store.item.SaleModeID
   const Qty = store.expenses[0]?.Qty ?? 1
   if (mode === ProductType.Group) return submitGroup(store, Qty)
-  // Without the pieces the order still goes out: the order system decides.
+  // The order goes out even when its stock could not be taken: the order system decides.
   if (mode === ProductType.Spike) await minusStock(store, Qty)
   return answered(null)
 }
 
-/** Whoever has bought needs no reminder of the presale. The order stands whatever the answer is. */
+/** Ends the reminder of a presale once the user has bought. The order stands whatever the answer is. */
 async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore): Promise<void> {
   showLoading({ title: sending })
   await TourInfo.setRemind({ OwnerID, SaleModeID: ProductType.Advance, StatusID: 3, UserCode: user.Account, Qty: 1 })

@@ -120,7 +120,7 @@ export function saleOrder(
   }
 }
 
-/** By the number of a unit of time; any other means minutes. */
+/** The minutes in a unit of time, by the unit's number; any other number means minutes. */
 const minutesIn: Record<number, number> = { 68: 24 * 60, 69: 60 }
 
 /** Takes a place in a running group, or opens a new one with the user as its head. */

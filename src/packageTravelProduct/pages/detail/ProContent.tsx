@@ -55,7 +55,7 @@ const Participant = ({ BookerName, ImgUrl, CreateDate, TeamBuyPersonQty, PersonQ
   </li>
 )
 
-/** What a presale or a group buy says of itself. */
+/** The description of a presale or a group buy. */
 export const ProContent = observer(({ store, joinGroup }: { store: TravelDetailStore; joinGroup: () => void }) => {
   if (store.presale.value) return <Advance presale={store.presale.value} />
   if (!store.isGroup) return null

@@ -9,7 +9,7 @@ import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from 
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
 import type { TravelDetailStore } from './TravelDetailStore'
 
-/** The sale has nothing left for the user; with a price he can book in the ordinary way. */
+/** Why the sale has nothing left for the user. With a price they can still book in the ordinary way. */
 interface Shortage {
   text: string
   price?: number
@@ -36,13 +36,16 @@ export class Purchase {
     return isSellable(this.#store.detail.value)
   }
 
-  /** It is not known yet whether a sale runs: a quick tap must not book the ordinary way. */
+  /** Whether nobody knows yet if a sale runs: a quick tap must not book the ordinary way. */
   get isAwaited(): boolean {
     const { choice, unsettled } = this.#store
     return !choice.sales.value && unsettled > 0
   }
 
-  /** The buttons of the bar, from left to right. "direct" passes a running sale by; "plain" is the only way. */
+  /**
+   * The buttons of the bar, from left to right. "direct" buys at the ordinary price although a sale runs; "plain" is
+   * the only way.
+   */
   get ways(): ('direct' | 'group' | 'flash' | 'plain')[] {
     const { choice, team, isFlash } = this.#store
     const unit = choice.current
@@ -51,7 +54,7 @@ export class Purchase {
     return unit && !isFlash ? ['direct', ...sales] : sales
   }
 
-  /** In a group buy without a running group to join, one is started. */
+  /** Books what is chosen. A group buy joins the given group, or starts a new one. */
   async onSubmit(saleMode: ProductType, joined?: RunningTeam): Promise<void> {
     this.closeShortage()
     if (!this.isSellable) return this.#use.toast('此产品以及下架')
@@ -73,7 +76,7 @@ export class Purchase {
   async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
     const { calendar, choice, team, detail, presale } = this.#store
     const seen = calendar.chosen?.date
-    // Nothing is booked at the prices of the day before.
+    // Prices of a changed day may still be on their way: nothing is booked at the old ones.
     await when(() => this.#store.unsettled === 0)
     const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
     if (failed) return refused(failed.message)
@@ -100,7 +103,7 @@ export class Purchase {
   async #checkStock(item: TravelProductBookingItem, OwnerID: string, { date, unit }: Chosen) {
     const { SaleModeID } = item
     const reply = await TourInfo.checkStock({ SaleModeID, OwnerID, Date: date, UserCode: ownCode() })
-    // A check that is refused holds nobody back: the order system decides.
+    // A refused check stops nobody: the order system decides.
     if (!reply.ok) return reply.failure === 'refused' ? answered(item) : reply
     if (reply.value.IsStockOK !== false) return answered(item)
     const flashText =

@@ -40,7 +40,7 @@ export const SaleBanner = observer(({ store }: Props) => {
   return kill?.start && !kill.isStarted ? coming('限时抢购', kill.start, '秒杀') : null
 })
 
-/** Of a stock without a limit most is said to be gone. */
+/** The share that is sold. Of a stock without a limit most is said to be gone. */
 function soldShare(left: number, all: number, isUnlimited: boolean): number {
   const share = isUnlimited ? 80 : Math.floor(100 - (left * 100) / all)
   return Math.min(100, Math.max(0, share || 0))
@@ -130,7 +130,7 @@ export const PriceBox = observer(({ store }: Props) => {
     )
   }
   if (unit?.team) return <PriceLine label="拼团价" price={unit.team.price} isFrom struck={unit.SalesPrice} />
-  // Whoever has come for a sale must not see another price first.
+  // Users who have come for a sale must not see another price first.
   const isAwaited = (store.isPresale || store.isFlash || store.isGroup) && !choice.sales.value
   return isAwaited ? <div className={styles.line} /> : <PriceLine price={detail.value?.MinSalesPrice} isFrom />
 })

@@ -26,7 +26,7 @@ import type { TeamChoice } from './TeamChoice'
 
 interface TeamProps {
   team: TeamChoice
-  /** Joins a running group; without one it starts a group. */
+  /** Called with the running group to join, or with none to start a group. */
   onSubmit: (joined?: RunningTeam) => void
 }
 
@@ -51,7 +51,7 @@ const Running = ({ group, onJoin }: { group: RunningTeam; onJoin: () => void }) 
   </li>
 )
 
-/** The sizes of group, and the running groups of the chosen one: so many of them, or all. */
+/** The sizes of group, and the running groups of the chosen size: all of them, or only the first `number`. */
 const TeamBuyList = observer(({ team, onSubmit, number }: TeamProps & { number?: number }) => {
   const [joined, setJoined] = useState<RunningTeam>()
   const close = () => setJoined(undefined)

@@ -5,7 +5,7 @@ import type { ResultOf } from '~/services/methods'
 import type { TeamBuyOption, TeamBuyUnit } from '~/services/methods/travel'
 import { TourInfo } from '~/services/tours/tours'
 
-/** A size of group with the unit that it buys. */
+/** A size of group, and the unit that such a group buys. */
 export type TeamOption = TeamBuyOption & { unit: TeamBuyUnit }
 
 const OPEN = 6
@@ -20,7 +20,7 @@ export class TeamChoice {
   readonly Buy = new Asked<{ TeamBuys: TeamOption[]; TeamBuyProgressPercentage?: number }>()
   readonly Data = new Asked<ResultOf<'QelApi.ProductCatalog.BookingTeamBuyByCondition'>>()
   Item: TeamOption | undefined = undefined
-  /** The activity. */
+  /** The id of the group buy. */
   id: string | undefined = undefined
   readonly #use
 
@@ -29,7 +29,7 @@ export class TeamChoice {
     makeAutoObservable(this, { Buy: false, Data: false, Item: observableRef }, { autoBind: true })
   }
 
-  /** Follows another activity, or none. The smallest group is chosen. */
+  /** Loads another group buy, or none. Its smallest size of group is chosen. */
   async teamBuy(id: string | undefined): Promise<void> {
     if (id === this.id && this.Buy.state !== 'failed') return
     this.id = id

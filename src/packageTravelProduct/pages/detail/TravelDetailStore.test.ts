@@ -21,7 +21,7 @@ const links = {
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-06T12:00:00+08:00') }))
 
-/** The page of a link, before the stand-in; `instead` may answer in its place, or hold it up. */
+/** Opens the page as a link does, before the stand-in; `instead` may answer in its place, or delay it. */
 async function open(link: Record<string, string>, instead?: (asked: Asked) => unknown, who = '1001') {
   const { world } = visit()
   signedIn(person({ code: who }))

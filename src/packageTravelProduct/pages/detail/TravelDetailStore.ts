@@ -26,10 +26,10 @@ export class TravelDetailStore {
   readonly team = new TeamChoice()
   /** How many chains of requests are under way. Day, packages and prices fit each other only when none is. */
   unsettled = 0
-  /** Whose calendar is loaded, and of which day the packages are. */
+  /** The sale or product whose calendar is loaded, and below it the day whose packages are. */
   #calendarOf = ''
   #pricedFor: Day | undefined
-  /** The packages of the day that will most likely be the first. */
+  /** The packages of the day that will most likely be the first, asked for ahead. */
   #early: { date: Day; pricing: ReturnType<typeof TourInfo.saleUnits> } | undefined
 
   /** `productId` names the sale that has led here, `skpid` the unit of a flash sale. */
@@ -50,7 +50,7 @@ export class TravelDetailStore {
     return this.filter.productType === ProductType.Group
   }
 
-  /** Everything that needs only the address is asked at once. */
+  /** Asks at once for everything that needs only the address. */
   async fetch(): Promise<void> {
     const { id, productId } = this.filter
     if (this.isPresale) void this.presaleByID()
@@ -68,25 +68,26 @@ export class TravelDetailStore {
     if (!this.isPresale) await this.loadDays()
   }
 
-  /** The first calendar, and the package of its first day; after a failure, whichever calendar is missing. */
+  /** Loads the first calendar and the packages of its first day; after a failure, the calendar that is missing. */
   loadDays(): Promise<void> {
     return this.#settling(async () => {
       const { calendar } = this
       if (calendar.chosen) return this.handleUnit()
       const { id, productId, productType } = this.filter
       if (productType === ProductType.General) {
-        // Most products can be had from their first day on: its packages are asked for beside the days.
+        // Most products are sold from their first possible day on: its packages are asked for together with the
+        // calendar.
         const date = laterDay(toDay(), toDay(this.detail.value?.MinTravelStartDate ?? ''))
         this.#early = { date, pricing: this.#askPackages(date) }
       }
       await this.#loadCalendar(productType, productType === ProductType.General ? id : productId)
-      // A link may outlive its sale: the product is still sold on its ordinary days.
+      // The sale of an old link may be over: the product is still sold on its ordinary days.
       if (calendar.asked.state === 'ready' && !calendar.chosen) await this.#loadCalendar(ProductType.General, id)
       await this.chooseDate()
     })
   }
 
-  /** The calendar has another day, which brings its package along. */
+  /** Loads the packages of the day that is now chosen in the calendar. */
   chooseDate(): Promise<void> {
     return this.#settling(async () => {
       const day = this.calendar.chosen
@@ -115,7 +116,7 @@ export class TravelDetailStore {
     return sales !== undefined
   }
 
-  /** Follows the current unit: to its group buy, and to the calendar of the sale that it is in. */
+  /** Loads what belongs to the current unit: its group buy, and the calendar of the sale that it is in. */
   handleUnit(): Promise<void> {
     return this.#settling(async () => {
       if (this.isPresale) return
@@ -126,7 +127,7 @@ export class TravelDetailStore {
       if (team) await this.#loadCalendar(ProductType.Group, team.id)
       else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
       else await this.#loadCalendar(ProductType.General, this.filter.id)
-      // That calendar may lack the day: then the same units are priced for its first one.
+      // The new calendar may lack the chosen day: then the same units are priced for its first one.
       if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
     })
   }
@@ -146,12 +147,12 @@ export class TravelDetailStore {
     })
   }
 
-  /** After the packages have failed. */
+  /** Asks again after the packages have failed. */
   retryUnits(): void {
     void (this.isPresale ? this.presaleByID() : this.chooseDate())
   }
 
-  /** What can be reserved of a presale's unit on each day. */
+  /** A calendar of how many pieces of a presale's unit can be reserved on each day. */
   handlePresaleQty(unit: SalesUnitEntry): PriceCalendar {
     const stock = new PriceCalendar()
     void stock.load(this.#record(ProductType.Advance, unit.ID))

@@ -50,10 +50,10 @@ function UnitPrice({ unit }: { unit: SalesUnitEntry }) {
 interface UnitRowProps {
   unit: SalesUnitEntry
   isChosen: boolean
-  /** Several can be chosen. */
+  /** The unit is a member of a series, of which several can be chosen. */
   isMember?: boolean
   onChoose: () => void
-  /** The line under its name. */
+  /** The line under the unit's name. */
   children: ReactNode
 }
 

@@ -5,7 +5,7 @@ import { type SalesPackage, type SalesSeriesEntry, type SalesUnitEntry, unitsOf 
 /** The packages of a product, and what is chosen in them: one single unit, or members of one series. */
 export class UnitChoice {
   readonly sales = new Asked<SalesPackage[]>()
-  /** The open package and the open series. */
+  /** The codes of the open package and the open series. */
   saleCode = ''
   seriesCode = ''
   unitCodes: string[] = []
@@ -22,13 +22,13 @@ export class UnitChoice {
     return this.packages.find(({ Code }) => Code === this.saleCode) ?? this.packages[0]
   }
 
-  /** Always with the prices of the packages that were loaded last. */
+  /** The chosen units, always with the prices of the packages that were loaded last. */
   get selectUnis(): SalesUnitEntry[] {
     const chosen = this.packages.flatMap(unitsOf).filter(this.isChosen)
     return chosen.filter(({ Code }, index) => chosen.findIndex((unit) => unit.Code === Code) === index)
   }
 
-  /** The one whose sale and calendar count. */
+  /** The unit that was chosen last: its sale and its calendar count. */
   get current(): SalesUnitEntry | undefined {
     return this.selectUnis.at(-1)
   }
@@ -37,7 +37,7 @@ export class UnitChoice {
     return this.unitCodes.includes(Code)
   }
 
-  /** Chooses the first of these units that there is, and opens its package. Without any the choice stays. */
+  /** Chooses the first of these units that the packages have, and opens its package. Without any the choice stays. */
   preselect(...codes: (string | undefined)[]): void {
     for (const code of codes) {
       const sale = this.packages.find((each) => unitsOf(each).some(({ Code }) => Code === code))
@@ -53,7 +53,7 @@ export class UnitChoice {
     this.saleCode = Code
   }
 
-  /** What was chosen elsewhere is given up. */
+  /** Opens a series. What was chosen outside it is given up. */
   openSeries({ Code, UnitSales }: SalesSeriesEntry): void {
     this.seriesCode = Code
     this.unitCodes = UnitSales.filter(this.isChosen).map((unit) => unit.Code)

@@ -13,7 +13,7 @@ export interface Chosen {
   units: SalesUnitEntry[]
   /** The last of the chosen units. */
   unit: SalesUnitEntry
-  /** They were ticked in an open series. */
+  /** The units were ticked in an open series. */
   isSeries: boolean
 }
 

@@ -32,7 +32,7 @@ import { TeamCard, TeamPopup } from './TeamBuyList'
 import { TravelDetailStore } from './TravelDetailStore'
 import { TravelProductSales } from './TravelProductSales'
 
-// Answers arrive one by one: each part follows those that it shows, and only it is drawn anew.
+// Each part of the page reads the store itself, so that an answer redraws only the parts that show it.
 interface PartProps {
   store: TravelDetailStore
 }
@@ -103,7 +103,7 @@ export default HOC()(function TravelProductDetail() {
   const [teamGourpsVisible, setGroupsVisible] = useState(false)
   useEffect(() => {
     prepareRichText().catch(() => undefined)
-    // Meanwhile the user may have opened or joined a group.
+    // When the user comes back, they may have opened or joined a group.
     return onShow(() => void store.team.Data.load())
   }, [store])
   const { detail, team } = store

@@ -9,7 +9,10 @@ import type {
   PricingSalesUnit,
 } from '~/services/methods/travel'
 
-/** A unit as it is shown and booked. `Code`, `SalesPrice` and `BasePrice` are those without flash sale and group. */
+/**
+ * A unit as it is shown and booked. `Code`, `SalesPrice` and `BasePrice` are the ordinary ones, without flash sale and
+ * group buy.
+ */
 export interface SalesUnitEntry
   extends Pick<
     PricingSalesUnit,
@@ -27,12 +30,12 @@ export interface SalesUnitEntry
     | 'PreferentialInfo'
     | 'TicketPackageName'
   > {
-  /** Of its package; for a member, of its series. */
+  /** The name of the unit's package; for a member of a series, the name of the series. */
   PackageName: string
   Stock?: number
-  /** Its code in a presale. */
+  /** The unit's code in a presale. */
   PUnitCode?: string
-  /** Its sales, unless they have ended. */
+  /** The flash sale and the group buy of the unit, unless they have ended. */
   kill?: UnitSale & { SKPSUID: string; record?: FlashSaleRecord; unit?: FlashSaleUnit }
   team?: UnitSale
 }
@@ -48,7 +51,7 @@ interface UnitSale {
 export interface SalesSeriesEntry {
   Code: string
   DisplayName: string
-  /** In words. */
+  /** The stock of the series, in words. */
   StockQty: string
   UnitSales: SalesUnitEntry[]
 }
@@ -65,7 +68,7 @@ const isAtTop = (parent: string | undefined) => !parent || Guid.isEmpty(parent)
 export const hasPassed = (time: string | undefined): boolean => momentOf(time) < Date.now()
 const cheapestFirst = (one: PricingSalesUnit, other: PricingSalesUnit) => one.SalesPrice - other.SalesPrice
 
-/** The stock of a series: nothing is said of one that is sold out or not confirmed. */
+/** The stock of a series in words; empty when it is sold out. */
 export function getStock(stock: number): string {
   if (stock === -1) return '充足'
   if (stock === -3) return '二次确认'

@@ -5,7 +5,7 @@ import styles from './catalogue.module.css'
 
 interface ProductCardProps {
   title: string
-  /** A tap on "更多". */
+  /** Called by a tap on "更多". */
   onRoute: () => void
   footer?: ReactNode
   children: ReactNode

@@ -36,13 +36,13 @@ export class TravelIndexStore {
     return this.citys?.cityName ?? this.district.rows[0]?.DistrictName ?? commonStore.defaultLocation.districtName
   }
 
-  /** The kinds of product, with "all" as the last. */
+  /** The kinds of product, with "all" as the last entry. */
   get categories(): CatalogCategory[] | undefined {
     const all = commonStore.categoryData.value
     return all && [...all.filter(({ ParentID }) => ParentID === ProductCategory.Tour), ALL_CATEGORIES]
   }
 
-  /** No sale has come yet: their place is kept. */
+  /** Whether no sale has come yet: the place of the sales is kept. */
   get areSalesAwaited(): boolean {
     return this.otherItems.every(({ datas }) => datas.rows.length === 0 && ['idle', 'loading'].includes(datas.state))
   }
@@ -68,13 +68,13 @@ export class TravelIndexStore {
   async fetchDistrict(): Promise<void> {
     const { citys } = this
     const here = citys?.cityCode ?? (await within(3000, currentPosition()))
-    // Whoever has chosen a city meanwhile has asked for its places.
+    // If the user has chosen a city meanwhile, its places have been asked for already.
     if (citys === this.citys) await this.district.ask(() => commonStore.district(here))
   }
 
   async onBackCity(city: DestinationCity): Promise<void> {
     this.citys = city
-    // What belongs to the city before must not stand under the new name.
+    // Products and places of the city before must not stand under the new name.
     this.products.clear()
     this.district.clear()
     await Promise.all([this.#fetchProducts(), this.fetchDistrict()])

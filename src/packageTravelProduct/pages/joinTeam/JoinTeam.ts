@@ -16,15 +16,15 @@ import {
   type TravelProductBookingItem,
 } from '~/services/tours/travelProduct'
 
-/** A group, and what it offers to whoever looks at it. */
+/** A group, and what it offers to the user who looks at it. */
 export interface Invitation extends Group {
   unit: GroupBookingProduct
   isFull: boolean
   /** Nobody can join any more: the button starts a new group. */
   isClosed: boolean
-  /** The user stands in this group, which is still open. */
+  /** The user is a member of this group, which is still open. */
   isOwn: boolean
-  /** Of one piece, as the button books it. */
+  /** The price of one piece, as the button books it. */
   price: number
 }
 
@@ -95,7 +95,10 @@ export class JoinTeam {
     makeAutoObservable(this, { book: false }, { autoBind: true })
   }
 
-  /** Only the product itself says who sells it, and whether a courier brings it. */
+  /**
+   * Books a place in the group. It reads the product first, which alone says who sells it and whether a courier brings
+   * it.
+   */
   async join(): Promise<void> {
     const invitation = this.book.value
     if (!invitation) return

@@ -38,7 +38,7 @@ const optionsOf = (): Record<FilterKey, FilterOption[]> => ({
 
 /** Kinds, themes and one destination. The list takes them over only with "确定". */
 export default observer(({ selectedItems, onChange, onClose }: TFliterPopupProps) => {
-  // Its lists may come after it has opened: they are not handed to the selection.
+  // The options may arrive after the popup has opened, so the selection begins without them.
   const [selection] = useState(() => new FilterSelection<FilterKey>([], selectedItems))
   const [activeTab, setActiveTab] = useState(0)
   useEffect(() => {

@@ -20,7 +20,7 @@ export class TravelProductList {
   readonly products
   readonly sales = new AskedRows<SaleRow>()
   readonly reminders = new Reminders()
-  /** What was last confirmed in the filter. */
+  /** The choice that was last confirmed in the filter. */
   selectedItems: FilterChoice<FilterKey> = {}
   #filter: CatalogProductQuery
 

@@ -25,7 +25,7 @@ const reservable = [1, 5]
 
 const notFound = refused('未找到该订单')
 
-/** With the backend's clock at its answer. */
+/** The order, and the backend's time when it answered. */
 export type ReadTrade = Trade & { serviceDate?: number }
 
 async function readTrade(TradeID: string): Promise<Reply<ReadTrade>> {
@@ -37,7 +37,7 @@ async function readTrade(TradeID: string): Promise<Reply<ReadTrade>> {
     : notFound
 }
 
-/** The order of a travel product that was just made: where it stands, and what can be done next. */
+/** The order of a travel product that was just made: its status, and what can be done next. */
 export class TravelOrderStore {
   readonly trade
   readonly group = new Asked<Group>()
@@ -75,7 +75,7 @@ export class TravelOrderStore {
     return this.TeamBuys.some(({ LatestStatusID }) => inviting.includes(LatestStatusID)) ? this.group.value : undefined
   }
 
-  /** When the order lapses unpaid. The limit of a purchase does not hold for what a reserved day costs on top. */
+  /** When the order lapses if it is not paid. For the surcharge of a reserved day there is no such limit. */
   get deadline(): number | undefined {
     return (!this.#isReserved && momentOf(this.trade.value?.Orders[0]?.PaymentTimeLimit)) || undefined
   }
@@ -88,7 +88,7 @@ export class TravelOrderStore {
     await paymentEvent({ ordernr: this.#id, accountnr: ownCode(), BookerID: ownCode() })
   }
 
-  /** The page of days needs what only the order's record in the lists has. */
+  /** Opens the page that reserves a day. It needs the order's record from the lists, which holds more. */
   async reserve(): Promise<void> {
     const found = await this.#opening.run('数据加载中…', async () => {
       const reply = await readSalesOrders({ BookerID: ownCode(), SOShortNr: this.#id })

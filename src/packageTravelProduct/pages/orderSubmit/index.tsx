@@ -92,7 +92,7 @@ export default HOC()(function TravelProductOrderSubmit() {
     (made) => made.getOrder(),
   )
   useEffect(() => onShow(store.getOrder), [store])
-  // The form that was sent lies below: going back there would only lead to a second order.
+  // The form that was sent is still open under this page: going back there would only lead to a second order.
   useEffect(() => keepBackKey(store.goHome), [store])
   const isShown = store.trade.value !== undefined
   return (
