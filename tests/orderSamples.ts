@@ -1,6 +1,8 @@
 import { vi } from 'vitest'
+import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
 import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import type { TicketedTrain } from '~/services/afterSales/order/trainView'
 import { type Order, readOrder } from '~/services/afterSales/orderRecord'
 import { type Answered, answered, type Reply, refused } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
@@ -160,4 +162,14 @@ export async function loaded(
     asked: <T = object>(name: string) => sent.flatMap(([method, asked]) => (method === name ? [asked as T] : [])),
     said: () => use.showToast.mock.calls.map(([{ title }]) => title),
   }
+}
+
+/** Gives all tickets of the order's first train back. */
+export async function refundTrain({ store, use }: Awaited<ReturnType<typeof loaded>>) {
+  const choice = new TrainTicketChoice(store, use)
+  const leg = store.trainInfo[0] as TicketedTrain
+  choice.begin('refund', leg)
+  leg.Passenger.forEach(choice.toggle)
+  await choice.trainToRefund()
+  return choice
 }

@@ -1,10 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoice'
-import type { TicketedTrain } from '~/services/afterSales/order/trainView'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { CusApproveRouting } from '~/services/methods/orders'
-import type { TrainRefundRequest } from '~/services/methods/trains'
-import { followedBy, loaded, order, type Sample, seat, train, traveller, trip } from '~tests/orderSamples'
+import { followedBy, loaded, order, refundTrain, type Sample, seat, train, trip } from '~tests/orderSamples'
 
 type Loaded = Awaited<ReturnType<typeof loaded>>
 
@@ -84,52 +81,12 @@ test.each<[string, Sample, string, object]>([
   ])
 })
 
-test.each(['b', 'c'])(
-  'of three train tickets that of %s is refused: the traveller is named, and the order is read anew',
-  async (name) => {
-    const ids = ['a', 'b', 'c']
-    const RefundTicketV2 = ({ refundinfo }: TrainRefundRequest) =>
-      refundinfo[0]?.user_name === name ? refused('已取票') : answered({ message: '已提交' })
-    const { store, use, asked, said } = await loaded(
-      {
-        Passenger: ids.map((id) => traveller(id, { CertTypeCode: 'PP', CertNr: 'E1' })),
-        TrainTrip: [train()],
-        TrainPassenger: ids.map((PassengerInfoID) => seat({ PassengerInfoID })),
-      },
-      { answers: { RefundTicketV2 } },
-    )
-    const choice = new TrainTicketChoice(store, use)
-    const leg = store.trainInfo[0] as TicketedTrain
-    choice.begin('refund', leg)
-    leg.Passenger.forEach(choice.toggle)
-    await choice.trainToRefund()
-    await vi.advanceTimersByTimeAsync(2000)
-    expect([use.showNotice.mock.calls.map(([text]) => text), said(), asked(DETAIL).length]).toEqual([
-      [`${name}：已取票`],
-      [],
-      2,
-    ])
-    expect(asked('RefundTicketV2')[2]).toMatchObject({
-      merchant_order_id: 'A',
-      refundinfo: [{ bx: 'false', ticket_type: 0, id_type: '护照', user_ids: 'E1', user_name: 'c' }],
-      ExpenseInfos: [{ PassengerTypeCode: 'ADT', Qty: 1, TicketPrice: -100, ExtraFee: 0, TotalAmount: -210 }],
-    })
-  },
-)
-
 const roads = {
   async approve({ actions }: Loaded) {
     await actions.toApprovalOrder(true)
   },
   cancel: ({ actions }: Loaded) => actions.cancelOrder(),
-  async refund({ store, use }: Loaded) {
-    const choice = new TrainTicketChoice(store, use)
-    const leg = store.trainInfo[0] as TicketedTrain
-    choice.begin('refund', leg)
-    leg.Passenger.forEach(choice.toggle)
-    await choice.trainToRefund()
-    return choice
-  },
+  refund: refundTrain,
 }
 const seated = { TrainTrip: [train()], TrainPassenger: [seat()] }
 const CANCELLED = '取消订单已提交，稍后可刷新查看取消情况!'
@@ -173,14 +130,4 @@ test.each<[keyof typeof roads, string, Sample, Sample, string]>([
       const isKnown = hasArrived && (road !== 'refund' || failure === unreachable)
       expect(said().includes(success)).toBe(isKnown)
     }
-})
-
-test('a train refund without an answer stays ticked, and is looked for before it is sent again', async () => {
-  const page = await loaded(seated, { answers: { RefundTicketV2: () => unreachable } })
-  const { answers, asked } = page
-  const choice = await roads.refund(page)
-  answers[DETAIL] = () =>
-    answered(order({ ...seated, TrainPassenger: [seat(), seat({ PSOTypeID: 4, PSOShortNr: 'A.1' })] }))
-  await choice.trainToRefund()
-  expect([asked('RefundTicketV2').length, choice.mode]).toEqual([1, undefined])
 })

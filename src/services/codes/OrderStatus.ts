@@ -65,3 +65,4 @@ export const OrderStatus = {
   SecondConfirmation: 63,
   DoubleTag: 64,
 } as const
+export type OrderStatus = (typeof OrderStatus)[keyof typeof OrderStatus]

@@ -1,10 +1,9 @@
 import { OrderStatus } from './OrderStatus'
 
-type Status = (typeof OrderStatus)[keyof typeof OrderStatus]
 type Stage = 'approval' | 'seat' | 'issuing' | 'issued' | 'settled' | 'failed' | 'open'
 
 /** What each status means for the user. A new one does not compile until it has its stage. */
-const stages: Record<Status, Stage> = {
+const stages: Record<OrderStatus, Stage> = {
   [OrderStatus.Submitted]: 'open',
   [OrderStatus.AwaitingApproval]: 'approval',
   [OrderStatus.AwaitingPayment]: 'open',
@@ -74,7 +73,7 @@ const stages: Record<Status, Stage> = {
 const isAt =
   (...meant: Stage[]) =>
   (status: number | undefined): boolean =>
-    meant.includes(stages[status as Status])
+    meant.includes(stages[status as OrderStatus])
 
 export const awaitsApproval = isAt('approval')
 

@@ -164,6 +164,7 @@ export interface TrainRefundRequest {
   order_id: string | null
   merchant_order_id: string
   refundinfo: (TicketHolder & { bx: 'false'; ticket_type: 0 | 1; id_type: string })[]
+  /** The reason why the ticket is given back. */
   comment: string
   TravelPurpose: string
   TravelNatureCode: string

@@ -101,13 +101,15 @@ function sorted(found: Found[], { Sort, Coordinate }: HotelListSearch): Found[] 
   const centre: Position | undefined = Coordinate
     ? { lat: Number(Coordinate.Latitude), lon: Number(Coordinate.Longitude) }
     : found[0]?.hotel.city
-  const ranks: Record<string, (one: Found) => number> = {
+  const distance = ({ hotel }: Found) => (centre ? kilometres(centre, hotel) : 0)
+  const ranks: Record<NonNullable<typeof Sort>['SortType'], ((one: Found) => number) | undefined> = {
+    Default: Coordinate ? distance : undefined,
     Agreement: ({ hotel }) => -Number(toHotelSummary(hotel, 0).IsProtocol),
     Price: ({ price }) => price * (Sort?.Ascending === false ? -1 : 1),
     ConsumerRating: ({ hotel }) => -hotel.score,
-    Distance: ({ hotel }) => (centre ? kilometres(centre, hotel) : 0),
+    Distance: distance,
   }
-  const rank = ranks[Sort?.SortType ?? ''] ?? (Coordinate && ranks.Distance)
+  const rank = ranks[Sort?.SortType ?? 'Default']
   return rank ? found.toSorted((a, b) => rank(a) - rank(b)) : found
 }
 

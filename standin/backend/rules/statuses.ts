@@ -1,5 +1,5 @@
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
-import { OrderStatusTable } from '../../../src/services/codes/SourceStatuss'
+import { OrderStatusTable } from '../../../src/services/codes/orderStatusNames'
 
 const names = new Map(OrderStatusTable.map(({ ID, CName }) => [ID, CName]))
 

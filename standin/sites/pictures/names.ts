@@ -1,3 +1,4 @@
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { suppliers } from '../../backend/offers/cars'
 import { airliner, banner, city, fastTrain, nightRide, offer, strip } from './banners'
 import * as draw from './drawings'
@@ -94,9 +95,31 @@ export const pictures: Record<string, draw.Drawing> = {
   poster: draw.badge('photo', amber),
 }
 
-/** States that end well, that wait for somebody, and the rest. */
-const done = [6, 11, 26, 28, 29, 31, 47, 50]
-const waiting = [1, 2, 3, 13, 17, 21, 22, 23, 25, 30, 45, 51]
+/** The statuses of an order whose picture is a tick, and those with an hourglass; all others have a cross. */
+const done: number[] = [
+  OrderStatus.Approved,
+  OrderStatus.Ticketed,
+  OrderStatus.Ticketing,
+  OrderStatus.Paid,
+  OrderStatus.Completed,
+  OrderStatus.InsuranceSubmitted,
+  OrderStatus.TicketKept,
+  OrderStatus.Refunded,
+]
+const waiting: number[] = [
+  OrderStatus.Submitted,
+  OrderStatus.AwaitingApproval,
+  OrderStatus.AwaitingPayment,
+  OrderStatus.RefundOrChangeRequested,
+  OrderStatus.Changing,
+  OrderStatus.AwaitingSeat,
+  OrderStatus.Waitlisted,
+  OrderStatus.SeatConfirmed,
+  OrderStatus.QuoteConfirmed,
+  OrderStatus.InsuranceToSubmit,
+  OrderStatus.Cancelling,
+  OrderStatus.Refunding,
+]
 
 /** Families of pictures whose names hold a number. */
 export function numbered(name: string): draw.Drawing | undefined {

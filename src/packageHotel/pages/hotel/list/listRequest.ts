@@ -4,7 +4,10 @@ import type { HotelFilter } from '~/services/hotels/search/filterOptions'
 import type { HotelKeywordFilter } from '~/services/hotels/search/keywords'
 import type { HotelListSearch } from '~/services/methods/hotels'
 
-/** The two by price are named after the end of the list: `orderByHighPrice` begins with the cheapest. */
+/**
+ * The ways to sort the hotels, in the order in which the user can choose them. The two by price are named after the end
+ * of the list: `orderByHighPrice` begins with the cheapest.
+ */
 export const sorts = {
   orderByAgreement: { label: '协议酒店优先', Sort: { SortType: 'Agreement', Ascending: true } },
   orderByDefault: { label: '综合排序', Sort: { SortType: 'Default' } },

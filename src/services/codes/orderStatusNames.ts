@@ -1,6 +1,6 @@
 import { OrderStatus } from './OrderStatus'
 
-/** The order statuses by number, in the order of the backend. */
+/** The older statuses, which also have English names. */
 export const SourceStatuss = [
   { ID: OrderStatus.Submitted, CName: '订单提交成功', EName: 'Submit success' },
   { ID: OrderStatus.AwaitingApproval, CName: '待审批', EName: 'Waiting to examine and approve' },
@@ -56,19 +56,24 @@ export const SourceStatuss = [
   { ID: OrderStatus.DeductedFromEmployee, CName: '员工代扣', EName: '' },
 ]
 
-/** All statuses with their names. Screens show the name that the backend sends with a record. */
+/** The names of the newer statuses. One that is added does not compile until it has its name. */
+const newerNames: Record<Exclude<OrderStatus, (typeof SourceStatuss)[number]['ID']>, string> = {
+  [OrderStatus.ReservingSeat]: '订座中',
+  [OrderStatus.TicketingToConfirm]: '出票待确认',
+  [OrderStatus.TicketingConfirmed]: '出票确认',
+  [OrderStatus.InsuranceRefunded]: '退保成功',
+  [OrderStatus.AwaitingCustomerPayment]: '待客户支付',
+  [OrderStatus.DocumentsReceived]: '已收证',
+  [OrderStatus.DocumentsInReview]: '资料审核',
+  [OrderStatus.DocumentsReturned]: '已回寄',
+  [OrderStatus.VisaIssued]: '已出签',
+  [OrderStatus.MoneyRefundFailed]: '退款失败',
+  [OrderStatus.SecondConfirmation]: '二次确认',
+  [OrderStatus.DoubleTag]: '',
+}
+
+/** What the stand-in backend calls each status. Screens show the name that comes with a record. */
 export const OrderStatusTable: readonly { ID: number; CName: string }[] = [
   ...SourceStatuss,
-  { ID: OrderStatus.ReservingSeat, CName: '订座中' },
-  { ID: OrderStatus.TicketingToConfirm, CName: '出票待确认' },
-  { ID: OrderStatus.TicketingConfirmed, CName: '出票确认' },
-  { ID: OrderStatus.InsuranceRefunded, CName: '退保成功' },
-  { ID: OrderStatus.AwaitingCustomerPayment, CName: '待客户支付' },
-  { ID: OrderStatus.DocumentsReceived, CName: '已收证' },
-  { ID: OrderStatus.DocumentsInReview, CName: '资料审核' },
-  { ID: OrderStatus.DocumentsReturned, CName: '已回寄' },
-  { ID: OrderStatus.VisaIssued, CName: '已出签' },
-  { ID: OrderStatus.MoneyRefundFailed, CName: '退款失败' },
-  { ID: OrderStatus.SecondConfirmation, CName: '二次确认' },
-  { ID: OrderStatus.DoubleTag, CName: '' },
+  ...Object.entries(newerNames).map(([ID, CName]) => ({ ID: Number(ID), CName })),
 ]
