@@ -15,7 +15,7 @@ import styles from './home.module.css'
 import { Journeys } from './Journeys'
 import { PendingApproval } from './PendingApproval'
 
-/** Trips to come, what waits for the user's approval, and applications that he can book under. */
+/** Trips to come, what waits for the user's approval, and applications that can be booked under. */
 export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) {
   const first = useModel(
     () => aheadLists(user),
@@ -25,7 +25,8 @@ export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) 
   const lists = [journeys, approvals, notes]
   useEffect(() => {
     const question = new Latest()
-    // Back from a decision or a booking: what stands here stays until all of it is read anew.
+    // When the user comes back from a decision or a booking, the cards stay as they are until all of them are read
+    // anew.
     const stop = onShow(async () => {
       const isCurrent = question.begin()
       const fresh = aheadLists(user)
@@ -45,7 +46,8 @@ export const Ahead = observer(function Ahead({ user }: { user: AccountRecord }) 
     return () => clearTimeout(timer)
   }, [])
 
-  // A part is drawn when those above it are settled: nothing moves under the thumb. One that stays silent holds up none.
+  // A part is drawn when those above it have their answers: nothing moves under the thumb. After a while none waits any
+  // more for one that stays silent.
   const isOpen = ({ state }: (typeof lists)[number]) => state === 'idle' || state === 'loading'
   const open = lists.findIndex(isOpen)
   const shown = open < 0 || !isPatient ? lists : lists.slice(0, open)

@@ -12,14 +12,14 @@ import { logoOf } from './logoOf'
 
 const CompanyPopup = lazySheet(() => import('~/components/account/CompanyPopup'))
 
-/** The company's own sign, or the app's. */
+/** The company's own logo, or the app's. */
 function CompanyLogo({ code }: { code: string }) {
   const [address, dismiss] = useKeptPicture('logo', () => logoOf(code))
   if (address === '') return <Logo className={styles.logo} />
   return <span className={styles.logo}>{address && <img src={address} onError={dismiss} alt="" />}</span>
 }
 
-/** For which company the user travels. */
+/** The company for which the user travels. */
 export function Company({ user }: { user: AccountRecord }) {
   const [companies, setCompanies] = useState(storedCompanies)
   const [isOpen, setOpen] = useState(false)

@@ -48,7 +48,7 @@ const Itinerary = ({ card }: { card: ItineraryCard }) => (
 
 interface JourneysProps {
   journeys: readonly CustomerJourneyInfo[]
-  /** Of all journeys to come. */
+  /** The number of all journeys to come. */
   total: number
 }
 

@@ -4,7 +4,7 @@ import { chinaNow } from '~/services/core/values/dates'
 import styles from './home.module.css'
 import { durationText, type PendingItem, pendingCard } from './homeCards'
 
-/** Somebody waits for the user. */
+/** The card of an order or application that waits for the user's approval. */
 export function PendingApproval({ item }: { item: PendingItem }) {
   const card = pendingCard(item)
   if (!card) return null

@@ -3,7 +3,7 @@ import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './home.module.css'
 import { mainNavData, onNavClick, otherNavData } from './tiles'
 
-/** What can be booked, and the papers around it. */
+/** The tiles of the products that can be booked, and of applications and approvals. */
 export function Products() {
   const others = otherNavData()
   return (

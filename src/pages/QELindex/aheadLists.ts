@@ -22,7 +22,10 @@ type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &
 
 const inTime = async <T>(asked: Promise<Reply<T>>): Promise<Reply<T>> => (await within(PATIENCE, asked)) ?? unreachable
 
-/** The newest order or application that waits for the user's approval. They come from two systems: one is enough. */
+/**
+ * The newest order or application that waits for the user's approval. They come from two systems: the answer of one is
+ * enough.
+ */
 export async function nextApproval(
   { Account }: AccountRecord,
   use: Waiting = { ...OrderInfo, ...CostInfo },

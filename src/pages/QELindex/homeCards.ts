@@ -27,7 +27,7 @@ interface PendingCard {
   travellers: string
 }
 
-/** Nothing when the record lacks what the sentence needs. */
+/** The card of an order or application that waits; missing when the record lacks what its sentence needs. */
 export function pendingCard(item: PendingItem): PendingCard | undefined {
   if (!isOrder(item)) {
     const { CreateDate, StartDate, BusinessDocTypeName, ResponsibleStaffName } = item
@@ -63,12 +63,12 @@ export interface ItineraryCard {
   left: string
   start: string
   end: string
-  /** Days later. */
+  /** How many days after the departure the journey ends. */
   offset?: number
   from?: string
   to?: string
   number?: string
-  /** Of a stay. */
+  /** The name of the hotel, for a stay. */
   hotel?: string
   room?: string
   foot: [string, string]
@@ -83,7 +83,7 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
       from: train?.DepartureTrainStationName,
       to: lastTrain?.ArrivalTrainStationName,
       number: train?.TrainNr,
-      // Class and seat may be the same word: it is said once.
+      // Class and seat may be the same word, which is then said once.
       seat: [...new Set([train?.CabinClass, train?.CabinCode])].join(' '),
     }
   }
@@ -96,7 +96,7 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
   }
 }
 
-/** Nothing for journeys that have no card: rides, insurances, package tours. */
+/** The card of a journey; missing for those that have none: rides, insurances, package tours. */
 export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): ItineraryCard | undefined {
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
   const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }

@@ -9,7 +9,7 @@ interface Entry {
   text: string
   icon: IconSource
   link: PageUrl
-  /** One of them opens it. */
+  /** The entry is shown to users with one of these rights. */
   rights?: PermissionKey[]
 }
 
@@ -81,10 +81,10 @@ const approvals: Entry[] = [
   },
 ]
 
-/** Cars are shown to those only who may book them. */
+/** The tiles of the products. That for cars is shown only to users who may book them. */
 export const mainNavData = (): Tile[] => products.filter((tile) => tile.colour !== 'car' || isOpen(tile))
 
-/** Companies that apply and approve in a system of their own have none of these. */
+/** The entries for applications and approvals; none for companies that have a system of their own for these. */
 export const otherNavData = (): Entry[] => (hasRight('ProductBooking_JDApply') ? [] : approvals.filter(isOpen))
 
 export function onNavClick(entry: Entry): void {

@@ -25,7 +25,7 @@ async function checkAccount(name: string): Promise<Reply<unknown>> {
 async function resetPassword(reset: SentOnce, name: string, code: string, password: string): Promise<Reply<unknown>> {
   const encrypted = await AccountServices.getEncPassword({ pw: password })
   if (!encrypted.ok) return encrypted
-  // Anything but a text would become the new password.
+  // Only a text can be the encrypted password: anything else would be saved as the new one.
   if (typeof encrypted.value !== 'string' || !encrypted.value) return refused('新密码设置失败，请稍后重试')
   const asked = { Phone: name, Captcha: code, Password: encrypted.value }
   return reset.send(
@@ -34,7 +34,10 @@ async function resetPassword(reset: SentOnce, name: string, code: string, passwo
   )
 }
 
-/** A new password for somebody who cannot sign in: his number or address, a code that proves it, the password. */
+/**
+ * Sets a new password for users who cannot sign in: they give their number or address, a code that proves it, and the
+ * password.
+ */
 export class ForgetPassword {
   step: 'name' | 'code' | 'password' | 'done' = 'name'
   name = ''
@@ -49,7 +52,7 @@ export class ForgetPassword {
     makeAutoObservable(this, { verification: false }, { autoBind: true })
   }
 
-  /** Going back leads to the first step, not out of the page. */
+  /** Whether the user is past the first step: going back then leads to that step, not out of the page. */
   get isUnderWay(): boolean {
     return this.step === 'code' || this.step === 'password'
   }

@@ -3,15 +3,15 @@ import { Submission } from '~/services/core/async/Submission'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { CompanyAccount, Visitor } from './logins'
 
-/** The form is drawn sooner without them. */
+/** Loads the code of the ways to sign in: the form is drawn sooner without it. */
 export const loadLogins = () => import('./logins')
 
-/** One of the ways in. */
+/** One of the ways to sign in. */
 export type Way = (logins: typeof import('./logins')) => Promise<Reply<Visitor>>
 
-/** The way from an accepted login to the signed-in session. Somebody with several companies chooses one of them first. */
+/** The way from an accepted login to the signed-in session. Users with several companies choose one of them first. */
 export class Arrival {
-  /** The choice is open while there are any. */
+  /** The accounts to choose from; the choice is open while there are any. */
   accounts: CompanyAccount[] = []
   chosen?: CompanyAccount
   readonly #submission = new Submission()
@@ -27,7 +27,10 @@ export class Arrival {
     return this.accounts.length > 0
   }
 
-  /** Signs in whom the login names; answers whether he is: a refusal or the choice of a company ends here. */
+  /**
+   * Signs in the user whom the login names. Answers false when the login was refused, or when the user has to choose a
+   * company first.
+   */
   async welcome(login: Way): Promise<boolean> {
     const done = await this.#submission.run('加载中...', async () => {
       const logins = await loadLogins()

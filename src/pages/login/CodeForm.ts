@@ -12,7 +12,7 @@ const sendCode = async (name: string, pass: CaptchaPass) => (await loadLogins())
 export class CodeForm {
   name = ''
   code = ''
-  /** A whole mobile number has been typed once: from then on a wrong one is told, not ignored. */
+  /** Whether a whole mobile number has been typed: from then on the user is told of a wrong one. */
   hasNumber = false
   readonly countdown = new Countdown()
   readonly #submission = new Submission()
@@ -27,7 +27,7 @@ export class CodeForm {
     this.name = loginName(text)
     if (!isMobile(this.name)) return
     this.hasNumber = true
-    // Fetched ahead: the user will ask for a code next.
+    // The check for humans is loaded ahead: the user will ask for a code next.
     void this.#use.loadCaptcha()
   }
 

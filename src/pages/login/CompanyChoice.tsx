@@ -9,7 +9,7 @@ import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import type { Arrival } from './Arrival'
 import styles from './login.module.css'
 
-/** Somebody with accounts in several companies says for which one he comes. */
+/** Users with accounts in several companies say for which one they sign in. */
 export default observer(function CompanyChoice({ arrival }: { arrival: Arrival }) {
   const { accounts, chosen } = arrival
   return (

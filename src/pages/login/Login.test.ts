@@ -57,7 +57,7 @@ test.each<[string, object, string, boolean]>([
   await login.fastType()
   expect(toast() ?? '').toBe(message)
   expect([sessionState.person, sessionState.token !== '']).toEqual([isSignedIn ? 'P1' : undefined, isSignedIn])
-  // The companies of whoever was here before are not offered to the next one.
+  // The companies of the user before are not offered to the next one.
   expect(storage.get('RELATECOMPANY') === undefined).toBe(isSignedIn)
   expect(location.hash === home).toBe(isSignedIn)
 })
@@ -124,7 +124,7 @@ test('a link with a token leaves the signed-in user alone until the token is acc
   expect(location.search + location.hash).toBe('#/pages/order/list/list?tab=2')
 })
 
-test('whoever is known by his phone chooses the company; his record brings token and list', async () => {
+test('a user who is known by the phone chooses the company; their record brings token and list', async () => {
   // The page of the test before has closed a moment ago: nothing is sent twice while it does.
   vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 2000)
   const accounts = companies.map(({ CompanyCName, PersonCode, AccountCode }) => ({

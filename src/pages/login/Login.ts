@@ -15,7 +15,7 @@ import { dingTalkCode } from './dingTalk'
 export const tabs = [{ title: '一键登录' }, { title: '快速登录' }, { title: '账号登录' }]
 const ACCOUNT_TAB = 2
 
-/** The entry of the app: three ways in for the user, and those that a link asks for. */
+/** The entry of the app: three ways to sign in by hand, and those that a link asks for. */
 export class Login {
   readonly #link = linkQuery()
   readonly #route = currentPage().query
@@ -25,7 +25,9 @@ export class Login {
   tab = this.account ? ACCOUNT_TAB : 0
   /** The agreements are accepted anew at each opening. */
   hasAgreed = false
-  /** "partner" while a partner platform's user is signed in; "leaving" for whoever is signed in already. */
+  /**
+   * "partner" while the user of a partner platform is being signed in; "leaving" when the user is signed in already.
+   */
   stage: 'form' | 'partner' | 'leaving' = this.#firstStage()
   #codeForm?: CodeForm
   #arrival?: Arrival
@@ -34,13 +36,13 @@ export class Login {
     makeAutoObservable(this, { codeForm: false, arrival: false }, { autoBind: true })
   }
 
-  /** Made when its tab is first shown. */
+  /** The form for signing in by code, made when its tab is first shown. */
   get codeForm(): CodeForm {
     this.#codeForm ??= new CodeForm()
     return this.#codeForm
   }
 
-  /** Made once the form is drawn. */
+  /** The way into the session, made once the form is drawn. */
   get arrival(): Arrival {
     this.#arrival ??= new Arrival(() => this.leave())
     return this.#arrival
@@ -48,7 +50,8 @@ export class Login {
 
   #firstStage() {
     if (this.#partnerToken) return 'partner'
-    // A name comes from whoever has just registered, perhaps beside an older account.
+    // An account name in the link means somebody who has just registered, while an older account may still be signed
+    // in.
     return this.#token || this.#route.corpId || this.account || !AccountInfo.getUserInfo(false) ? 'form' : 'leaving'
   }
 
@@ -60,11 +63,11 @@ export class Login {
     return this.#link.token || this.#route.token
   }
 
-  /** Does what the link asks for. Whoever is signed in stays so until somebody else has been accepted. */
+  /** Does what the link asks for. The signed-in user stays so until another one has been accepted. */
   async start(): Promise<void> {
     const [partnerToken, token, { corpId }] = [this.#partnerToken, this.#token, this.#route]
     if (partnerToken || token) dropFromAddress('token', 'otToken', 'accessToken')
-    // A start without a link forgets the last one's code.
+    // Without a link the share code of the last one is forgotten.
     setGlobalData('ShareCode', this.#link.cid)
     QlpTrack('登录页')
     if (this.stage === 'leaving') this.#open(pageAfterLogin({}))

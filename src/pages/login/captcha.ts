@@ -3,7 +3,7 @@ import { settings } from '~/platform/settings'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 
 interface CaptchaResult {
-  /** 0 when the user has passed. */
+  /** The result of the check; 0 when the user has passed. */
   ret: number
   ticket: string
   randstr: string
@@ -21,7 +21,7 @@ export interface CaptchaPass {
   Randstr: string
 }
 
-/** The vendor's script comes when it is needed; one that did not come is asked for again. */
+/** Loads the vendor's check for humans when it is needed. A script that did not arrive is asked for again. */
 export async function loadCaptcha(): Promise<Reply<() => Promise<Reply<CaptchaPass>>>> {
   await loadScript(settings.captchaScriptUrl).catch(() => undefined)
   const Captcha = window.TencentCaptcha

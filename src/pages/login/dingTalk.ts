@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** Who uses DingTalk, as a code for the backend; nothing outside of it, or when it does not tell. */
+/** A code by which the backend knows the user of DingTalk; missing outside of DingTalk, or when it gives none. */
 export const dingTalkCode = (corpId: string): Promise<string | undefined> =>
   new Promise((resolve) => {
     if (!window.dd) return resolve(undefined)

@@ -16,7 +16,7 @@ import { navigateTo } from '~/platform/navigation'
 import { Login, tabs } from './Login'
 import styles from './login.module.css'
 
-// Fetched when they open: the form is usable earlier without them.
+// These parts are loaded when they open: the form is usable earlier without them.
 const PartnerSplash = lazyPart(() => import('./PartnerSplash'))
 const CompanyChoice = lazyPart(() => import('./CompanyChoice'))
 
@@ -123,7 +123,7 @@ const LoginForm = observer(function LoginForm({ login }: FormProps) {
   )
 })
 
-/** What may lie over the form. */
+/** The popups of the login form. */
 const Popups = observer(function Popups({ login: { stage, arrival } }: FormProps) {
   return (
     <>

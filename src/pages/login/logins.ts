@@ -14,17 +14,17 @@ import type { CaptchaPass } from './captcha'
 /** One of the accounts among which a user chooses. */
 export type CompanyAccount = Pick<RelatedCompany, 'CompanyCName' | 'PersonCode' | 'AccountCode'>
 
-/** Whom a login has named, until he is signed in. */
+/** The user whom a login has named, until they are signed in. */
 export interface Visitor {
   PersonCode: string
   AccountCode: string
-  /** Speaks for him. Empty where an outside identity has named him: then his record brings it. */
+  /** The user's token. Empty where an outside identity has named them: then their record brings it. */
   token: string
-  /** His record, where the login has answered all of it. */
+  /** The user's record, where the login has answered all of it. */
   person?: PersonInfo
-  /** His accounts, where the login has answered them. */
+  /** The user's accounts, where the login has answered them. */
   accounts?: CompanyAccount[]
-  /** His companies, where they have been asked for. */
+  /** The user's companies, where they have been asked for. */
   companies?: RelatedCompany[]
 }
 
@@ -45,7 +45,10 @@ function visitorOf(answer: LoginAnswer): Reply<Visitor> {
   return answered({ PersonCode, AccountCode: AccountNo, token: Sign, person: personOf(answer) })
 }
 
-/** Accounts of other services may not come in. What was typed is noted for the next time, never a password or code. */
+/**
+ * The user of an accepted login. Accounts of other services may not sign in here. What was typed is noted for the next
+ * time, never a password or code.
+ */
 function travellerOf(reply: Reply<LoginAnswer>, note: object): Reply<Visitor> {
   if (!reply.ok) return reply
   const account = accountOf(reply.value)
@@ -123,7 +126,7 @@ const askHost = () =>
     host.oneKeyLogin({ success: resolve, fail: () => resolve(undefined) })
   })
 
-/** The phone's own number, which the native host has the operator confirm. */
+/** Signs in by the phone's own number, which the native host has the operator confirm. */
 export async function oneKeyLogin(): Promise<Reply<Visitor>> {
   const answer = await askHost()
   if (!answer) return refused('获取失败，请稍后重试')
@@ -143,7 +146,7 @@ export async function oneKeyLogin(): Promise<Reply<Visitor>> {
   return first ? answered({ ...first, token: '', accounts }) : refused('当前手机号未注册Sorvik差旅')
 }
 
-/** The visitor with all the accounts that he may choose from. */
+/** The visitor with all the accounts that they may choose from. */
 export async function withCompanies(visitor: Visitor): Promise<Visitor> {
   if (visitor.accounts) return visitor
   const companies = await relatedCompanies(visitor.AccountCode, visitor.token)

@@ -19,7 +19,7 @@ const payments = [
   { icon: '0xe77a', text: '现金账户', subtext: '（ 账户余额: ￥2188.11)' },
 ] as const
 
-/** A booking of nothing. */
+/** A booking without flights and travellers. */
 const emptyBooking = () =>
   new Booking({
     sequence: 0,

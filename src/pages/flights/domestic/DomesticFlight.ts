@@ -14,7 +14,7 @@ import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 /** The flights of one leg of a domestic trip, and the way of a chosen one to its fares. */
 export class DomesticFlight {
   param: FlightBookingHandoff['param']
-  /** The chosen flight breaks the policy: what the user can take in its place. */
+  /** Set when the chosen flight breaks the policy: that flight, and others that the user can take in its place. */
   against?: CheaperFlights & { chosen: FlightSelection }
   readonly results: FlightResults
   readonly #booking
@@ -43,7 +43,7 @@ export class DomesticFlight {
     return this.param.departureDates[this.#booking.sequence] ?? ''
   }
 
-  /** Not before the leg before, and within the days of the application that is booked under. */
+  /** The days that can be chosen for this leg: not before the leg before it, and within the days of the application. */
   get limits(): { minDate?: string; maxDate?: string } {
     const { businessInfo, sequence } = this.#booking
     const { StartDate, EndDate } = businessInfo?.detail ?? {}
@@ -89,7 +89,7 @@ export class DomesticFlight {
     })
   }
 
-  /** Another flight; without one the user stays with the first choice, whose fares do not ask again. */
+  /** Goes on with another flight, or with the first choice when none is given; its fares then do not ask again. */
   async answerAgainst(
     flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
   ): Promise<void> {

@@ -42,7 +42,7 @@ const passengersOf = ({ Trade }: ChangedOrder): FlightTraveller[] => [
  * The search for flights: freely, for a journey of an approved application, or for other flights than those of an order.
  */
 export class FlightIndex {
-  /** What the page was opened for is read first. */
+  /** Reads the application or the ticket that the page was opened for, before anything can be entered. */
   readonly opening = new Asked(() => this.#open().catch(() => unreachable))
   /** The order whose tickets are changed. */
   orderDetail?: ChangedOrder
@@ -80,13 +80,13 @@ export class FlightIndex {
     return this.orderDetail !== undefined
   }
 
-  /** The application that is booked under. */
+  /** The application under which the flights are booked. */
   get businessInfo(): FlightBookingHandoff['businessInfo'] {
     const { journey, application } = this.basis
     return journey ?? (application && { detail: application })
   }
 
-  /** For whom a bound search is made: it has no row for its travellers. */
+  /** For whom a search is made that an application or a ticket binds: it has no row for its travellers. */
   get caption(): string | undefined {
     const { names } = this.store.travellers
     if (this.toChange) return `为${names}改签，请选择新的出发日期`
@@ -98,7 +98,7 @@ export class FlightIndex {
     return this.basis.isFree && request.tripType === TripType.MultiCity && legCount < 8
   }
 
-  /** What the calendar starts from: both ends of a trip there and back, else the day of one leg. */
+  /** The days that are marked when the calendar opens: both ends of a trip there and back, else the day of one leg. */
   get dates(): CalendarSelection {
     const { tripType, departureDates } = this.store.request
     return tripType === TripType.Return
@@ -140,7 +140,7 @@ export class FlightIndex {
     let note: RequestNote | undefined
     if (RecordID) {
       const reply = await this.#use.requestNoteByID({ RNNr: RecordID })
-      // An application that is gone no longer limits the days; one that nobody could ask for still may.
+      // When the application no longer exists, it does not limit the days; when it could not be read, it still may.
       if (!reply.ok && reply.failure !== 'refused') return reply
       note = reply.ok ? reply.value.RequestNote : undefined
     }
@@ -181,7 +181,7 @@ export class FlightIndex {
     this.datedLeg = undefined
   }
 
-  /** Why this user cannot search now, whatever was entered. */
+  /** Why this user cannot search now, whatever was entered; missing when they can. */
   get refusal(): string | undefined {
     const { request, travellers } = this.store
     const isWithoutTravellers = !request.isPrivate && travellers.staffData.length === 0
@@ -204,7 +204,7 @@ export class FlightIndex {
       await this.#use.openFlightPage('intlList', { ...record, param })
       return
     }
-    // There and back is searched as two legs, one after the other.
+    // A trip there and back is searched as two legs, one after the other.
     if (param.departureDates.length === 2) param.tripType = TripType.MultiCity
     const info = businessInfo?.info ?? null
     await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })

@@ -8,7 +8,7 @@ const user = { EmpCode: 'P1', EmpName: '李雷', CorpCode: 'C1', PolicyDetail: {
 const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })
 const [A, B, C, abroad] = [city('A'), city('B'), city('C'), city('LON', false)]
 
-// The tables of cases are made before the first test begins.
+// The clock is also set here because the tables of cases are made before the first test begins.
 const setClock = () => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
 setClock()
 beforeEach(setClock)

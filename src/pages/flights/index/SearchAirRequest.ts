@@ -29,7 +29,7 @@ const storedHistory = () =>
     })
     .filter(({ departures, arrivals, departureDates }) => departures[0] && arrivals[0] && departureDates[0])
 
-/** A day that is over cannot be searched any more. */
+/** Replaces a day that is over by today: it cannot be searched any more. */
 const fromToday = (date: string) => laterDay(toDay(), toDay(date))
 const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
 const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
@@ -48,7 +48,7 @@ const newRequest = ({ CorpCode }: AccountRecord): FlightSearchCondition => ({
   clientCode: null,
 })
 
-/** The legs that a trip really has: the form keeps more, for whoever changes the kind of trip. */
+/** The legs that a trip really has. The form keeps more of them, for users who change the kind of trip and back. */
 function legsOf({ tripType, departures, arrivals, departureDates }: FlightSearchCondition): Legs {
   const [there = [], back = []] = [departures.slice(0, 1), arrivals.slice(0, 1)]
   if (tripType === TripType.OneWay)
@@ -67,14 +67,14 @@ function tripOf(request: FlightSearchCondition): string {
   return [request.tripType, ...[...departures, ...arrivals].map(({ cityCode }) => cityCode), ...departureDates].join()
 }
 
-/** The flight search that the form edits, and what it has sent before. A new one is made for each visit. */
+/** The flight search that the form edits, and the searches before it. A new one is made for each visit. */
 export class SearchAirRequest implements FlightLegs {
   request: FlightSearchCondition
   /** Earlier searches, the newest first. */
   records: FlightSearchCondition[] = []
-  /** Tickets are changed: their travellers stay, on a private trip too. */
+  /** Whether tickets are changed: their travellers stay, on a private trip too. */
   toChange = false
-  /** The last day of the application that is booked under; no date is moved beyond it. */
+  /** The last day of the application under which the flights are booked; no date is moved beyond it. */
   limitDate?: string | null
   readonly travellers: TravellerChoice
   readonly #user: AccountRecord
@@ -96,7 +96,7 @@ export class SearchAirRequest implements FlightLegs {
     return this.request.isPrivate
   }
 
-  /** 1 as soon as a city lies abroad. */
+  /** Whether the trip is domestic (0) or international (1): one city abroad is enough. */
   get ticketType(): 0 | 1 {
     return getTicketType(legsOf(this.request))
   }
@@ -116,7 +116,7 @@ export class SearchAirRequest implements FlightLegs {
     return this.request.isPrivate && !this.toChange ? [] : this.travellers.staffData
   }
 
-  /** Why the search cannot begin. */
+  /** Why the search cannot begin; missing when it can. */
   get problem(): string | undefined {
     const { tripType, departures, arrivals, departureDates: dates } = this.request
     for (let leg = 0; leg < this.legCount; leg++) {
@@ -142,7 +142,7 @@ export class SearchAirRequest implements FlightLegs {
     return this.problem === undefined
   }
 
-  /** Takes a whole condition; `isPrivate` stays as the page has it. */
+  /** Fills the form with a whole search; `isPrivate` stays as the page has it. */
   setRequest(request: FlightSearchCondition): void {
     this.request = { ...request, isPrivate: this.isPrivate, departureDates: request.departureDates.map(fromToday) }
   }
@@ -159,7 +159,7 @@ export class SearchAirRequest implements FlightLegs {
     this.request = { ...this.request, berthType }
   }
 
-  /** A second date is the one of the next leg: the way back. */
+  /** Sets the date of a leg; a second date is that of the next leg, the way back. */
   setDepartureDates(leg: number, first: string, second?: string): void {
     const dates = [...this.request.departureDates]
     dates[leg] = first
@@ -204,7 +204,10 @@ export class SearchAirRequest implements FlightLegs {
     })
   }
 
-  /** All cabins are offered within the country only, so the choice of a cabin ends with the cities it was made for. */
+  /**
+   * Changes the trip, and resets the cabin when its cities change: only flights within the country can be searched for
+   * all cabins.
+   */
   #change(changes: Partial<FlightSearchCondition>, hasNewCity = false): void {
     const before = this.ticketType
     this.request = { ...this.request, ...changes }
@@ -212,7 +215,7 @@ export class SearchAirRequest implements FlightLegs {
       this.setBerthType(this.ticketType === TicketType.Domestic ? 'ALL' : 'Y')
   }
 
-  /** The condition to send. */
+  /** The search as it is sent. */
   dataTransfer(): FlightSearchCondition {
     const { request, ticketType, employee } = this
     const isDomestic = ticketType === TicketType.Domestic
@@ -227,7 +230,7 @@ export class SearchAirRequest implements FlightLegs {
     }
   }
 
-  /** The search that finds other flights for the tickets of an order. */
+  /** Fills the form with the flights of an order, to find others for its tickets. */
   initCondition({ Trade }: ChangedOrder): void {
     const [order] = Trade.Orders
     const segments = order?.Ticket?.Segments ?? []
@@ -250,7 +253,7 @@ export class SearchAirRequest implements FlightLegs {
     }
   }
 
-  /** Begins with the latest search. */
+  /** Fills the form with the latest search. */
   getHistory(): void {
     this.records = storedHistory()
     if (this.records[0]) this.setCurrentHistory(this.records[0])
@@ -272,7 +275,7 @@ export class SearchAirRequest implements FlightLegs {
       berthType: 'Y',
       isPrivate: false,
     }
-    // Entries that differ only in what the form kept in reserve would read the same.
+    // Searches of the same trip would read the same in the history: only the newest of them is kept.
     const others = storedHistory().filter((record) => tripOf(record) !== tripOf(entry))
     this.records = [entry, ...others].slice(0, 10)
     storage.keep(HISTORY, this.records)

@@ -42,7 +42,7 @@ const AirlineRow = observer(({ page: { airline, setAirline } }: SearchFormProps)
 export const SearchForm = observer(({ page }: SearchFormProps) => {
   const { store, basis, toChange } = page
   const { tripType, berthType, isPrivate, allowedCities } = store.request
-  // The flights for which a ticket can be changed are the airline's choice.
+  // The airline cannot be chosen for a change: it says itself to which flights its tickets can be changed.
   const canLimit = store.ticketType === TicketType.International && !toChange
   return (
     <SearchPanel

@@ -6,7 +6,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { BreachPolicyItem } from '~/services/methods/flights'
 import { IntlFlight } from './IntlFlight'
 
-/** A flight with so many flights in it, at 10 o'clock unless said otherwise. */
+/** A connection with the given number of flights, leaving at 10 o'clock unless said otherwise. */
 const flight = (code: string, flights: number, prices: number[] = [], time = '10:00') =>
   ({
     Departure: {},

@@ -15,13 +15,13 @@ type Alternatives = Pick<CheaperFlights, 'flights' | 'rules'>
 
 /** The flights of one leg of a trip abroad. All legs belong to one search, which knows what was chosen before. */
 export class IntlFlight {
-  /** The chosen flight breaks the policy: what the user can take in its place. */
+  /** Set when the chosen flight breaks the policy: that flight, and others that the user can take in its place. */
   against?: Alternatives & { chosen: FlightSelection }
-  /** The tax tab is marked from the start, until the user sorts by something else. */
+  /** Whether the tab for taxes is marked: from the start, until the user sorts by something else. */
   isTaxMarked = true
-  /** The segments whose details are unfolded: they stay so when the search puts its flights in order. */
+  /** The flights whose details are unfolded. They stay so when new results change the order of the list. */
   readonly unfolded = new Set<string>()
-  /** What travellers to the leg's end have to know. The list is long enough without it. */
+  /** What travellers to the destination of this leg have to know; read after the list, which does not wait for it. */
   situation?: string
   readonly results: FlightResults
   readonly #booking
@@ -42,7 +42,7 @@ export class IntlFlight {
     return this.#booking.toChange
   }
 
-  /** One fare covers all legs, and the list says so: nobody shall add up their prices. */
+  /** Whether one fare covers all legs. The list then says so, since its prices must not be added up. */
   get isPricedWhole(): boolean {
     return !this.isChange && this.#booking.param.departureDates.length > 1 && this.results.flights.length > 0
   }
@@ -77,7 +77,7 @@ export class IntlFlight {
     this.against = { flights, rules, chosen }
   }
 
-  /** Another flight, or the one that was chosen. */
+  /** Goes on with another flight, or with the first choice when none is given. */
   async answerAgainst(flight = this.against?.chosen): Promise<void> {
     this.closeAgainst()
     if (flight) await this.#jumpToNextStep(flight)
@@ -87,7 +87,7 @@ export class IntlFlight {
     this.against = undefined
   }
 
-  /** What keeps the rules that a choice breaks: cheaper flights around it, else direct ones. */
+  /** The flights that keep the rules which the chosen one breaks: cheaper ones around it, else direct ones. */
   #alternativesTo(chosen: FlightSelection): Alternatives {
     const { flights, found } = this.results
     const priceRule = lowestPriceRule(found.policy ?? [])
@@ -107,7 +107,7 @@ export class IntlFlight {
     const { toChange, jobID, param } = this.#booking
     const orderBy = 'TransferTimes'
     if (toChange) {
-      // They come all at once, and no search stays at the backend.
+      // The flights for a change come all at once, and the backend keeps no search of them that could be asked again.
       let flights: FlightSelection[] = []
       return new FlightResults({
         start: async () =>

@@ -6,7 +6,7 @@ import type { FlightSelection, ListedFare } from '~/services/flights/flightSelec
 import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 import type { ReshopFare, ReshopFlight } from '~/services/methods/flights'
 
-/** The cheapest of each key, by price; the earlier one where they cost the same. */
+/** The cheapest flight of each `Key`, sorted by price; the earlier one where two cost the same. */
 function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
   const found = new Map<string, ReshopFlight>()
   for (const flight of [...flights].sort((one, other) => one.Price - other.Price)) {
@@ -15,7 +15,7 @@ function cheapestOfEach(flights: readonly ReshopFlight[]): ReshopFlight[] {
   return [...found.values()]
 }
 
-/** Under the names of a search's fare. A private trip breaks no policy. */
+/** A fare for a change, with the field names of a searched fare. A private trip breaks no policy. */
 function toListedFare(offered: ReshopFare, flight: ReshopFlight, isPrivate: boolean): ListedFare {
   const { TicketPricing, BreachPolicy, FlightCOS, ...fare } = offered
   const AgencyCode = fare.AgencyCode ?? flight.AgencyCode
@@ -37,7 +37,10 @@ function toListedFare(offered: ReshopFare, flight: ReshopFlight, isPrivate: bool
 
 type Change = Pick<FlightBookingHandoff, 'orderDetail' | 'param' | 'sequence'>
 
-/** The question names the whole ticket, whichever leg it is asked for: the answer may hold flights of the others. */
+/**
+ * Whether a flight belongs to another leg. The request names the whole ticket, so the answer may hold flights of all
+ * its legs.
+ */
 function isOfOtherLeg({ Departure, Arrival }: ReshopFlight, { param, sequence }: Change): boolean {
   const fits = param.departures.map(
     ({ cityCode }, leg) => cityCode === Departure.cityCode && param.arrivals[leg]?.cityCode === Arrival.cityCode,

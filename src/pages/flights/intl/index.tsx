@@ -26,7 +26,7 @@ interface RowProps {
   flight: FlightSelection
 }
 
-/** A tap shows the flights of the trip, the next one takes it. */
+/** A row of the list. A tap unfolds the flights of the trip; a tap on these chooses it. */
 const Row = observer(({ page, flight }: RowProps) => (
   <Accordion
     className={styles.flight}
@@ -53,7 +53,7 @@ function tabsOf({ results, isChange, isTaxMarked, sortBy, orderByIncludingTax }:
       onClick: () => sortBy('TransferTimes'),
     },
   ]
-  // A change shows no prices.
+  // Flights for a change are listed without prices.
   if (isChange) return sorts
   return [
     ...sorts,
@@ -73,7 +73,7 @@ const FlightIntl = observer(({ booking }: { booking: FlightBookingHandoff }) => 
   )
   const { results, against } = page
   const { param, employee } = booking
-  // The key keeps a row from passing its open detail on to the flight that takes its place.
+  // The key keeps the unfolded details with their flight when the list changes its order.
   const row = useCallback(
     (flight: FlightSelection) => <Row key={flight.Segment.SegmentCode} page={page} flight={flight} />,
     [page],

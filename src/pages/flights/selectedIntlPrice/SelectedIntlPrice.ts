@@ -12,7 +12,7 @@ import { FlightInfo } from '~/services/flights/flights'
 import { rulesOfFare } from '~/services/flights/rulesOfFare'
 import { flightTexts } from '~/services/texts/flightTexts'
 
-/** They say what the change of a ticket costs only when they are asked. */
+/** Agencies that say only on request what the change of a ticket costs. */
 const silentAgencies = ['EKD', 'LH', 'AAA']
 
 /** The fares of a whole trip abroad, and the way of a chosen one to the booking. */
@@ -46,12 +46,12 @@ export class SelectedIntlPrice {
     return this.#booking.selectedFlights ?? []
   }
 
-  /** Whoever sells the last flight sells the whole trip. */
+  /** The agency of the whole trip: the one that sells its last flight. */
   get #agency(): string {
     return this.flights.at(-1)?.AgencyCode ?? ''
   }
 
-  /** Nobody knows yet what the change to this fare costs. */
+  /** Whether the agency still has to be asked what the change to this fare costs. */
   isSilent({ fare }: FareOffer): boolean {
     return this.#booking.toChange && !fare.hasReissue && silentAgencies.includes(this.#agency)
   }
@@ -128,7 +128,7 @@ export class SelectedIntlPrice {
   }
 
   async #read(page: number): Promise<Reply<FareOffer[]> & { isLast?: boolean }> {
-    // No search stays behind a change: its flights came with their fares.
+    // A change has no search that could be asked for fares: its flights came with them.
     return this.#booking.toChange
       ? { ...answered(this.#changeOffers), isLast: true }
       : this.#use.readFares(this.#booking, this.flights, page)

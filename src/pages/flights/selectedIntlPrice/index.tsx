@@ -18,7 +18,7 @@ import type { FlightSelection } from '~/services/flights/flightSelection'
 import { SelectedIntlPrice } from './SelectedIntlPrice'
 import styles from './selectedIntlPrice.module.css'
 
-/** A chosen flight; its parts and changes unfold, so that the fares stay in sight. */
+/** A chosen flight. Its parts and transfers are folded away, so that the fares stay in sight. */
 function ChosenFlight({ flight, leg }: { flight: FlightSelection; leg: string }) {
   const day = flight.DepartureDate.slice(0, 10)
   return (

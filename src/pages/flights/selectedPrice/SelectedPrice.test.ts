@@ -43,7 +43,7 @@ interface World {
   pages?: (Reply<FareOffer[]> & { isLast?: boolean })[]
   cheaper?: CheaperFlights
   check?: (chosen: FareOffer) => Reply<VerifiedFare>
-  /** What the user says to a dearer price, and to fresh fares. */
+  /** The user's answer to a dearer price, and to the offer to read the fares anew. */
   says?: boolean
   more?: Partial<FlightBookingHandoff>
 }
@@ -148,7 +148,7 @@ test('who stays with a choice that breaks the policy takes the rules along', asy
   await world.page.answerAgainst()
   await world.page.book(offer('K', 900))
   await world.page.answerAgainst(flights[0])
-  // Who has already stayed with the flight in the list is not asked again.
+  // Users who have insisted on the flight in the list are not asked again.
   await world.page.book({ ...offer('K', 900), flights: [{ ...flight('back'), isInsisted: true }] })
   const taken = world.opened.map(([, { selectedFlights }]) => selectedFlights?.[1]?.selectedCabin)
   expect(taken.map((fare) => [fare?.FQKey, fare?.BreachPolicy])).toEqual([

@@ -20,16 +20,16 @@ const groups = [
   { title: '公务/头等舱', classes: 'CF' },
 ]
 
-/** So many fares are shown at once; the others are asked for. */
+/** How many fares are shown at once; a button shows more. */
 const MANY = 20
 
 /** The fares of the flight that was chosen for one leg, and the way of a chosen fare to the next leg or to the booking. */
 export class SelectedPrice {
   activeTab = 0
-  /** The chosen fare breaks the policy: what the user can take in its place. */
+  /** Set when the chosen fare breaks the policy: that fare, and flights that the user can take in its place. */
   against?: { flights: FlightSelection[]; rules: BreachPolicyItem[]; chosen: FareOffer }
   readonly fares: PagedList<FareOffer>
-  /** So many fares of the tab are shown. */
+  /** How many fares of the open tab are shown. */
   count = MANY
   #stopPoll = () => {}
   readonly #booking
@@ -68,12 +68,12 @@ export class SelectedPrice {
     return selectedFlights.slice(0, sequence + 1)
   }
 
-  /** Fares could still change their places. */
+  /** Whether fares are still arriving: new ones could change the order of those shown. */
   get isLoading(): boolean {
     return this.fares.state !== 'finished' && this.fares.state !== 'failed'
   }
 
-  /** The groups that have fares, each from its cheapest. */
+  /** The tabs: groups of cabins that have fares, each with its cheapest price. */
   get tabs(): { title: string; text: string; offers: FareOffer[] }[] {
     return groups.flatMap(({ title, classes }) => {
       const offers = this.fares.rows
@@ -84,7 +84,7 @@ export class SelectedPrice {
     })
   }
 
-  /** New fares may have left the chosen tab without any. */
+  /** The open tab. When new fares have left it empty, the first one takes its place. */
   get #tab() {
     return this.tabs[this.activeTab] ?? this.tabs[0]
   }
@@ -97,7 +97,7 @@ export class SelectedPrice {
     return this.isLoading ? [] : this.#offers.slice(0, this.count)
   }
 
-  /** What the button under the fares says, as long as there are more. */
+  /** The text of the button that shows more fares; missing when there are no more. */
   get moreText(): string | undefined {
     const isMore = !this.isLoading && this.#offers.length > this.count
     return isMore ? `更多${this.#tab?.title}` : undefined
@@ -144,7 +144,7 @@ export class SelectedPrice {
     })
   }
 
-  /** Another flight with its fare; without one the user stays with the first choice. */
+  /** Goes on with another flight and its fare, or with the first choice when none is given. */
   async answerAgainst(flight?: FlightSelection): Promise<void> {
     if (!this.against) return
     const { rules, chosen } = this.against
@@ -157,12 +157,12 @@ export class SelectedPrice {
     this.against = undefined
   }
 
-  /** Whoever stays with the first choice breaks these rules. */
+  /** Goes on with the first choice, and notes the rules that it breaks. */
   async #insist({ fare, flights }: FareOffer, rules: readonly BreachPolicyItem[]): Promise<void> {
     await this.#jumpToNextStep({ flights, fare: { ...fare, BreachPolicy: [...(fare.BreachPolicy ?? []), ...rules] } })
   }
 
-  /** Each with the fare that is recommended for it. */
+  /** The flights that can be taken instead, each with its recommended fare. */
   #alternatives({ flights, fares }: CheaperFlights): FlightSelection[] {
     return readRows(flights, (flight) => {
       const price = fares.find(
@@ -176,7 +176,7 @@ export class SelectedPrice {
     const [flight] = offer.flights
     if (!flight || !(await this.#use.judgeByDepartureDate(flight, this.flights.at(-2)))) return
     if (!(await this.#use.allowsBreach(offer, 'ViolateNoBooking_DomesticAir'))) return
-    // What the change of a ticket costs was said with the fare.
+    // The cost of a change came with the fare, so it is not checked again.
     const chosen = this.#booking.toChange ? changedFlights(offer)[0] : await this.#verify(offer)
     if (chosen) await this.#handOn(chosen)
   }
@@ -204,7 +204,7 @@ export class SelectedPrice {
   }
 
   async #handOn(flight: FlightSelection): Promise<void> {
-    // The next leg is searched for itself.
+    // The next leg has a search of its own.
     const { jobID: _, queryParam: __, ...booking } = this.#booking
     const sequence = booking.sequence + 1
     const isLast = sequence >= booking.param.departureDates.length

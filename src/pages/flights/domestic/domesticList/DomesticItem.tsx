@@ -55,7 +55,7 @@ const Flight = observer(({ page, side, flight }: ColumnProps & { flight: FlightS
   )
 })
 
-/** The flights of one direction, with their own order and filter. */
+/** The flights of one direction, with their own sorting and filter. */
 export const DomesticItem = observer(({ page, side }: ColumnProps) => {
   const results = page.columns[side]
   const { flights, orderBy, isDes } = results

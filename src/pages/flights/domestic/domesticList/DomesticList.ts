@@ -11,14 +11,14 @@ import { language } from '~/services/texts/language'
 
 export type Side = 'go' | 'back'
 
-/** The proxy says that the flights have changed since they were found. */
+/** The answer's code when the flights have changed since they were found. */
 const CHANGED = 2
 
 /** Both flights of a round trip side by side: the way back is searched for the chosen way there. */
 export class DomesticList {
   param: FlightBookingHandoff['param']
   chosen: { readonly [Direction in Side]?: FlightSelection } = {}
-  /** The chosen flight breaks the policy: what the user can take in its place. */
+  /** Set when the chosen flight breaks the policy: that flight, and others that the user can take in its place. */
   against?: { side: Side; chosen: FlightSelection; flights: FlightSelection[]; rule: BreachPolicyItem }
   readonly columns: { readonly [Direction in Side]: FlightResults }
   #sessionId = ''
@@ -40,7 +40,7 @@ export class DomesticList {
     )
   }
 
-  /** The fare of the way back covers both. */
+  /** The price of the round trip: the fare of the way back covers both flights. */
   get getTotalAmount(): number {
     return (this.chosen.go && this.chosen.back?.Price) ?? 0
   }
@@ -61,7 +61,7 @@ export class DomesticList {
     this.search()
   }
 
-  /** What the cheapest fare of a flight breaks, in words. */
+  /** The rules that the cheapest fare of a flight breaks, in words. */
   breachOf(side: Side, flight: FlightSelection): string {
     const [fare] = flight.BerthList ?? []
     if (!fare) return ''
@@ -71,12 +71,12 @@ export class DomesticList {
     return [...broken, ...(rule && isDear ? [rule] : [])].map(({ Text, Name }) => Text || Name).join('\n')
   }
 
-  /** The sizes of aircraft to which the flights are narrowed. */
+  /** The ticked sizes of aircraft; only their flights are listed. */
   get aircraft(): readonly string[] {
     return this.columns.go.chosen.AircraftLabels ?? []
   }
 
-  /** The way back is narrowed as the way there, as soon as it is searched. */
+  /** Ticks or unticks a size of aircraft, for both directions. */
   toggleAircraft(label: string): void {
     const { aircraft } = this
     const AircraftLabels = aircraft.includes(label) ? aircraft.filter((other) => other !== label) : [...aircraft, label]
@@ -96,7 +96,7 @@ export class DomesticList {
     else this.#take(side, flight)
   }
 
-  /** Another flight; without one the user stays with the first choice, whose fares do not ask again. */
+  /** Takes another flight, or the first choice when none is given; its fares then do not ask again. */
   answerAgainst(
     flight: FlightSelection | undefined = this.against && { ...this.against.chosen, isInsisted: true },
   ): void {

@@ -3,10 +3,10 @@ import { Chip, Chips } from '~/components/kit/buttons/Chip'
 import type { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
 
-/** Narrows both columns to sizes of aircraft with one tap. */
+/** Chips that narrow both directions to sizes of aircraft. */
 export const Equipment = observer(({ page }: { page: DomesticList }) => {
   const labels = [...new Set([...(page.columns.go.found.AllAircraftLabels ?? []), ...page.aircraft])]
-  // One size is no choice, unless it has to be taken back.
+  // A single size is no choice: it is shown only to be unticked.
   if (labels.length < 2 && page.aircraft.length === 0) return null
   return (
     <Chips scroll className={styles.equipment}>

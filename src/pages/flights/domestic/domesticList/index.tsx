@@ -18,7 +18,7 @@ import { DomesticList } from './DomesticList'
 import styles from './domesticList.module.css'
 import { Equipment } from './Equipment'
 
-// It is asked for when the page stands, and brings what draws markup from outside.
+// The notice is loaded after the page is drawn: it brings a library that cleans markup from outside.
 const Notice = lazyPart(async () => ({ default: (await import('~/components/kit/popups/Notice')).Notice }))
 
 const RoundTrip = observer(({ booking }: { booking: FlightBookingHandoff }) => {
