@@ -37,9 +37,9 @@ const paymentNames: Partial<Record<number, string>> = {
 }
 
 /**
- * One order and all that follows from it; `OrderActions` is what its viewer does about it. A page makes its own, calls
- * `getOrderDetail`, and `close` when it goes. While the order is read anew, and after that has failed, what was loaded
- * stays.
+ * One order and all that follows from it; `OrderActions` does what its viewer decides. A page makes its own store,
+ * calls `getOrderDetail`, and `close` when it is left. While the order is read anew, and after that has failed, what
+ * was loaded stays.
  */
 export class OrderDetailStore {
   readonly orderID: string

@@ -74,7 +74,7 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
    * Builds the requests to send, mostly one. Several go one by one, and after a failure only the rest is sent again.
    */
   posts(approval: BookingApproval, prepared: Prepared): Post<Made>[]
-  /** The order stands: drops what the booking's pages have left for each other. */
+  /** Drops what the booking's pages have left for each other, once the order is made. */
   dropRecords(): Promise<unknown>[]
   /** Opens the page on which the booking ends. */
   finish(outcome: Outcome<Made>): unknown

@@ -4,12 +4,12 @@ import { defaultPayment, type PaymentPair } from '~/services/payments/paymentMet
 import { type BookingContact, type BookingFormInfo, emptyForm, type ReasonOption } from './bookingForm'
 
 /**
- * What the form of a flight or a stay holds, and leaves to the page that confirms it. Products add their own. A store
- * replaces its entries at every change: whoever sends them reads them only then.
+ * What the form of a flight or a stay holds, and leaves to the page that confirms it. Products add their own entries. A
+ * store replaces its entries at every change, so they have to be read at the moment when they are sent.
  */
 export interface BookingEntries {
   info: BookingFormInfo
-  /** Whom the order system turns to. */
+  /** The person whom the order system contacts about the order. */
   booking: BookingContact
   couponInfo: CouponRecord | null
   cashCouponInfoes: readonly CouponRecord[]

@@ -77,6 +77,6 @@ export interface RequestNoteBinding {
   JourneyID: string
   /** The application's number. */
   BTANr?: string
-  /** Who travels with a leader books without approval. */
+  /** Whether the traveller accompanies a leader, and so books without approval. */
   IsAccompanyingLeader: boolean
 }

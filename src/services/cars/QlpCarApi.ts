@@ -10,7 +10,7 @@ import * as geometry from './map/geometry'
 
 const sceneTypes: Record<string, string> = { S: '商务出行', E: '加班打车', W: '办公出勤', M: '会议用车', O: '其他用车' }
 
-/** In the order of the suppliers' vehicle ids, which begin with 1. */
+/** The classes of cars, in the order of the suppliers' vehicle ids, which begin with 1. */
 const carTypes = [
   { code: 'Economic', name: '经济型' },
   { code: 'Comfortable', name: '舒适型' },

@@ -11,7 +11,7 @@ const saleModes = {
   [ProductType.Group]: SaleMode.GroupBuy,
 }
 
-/** The same way of selling as the order system counts it. */
+/** The number by which the order system knows a way of selling. */
 export const convertProductType = (type: ProductType) => saleModes[type]
 
 /** The way of selling that an address names; the ordinary one where it names none that is known. */

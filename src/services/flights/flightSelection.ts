@@ -21,7 +21,7 @@ export interface FlightSelection
     Partial<Record<keyof typeof unsaid, number | null>>,
     Partial<Pick<FlightSegment, 'HasQuickTicket' | 'MaxAgencyFee' | 'MaxEncourageFee' | 'MaxBonusPoints'>> {
   OriginalTotalFlightTime?: string
-  /** Only the flights of a change abroad come with their fares. */
+  /** The fares of the flight. Only the flights of a change abroad come with them. */
   BerthList: List<ListedFare>
   /** The key of the verified fare. */
   Key?: string

@@ -95,7 +95,7 @@ export interface JourneyContent {
 interface TripBase {
   /** JSON text of a list of `AccompanyingPerson`. */
   AccompanyingPerson?: string
-  /** Who travels with a leader books without approval. */
+  /** Whether the traveller accompanies a leader, and so books without approval. */
   IsAccompanyingLeader?: boolean
   /** The customer's own order number, carried into the booking. */
   CustomerOrderNr?: string

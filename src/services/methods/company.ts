@@ -329,7 +329,7 @@ export interface CompanyMethods {
     result: null
   }
   'QelApi.CRM.ProofTypeGet': {
-    /** Without a category all types. */
+    /** Without a category all types are found. */
     request: { ProductCategoryID?: number }
     result: { ProofTypes: List<CertificateType> }
   }

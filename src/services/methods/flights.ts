@@ -171,7 +171,7 @@ export interface FlightRouting {
 export interface FlightSearch {
   /** Domestic or international. */
   Type: 'B' | 'A'
-  /** Null: all cabins. */
+  /** Null stands for all cabins. */
   BerthType: CabinType | null
   IsOnBusiness: boolean
   Routings: FlightRouting[]
@@ -340,7 +340,7 @@ export interface VerifiedPrice {
 
 /** The full rules of a domestic fare. */
 export interface FareRule {
-  /** Its parts are separated by "；". */
+  /** The parts of the text are separated by "；". */
   Baggage?: string | null
   RefundDetails: List<{ Content: string; AdultFee: number }>
   ChangeDetails: List<{ Content: string; AdultFee: number }>

@@ -9,7 +9,7 @@ export interface LedgerAccountCash {
 
 /** A coupon as the account's own list has it. */
 export interface CashCoupon {
-  /** Its number. */
+  /** The coupon's number. */
   cashcoupon: string
   /** 1 to 5 discount coupons, 6 cash coupons. */
   cashcoupontypeid: number

@@ -437,7 +437,7 @@ export interface InsurancePart {
 export interface TrainPart {
   /** Absent for a journey with a change of trains. */
   PSOTrain?: { CabinClass: string; ProductCode: string; ArrivalDate: string; [more: string]: unknown }
-  /** Two for a journey with a change of trains. */
+  /** The trains: two for a journey with a change. */
   TrainDetails: PSOTrainDetail[]
   /** The prices: a single line for all travellers. */
   TrainExpenses: TrainExpense[]

@@ -36,7 +36,7 @@ export const AddCompanyStore = {
     return explain(await AddCompanyStore.onUserLoginBySecurityCode(phone, code), '验证码验证失败：')
   },
 
-  /** Answers the new company's code, with a message where it lacks something. */
+  /** Registers a company and answers its code, with a message where the company lacks something. */
   async onFastRegitCompany(form: RegistrationForm): Promise<Reply<string>> {
     const { companyName: name, phone } = form
     const earlier = newCompany.get(phone)

@@ -34,8 +34,8 @@ function saveDataSource(source: string, { code, name }: Named, operator: string)
 }
 
 /**
- * Where a company's flights and hotels come from: without them it cannot book. `onSaved` is told of each that is saved.
- * One that is refused goes to the log, for those who can add it; without a network the rest is not tried.
+ * Saves where a company's flights and hotels come from, without which it cannot book. `onSaved` is told of each source
+ * that is saved. A refused source goes to the log, for those who can add it; without a network the rest is not tried.
  */
 export async function saveDataSources(
   company: Named,
@@ -43,7 +43,7 @@ export async function saveDataSources(
   operator: string,
   onSaved?: (source: string) => void,
 ): Promise<void> {
-  // One after the other: each changes the same office.
+  // The sources are saved one after the other: each changes the same office.
   for (const source of sources) {
     const reply = await saveDataSource(source, company, operator)
     if (reply.ok) {

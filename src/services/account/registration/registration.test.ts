@@ -78,7 +78,7 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
   })
   expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject(reply)
   expect(sources(calls)).toBe(saved)
-  // Another try, also after the page was closed, looks first; and whoever signs in instead gets what is missing.
+  // A second try, also after the page was closed, first looks for the company. A sign-in instead saves what it lacks.
   if (saved) return
   await AddCompanyStore.onFastRegitCompany(form)
   expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(login ? 3 : 2)

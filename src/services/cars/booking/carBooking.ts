@@ -10,7 +10,7 @@ export const LEAVE_NOW = '现在出发'
 
 /** The start or the destination of the ride that is being booked. */
 export interface CarPoint extends GeoPoint {
-  /** Empty, like the city, where the map knows no name for the position. */
+  /** The name of the place; empty, like the city, where the map knows none for the position. */
   address: string
   detail?: string
   /** With or without "市". */
