@@ -12,10 +12,10 @@ import type { Hotel } from './Hotel'
 interface GuestProps {
   guest: HotelGuest
   form: Form
-  /** An application names its travellers. */
+  /** The guests cannot be changed: they are the travellers of an application. */
   isLocked: boolean
   onChange: (values: Partial<HotelGuest>) => void
-  /** The first guest of a room stays. */
+  /** Removes the guest; missing for the first guest of a room, who stays. */
   onRemove?: () => void
 }
 
@@ -67,7 +67,7 @@ function Guest({ guest, form, isLocked, onChange, onRemove }: GuestProps) {
   )
 }
 
-/** Who sleeps in each room, and the number at which the hotel reaches it. */
+/** The guests of each room, and the phone number at which the hotel reaches them. */
 export const GuestCard = observer(({ store, form, isEditing }: { store: Hotel; form: Form; isEditing: boolean }) => {
   const isLocked = store.props.param.BTANr !== undefined
   return (

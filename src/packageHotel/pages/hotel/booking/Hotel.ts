@@ -20,7 +20,7 @@ import { type OtherRequestOption, otherRequests } from './otherRequests'
 /** What the form of a stay holds. */
 export interface HotelEntries extends BookingEntries {
   roomInfos: Rooms
-  /** The traveller pays what lies above the policy's limit. */
+  /** The traveller pays what the stay costs above the policy's limit. */
   beyondPolicy: boolean
   /** Wishes to the hotel: the order takes them, though the form has no rows for them. */
   otherDemand: readonly OtherRequestOption[]
@@ -29,13 +29,13 @@ export interface HotelEntries extends BookingEntries {
 
 export const filledStay = new HandOff<FilledIn<HotelDetailHandoff, HotelEntries>>('Booking')
 
-/** The fee of a whole stay, which its amount includes. */
+/** The service fee of a whole stay, which its amount includes. */
 export const getServiceFee = ({ ServiceFee, ServiceFeeType }: RoomRate, nights: number, rooms: number): number =>
   multiply(ServiceFee ?? 0, ServiceFeeType === 'perNightroom' ? nights * rooms : 1)
 
 /**
- * What lies above the policy's limits for the city and for the high season, for all rooms. Nothing where a limit is
- * broken and the rate does not say by how much.
+ * The excess: what the stay costs above the policy's limits for the city and for the high season, for all rooms.
+ * Missing where a limit is broken and the rate does not say by how much.
  */
 export function getExceedFee({ data, param, isPrivate }: HotelDetailHandoff): number | undefined {
   const limits = isPrivate ? [] : (data.PolicyViolations ?? []).filter(({ PriceLimit }) => PriceLimit > 0)
@@ -80,12 +80,12 @@ export class Hotel implements BusinessBooking, PricedBooking {
     return Math.max(0, subtract([this.props.data.TotalAmount, couponAmount(chosenCoupons(this.entries))]))
   }
 
-  /** The traveller's part when he pays the excess: never more than is due. */
+  /** The traveller's part when they pay the excess: never more than is due. */
   get getSpotFee(): number {
     return Math.min(this.excess, this.getTotalPrice)
   }
 
-  /** The company's part: with the traveller's it makes the amount due. */
+  /** The company's part. Together with the traveller's it makes the amount due. */
   get getDividePrice(): number {
     return subtract([this.getTotalPrice, this.entries.beyondPolicy ? this.getSpotFee : 0])
   }
@@ -106,14 +106,17 @@ export class Hotel implements BusinessBooking, PricedBooking {
     ]
   }
 
-  /** The form begins with the travellers in their rooms. */
+  /** Fills the form with what it begins with: the travellers are put in their rooms. */
   begin({ employees, entries }: TripForm): void {
     const { RoomCount, Adult } = this.props.param
     this.employeeList = employees
     this.change({ ...entries, roomInfos: setRoomInfos(employees, RoomCount, Adult) })
   }
 
-  /** Names the travellers' documents, and the one that each would show: a stay counts as abroad, so rather a passport. */
+  /**
+   * Names the travellers' documents and picks the one that each would show: rather a passport, for a stay counts as
+   * abroad.
+   */
   async setCertificateName(): Promise<void> {
     if (this.employeeList.length === 0) return
     const reply = await CertificateInfo.getList({})
@@ -138,7 +141,9 @@ export class Hotel implements BusinessBooking, PricedBooking {
     this.change({ info: { ...this.entries.info, ...values } })
   }
 
-  /** Who was let through because he pays the excess cannot take that back. */
+  /**
+   * Changes whether the traveller pays the excess. It stays so where the booking was allowed only on that condition.
+   */
   toggleBeyondPolicy(): void {
     this.change({ beyondPolicy: Boolean(this.props.data.IsHotelAllowSelfPay) || !this.entries.beyondPolicy })
   }

@@ -14,7 +14,7 @@ import type { Hotel } from './Hotel'
 interface StayFormProps {
   store: Hotel
   form: Form
-  /** False: what was entered, to be confirmed. */
+  /** Whether the form can be changed; otherwise it shows what was entered, to be confirmed. */
   isEditing: boolean
 }
 

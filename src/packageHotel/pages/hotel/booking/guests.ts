@@ -2,9 +2,9 @@ import { isPhone } from '~/services/account/contacts'
 import type { EmployeeRecord } from '~/services/methods/company'
 
 export interface HotelGuest {
-  /** Named in Latin letters. */
+  /** The guest is named in Latin letters. */
   checked: boolean
-  /** None for somebody who was typed in. */
+  /** The traveller's code; missing for a guest who was typed in. */
   PersonCode?: string
   Name: string
   PersonLastNameEN: string
@@ -12,7 +12,7 @@ export interface HotelGuest {
   Phone: string
 }
 
-/** One or two guests in each room. */
+/** The guests of each room: one or two. */
 export type Rooms = readonly (readonly HotelGuest[])[]
 
 export const blankGuest: HotelGuest = {
@@ -32,7 +32,10 @@ const toGuest = (employee: EmployeeRecord): HotelGuest => ({
   Phone: employee.Annts?.find(({ Name }) => isPhone(Name))?.Value ?? '',
 })
 
-/** The travellers fill room after room; the places that are left get guests to be typed in. */
+/**
+ * Puts the travellers into their rooms, one room after the other. The places that are left get blank guests to be typed
+ * in.
+ */
 export const setRoomInfos = (employees: readonly EmployeeRecord[], rooms: number, adults: number): Rooms =>
   Array.from({ length: rooms }, (_, room) =>
     Array.from({ length: adults }, (_, place) => {
@@ -41,6 +44,6 @@ export const setRoomInfos = (employees: readonly EmployeeRecord[], rooms: number
     }),
   )
 
-/** "family name/given name" in Latin letters. */
+/** The guest's name as the hotel gets it: in Latin letters "family name/given name". */
 export const guestName = ({ checked, Name, PersonLastNameEN, PersonFirstNameEN }: HotelGuest): string =>
   (checked ? [PersonLastNameEN, PersonFirstNameEN] : [Name]).flatMap((part) => part.trim() || []).join('/')

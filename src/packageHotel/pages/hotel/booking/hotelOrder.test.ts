@@ -84,7 +84,7 @@ test('the excess is that of the city and of the high season, for all rooms', () 
 
 test.each([
   ['coupons are taken off once', [20, 10], 440, 340, 100],
-  ['his part is never more than is due', [400], 70, 0, 70],
+  ['this part is never more than is due', [400], 70, 0, 70],
   ['coupons worth more than the room', [600], 0, 0, 0],
 ])('the traveller pays the excess: %s', (_, cash, due, PublicAmount, PrivateAmount) => {
   const store = filled(breach(100))

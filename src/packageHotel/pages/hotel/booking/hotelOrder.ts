@@ -23,7 +23,7 @@ import { hotelPart, vendorTotal } from './hotelPart'
 
 type Status = BookingApproval['CustomerApproveStatusID']
 
-/** A hotel is told names, and no documents. */
+/** The guests as the order has them: a hotel is told names, and no documents. */
 export const setPassengers = ({ entries, props }: Hotel): SaleOrderPassenger[] =>
   entries.roomInfos.flat().map((guest) => ({
     PassengerCode: guest.PersonCode,
@@ -54,7 +54,7 @@ function ticketOf({ props: { data, employee, isPrivate }, entries, IsContrPolicy
   }
 }
 
-/** Who bears what; nothing where one cost centre bears all. */
+/** The shares of the cost centres, the company and the traveller; empty where one cost centre bears all. */
 function sharesOf(stay: Hotel): Pick<ProductSalesOrder, 'PSOCostCenters' | 'PublicAmount' | 'PrivateAmount'> {
   const { info, PSOCostCenters, beyondPolicy } = stay.entries
   const { CostCenterID, CostCenterInfo } = info

@@ -5,7 +5,7 @@ import type { HotelExpense, HotelPart, HotelRoomDetail, PSOHotel } from '~/servi
 import { guestName, type HotelGuest } from './guests'
 import type { Hotel } from './Hotel'
 
-/** What the supplier gets for all rooms and nights. */
+/** The amount that the supplier gets for all rooms and nights. */
 export const vendorTotal = ({ props: { data, param }, dayQty }: Hotel): number =>
   multiply(data.VendorAveragePriceExchange, dayQty * param.RoomCount)
 

@@ -51,7 +51,7 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         { category: ProductCategory.Hotel, travellers: guests.map(guestName), departures: [DepartureDate] },
         since,
       ),
-    // The form may have been left open for hours.
+    // The first night may be over by now: the form may have been left open for hours.
     prepare: async () => (isPastStay(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
     posts({ CustomerApproveStatusID }, isAuthorised) {
       const asked = {

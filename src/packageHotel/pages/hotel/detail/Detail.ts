@@ -29,7 +29,7 @@ import {
   setCancelableByArrivalDate,
 } from './rooms'
 
-/** `AttributionCode` of a city at home. */
+/** The `AttributionCode` of a city within the country. */
 const MAINLAND = 1
 
 const outside = {
@@ -44,17 +44,17 @@ const outside = {
     }),
 }
 
-/** The fields that an answer really has: one that it leaves empty takes nothing away. */
+/** The fields of an answer that have a value: an empty one must not replace what is known. */
 const stated = <T extends object>(record: T | null | undefined): Partial<T> =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value !== null)) as Partial<T>
 
-/** One hotel, its rooms at the prices of a stay, and the way from one of them to the form. */
+/** One hotel, its rooms at the prices of a stay, and the way from one of them to the booking form. */
 export class Detail {
   request: HotelSearchCondition
-  /** Always those of the stay as it stands, the cheapest first. */
+  /** The rates for the stay as it is set now, the cheapest first. */
   rateList: readonly RoomRate[] = []
   filter: RoomChoice = {}
-  /** The filter was set by the quick tags. */
+  /** Whether the filter was set by the quick tags. */
   isQuick = false
   showsAll = false
   readonly hotel: SelectedHotelHandoff
@@ -116,7 +116,7 @@ export class Detail {
     return answered(found)
   }
 
-  /** Other days, or other numbers of rooms and adults. */
+  /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
   changeStay(fields: Partial<HotelSearchCondition>): void {
     this.request = setIsSmallhours({ ...this.request, ...fields })
     this.getHotelPriceAsyncId()
@@ -142,7 +142,7 @@ export class Detail {
       ({ Result }) => {
         // An answer without a result has found nothing more: the rooms before it stay.
         if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
-        // Only an answer that says so is followed by others.
+        // The prices are complete unless the answer says that more will follow.
         if (!(Result?.IsCompleted ?? true)) return undefined
         if (Result?.Msg) void this.#use.showNotice(Result.Msg)
         return 'ready'
@@ -166,7 +166,7 @@ export class Detail {
     this.showsAll = true
   }
 
-  /** "预订": the user's rights decide what becomes of a rate that breaks the policy. */
+  /** Books a rate ("预订"). The user's rights decide what becomes of one that breaks the policy. */
   async book(rate: RoomRate): Promise<void> {
     const { hasRight, showModal, showNotice } = this.#use
     if (!hasRight('ViolateNoBooking_hotel')) return this.navigateToBooking(rate)
@@ -194,7 +194,7 @@ export class Detail {
     }
   }
 
-  /** The order names the hotel by its own record. */
+  /** Waits for the hotel's own record, by which the order names the hotel. */
   async #awaitDetail(): Promise<HotelDetail | undefined> {
     if (this.detail.value) return this.detail.value
     if (this.detail.state !== 'loading') this.getHotelDetail()
@@ -219,7 +219,7 @@ export class Detail {
     return undefined
   }
 
-  /** The rate as it is sold now; where it no longer is, the user is told and the rooms are read anew. */
+  /** Checks how the rate is sold now. Where it no longer is, the user is told and the rooms are read anew. */
   async verifyRoom(rate: RoomRate): Promise<RoomRate | undefined> {
     showLoading({ title: '验价中...' })
     const reply = await this.#verify(rate)

@@ -13,12 +13,12 @@ interface FilterProps {
   onClose: () => void
 }
 
-/** Narrows the rooms, by one option under each tab. Nothing counts before "完成". */
+/** Narrows the rooms by one option under each tab. The choice counts only after "完成". */
 export default observer(function Filter({ store, tab, onTab, onClose }: FilterProps) {
   const [choice, setChoice] = useState(store.filter)
   const current = filterTabs[tab] ?? '房型'
   const marked = choice[current]
-  // A quick tag may name a bed that no room has in just these words.
+  // The chosen option is listed too: a quick tag may name a bed that no room has in just these words.
   const labels = new Set([...optionsOf(store.rateList, current), store.filter[current] ?? []].flat())
   return (
     <SiftSheet

@@ -14,7 +14,7 @@ import styles from './StayBar.module.css'
 const RoomNumber = lazySheet(() => import('~/components/hotels/search/RoomNumber'))
 const Filter = lazySheet(() => import('./Filter'))
 
-/** For which stay the prices are, and which rooms are shown. It stays in sight under the title bar. */
+/** The stay for which the prices are, and the filter of the rooms. This bar stays in sight under the title bar. */
 export const StayBar = observer(({ store }: { store: Detail }) => {
   const [popup, setPopup] = useState<'days' | 'rooms' | 'filter'>()
   const [filterTab, setFilterTab] = useState(0)

@@ -1,7 +1,7 @@
 import { groupBy } from '~/services/core/values/lists'
 import type { HotelDetail } from '~/services/methods/hotels'
 
-/** Entries under their headings, in the order in which these first occur. */
+/** Groups entries under their headings, in the order in which these first occur. */
 function grouped<Entry>(entries: readonly Entry[], headingOf: (entry: Entry) => string): [string, Entry[]][] {
   return groupBy(entries, headingOf).map((own) => [headingOf(own[0]), own])
 }
@@ -9,7 +9,7 @@ function grouped<Entry>(entries: readonly Entry[], headingOf: (entry: Entry) => 
 export const serviceGroups = ({ Services }: HotelDetail) =>
   grouped(Services?.filter(({ ServiceItemName }) => ServiceItemName) ?? [], ({ TypeName }) => TypeName || '其他')
 
-/** A hotel without sorted pictures shows its plain ones. */
+/** The hotel's pictures by what they show. Where they are not sorted, the plain ones stand together. */
 export function imageCategory({ HBHotelImages, ImageFiles }: HotelDetail): [key: string, addresses: string[]][] {
   const images = HBHotelImages?.length
     ? HBHotelImages
@@ -20,7 +20,7 @@ export function imageCategory({ HBHotelImages, ImageFiles }: HotelDetail): [key:
   ).map(([key, own]) => [key, own.map(({ URL }) => URL)])
 }
 
-/** When guests may come or must leave; empty where the hotel does not say. */
+/** The hours for arriving or leaving, in words; empty where the hotel does not say. */
 export function timeText(times?: { Start: string; End: string } | null): string {
   const [from, until] = [times?.Start, times?.End].map((time) => (String(time) === '0' ? '' : time))
   if (from && until) return `${from} ~ ${until}`

@@ -15,7 +15,7 @@ import { HotelHead } from './HotelHead'
 import { RoomItem } from './RoomItem'
 import { StayBar } from './StayBar'
 
-/** White over the picture, and on a ground of its own before the first card comes under it. */
+/** The title bar: white over the picture, and on a ground of its own before the first card comes under it. */
 function TitleBar() {
   const [isTransparent, setTransparent] = useState(true)
   useEffect(() => {
@@ -36,7 +36,7 @@ const Rooms = observer(({ store }: { store: Detail }) => {
   return (
     <>
       <ListView
-        // Another filter begins with all rooms folded.
+        // The key folds all rooms again when the filter changes.
         key={JSON.stringify(filter)}
         cards
         data={state === 'loading' ? [] : roomInfoListFilter}

@@ -6,7 +6,10 @@ import { cancelText, paymentText } from '~/services/hotels/rateTexts'
 import { arrivesAfter } from '~/services/hotels/search/stay'
 import type { HotelRoomType } from '~/services/methods/hotels'
 
-/** A guest of the small hours who comes after the last moment for it can no longer cancel. */
+/**
+ * A rate as it holds for a guest who arrives in the small hours: it cannot be cancelled if they arrive after the last
+ * moment for that.
+ */
 export const setCancelableByArrivalDate = (rate: RoomRate, stay: HotelSearchCondition): RoomRate =>
   arrivesAfter(stay, rate.CancelPolicy?.FreeCancelDate)
     ? {
@@ -49,15 +52,18 @@ export function ratesOf(types: readonly HotelRoomType[], stay: HotelSearchCondit
 
 /** All rates of one room name. */
 export interface RoomGroup {
-  /** The cheapest rate with a picture stands for the room. */
+  /** The rate that stands for the room: the cheapest one with a picture. */
   room: RoomRate
   AveragePrice: number
   IsProtocol: boolean
-  /** Those of an agreement come first. */
+  /** The room's rates. Those of a company agreement come first. */
   RoomList: RoomRate[]
 }
 
-/** Rates in the order of their prices give groups in the order of their lowest. */
+/**
+ * Groups rates by the name of their room. They must be sorted by price: then the groups are sorted by their lowest
+ * price.
+ */
 export function getGroupRoomInfoList(rates: readonly RoomRate[]): RoomGroup[] {
   return groupBy(rates, ({ RoomName }) => RoomName).map((own) => ({
     room: own.find(({ RoomInfo }) => RoomInfo?.RoomImage?.length) ?? own[0],
@@ -67,7 +73,7 @@ export function getGroupRoomInfoList(rates: readonly RoomRate[]): RoomGroup[] {
   }))
 }
 
-/** The tabs of the room filter, and the option under which each lists a rate. */
+/** The tabs of the room filter, each with the option under which it lists a rate. */
 const optionOf = {
   房型: ({ RoomName }) => RoomName,
   床型: ({ BedList }) => BedList?.[0]?.Des || BedList?.[0]?.Name,
@@ -80,7 +86,7 @@ const optionOf = {
 export type RoomFilterTab = keyof typeof optionOf
 export const filterTabs = Object.keys(optionOf) as RoomFilterTab[]
 
-/** The one option that is marked under each tab. */
+/** The chosen option under each tab: one at the most. */
 export type RoomChoice = Partial<Record<RoomFilterTab, string>>
 
 export const quickTags: [RoomFilterTab, string][] = [
@@ -93,7 +99,7 @@ export const optionsOf = (rates: readonly RoomRate[], tab: RoomFilterTab): strin
   ...new Set(rates.flatMap((rate) => optionOf[tab](rate) || [])),
 ]
 
-/** The quick tag for a bed also finds those that are described in more words. */
+/** Whether a rate passes the filter. The quick tag for a bed also finds beds that are described in more words. */
 export const matches = (rate: RoomRate, choice: RoomChoice, isQuick: boolean): boolean =>
   filterTabs.every((tab) => {
     const [marked, own] = [choice[tab], optionOf[tab](rate)]

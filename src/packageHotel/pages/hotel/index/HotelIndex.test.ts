@@ -41,7 +41,7 @@ async function open(rights = allRights, query = ''): Promise<HotelIndex> {
   return page
 }
 
-/** What the user is told, or what the list is opened with. */
+/** Taps on search, and answers what the user is told, or else what the list is opened with. */
 async function search(page: HotelIndex) {
   use.showNotice.mockClear()
   await page.pushToHotelList()
@@ -150,6 +150,6 @@ test.each([
   await page.locate()
   expect(use.showNotice.mock.lastCall?.[0]).toContain('您的定位没有在您选择的出差城市范围内')
   expect(await search(page)).toMatchObject({ businessInfo, param: { CityCode: 'CNSHA', BTANr: binding } })
-  // The application does not bind the next search.
+  // The next search is free of the application.
   expect(JSON.stringify((await open()).store.request)).not.toMatch(/BTANr|allowedCities/)
 })

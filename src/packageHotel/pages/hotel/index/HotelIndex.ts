@@ -24,7 +24,7 @@ export const outside = {
 
 /** The search for hotels: freely, or for a journey of an approved application. */
 export class HotelIndex {
-  /** The journey that the page was opened for is read first. */
+  /** Reads the journey that the page was opened for, before anything can be entered. */
   readonly opening = new Asked(() => this.#open().catch(() => unreachable))
   readonly store: HotelSearchStore
   readonly basis: SearchBasis
@@ -79,7 +79,7 @@ export class HotelIndex {
     return answered(true)
   }
 
-  /** An application names its areas without their codes. */
+  /** Searches in another city. An application names the city's areas without their codes, which are then asked for. */
   async setCity(city: DestinationCity): Promise<void> {
     if (!this.basis.validateCities(city.cityCode)) return
     const { cityCode, RegionName, RegionCode } = city
@@ -108,7 +108,7 @@ export class HotelIndex {
     return !this.basis.isFree && cityCode !== this.store.request.CityCode
   }
 
-  /** Why the search cannot be made as it stands. */
+  /** Why the search cannot be made as it stands; missing when it can. */
   #refusal(): string | undefined {
     const { basis, store, travellers } = this
     const condition = store.condition()

@@ -29,28 +29,31 @@ const storedHistory = () =>
 
 const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addDays(CheckInDate, 1) })
 
-/** An earlier search as it can be made today. */
+/** An earlier search as it can be made today: a stay that is over becomes one night from today. */
 const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
   toDay(record.CheckInDate) < toDay() || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
     ? { ...record, ...oneNightFrom(toDay()) }
     : record
 
-/** The code of a city is all of its name that is not Chinese. */
+/**
+ * An earlier search in one line. In English the city's code stands for its name, of which the record has only the
+ * Chinese one.
+ */
 export const getHistoryItemText = (record: HotelSearchCondition): string =>
   `${language.get() === 'EN' ? record.DistrictCode : record.DistrictName} ${formatTime(record.CheckInDate, 'M.D')}-${formatTime(record.CheckOutDate, 'M.D')}`
 
-/** Searches that read alike and look at the same place are one. */
+/** Tells earlier searches apart: those that read alike and look at the same place are one. */
 const identityOf = (record: HotelSearchCondition) => `${getHistoryItemText(record)} ${record.CurrentLocationName ?? ''}`
 
 /** What is entered in the search for hotels, and the searches before it. */
 export class HotelSearchStore {
-  /** Its city is empty until one is chosen. */
+  /** The search as it is entered. Its city is empty until one is chosen. */
   request: HotelSearchCondition
   keyword: Keyword = {}
   isPrivate = true
-  /** When a guest of the small hours comes, "HH:mm", once he has said so. */
+  /** When a guest of the small hours will arrive, "HH:mm"; empty until they have said so. */
   arrivalTime = ''
-  /** Newest first. */
+  /** Earlier searches, the newest first. */
   records: readonly HotelSearchCondition[] = []
 
   constructor(user: Pick<AccountRecord, 'CorpCode'>) {
@@ -72,16 +75,13 @@ export class HotelSearchStore {
     )
   }
 
-  /** The soonest that a guest of the small hours can be there; never after six. */
+  /** The earliest time at which a guest of the small hours can arrive; never after six. */
   earliestArrival(): string {
     const time = chinaNow().add(5, 'minute').format('HH:mm')
     return time > '06:00' ? '06:00' : time
   }
 
-  /**
-   * The search as it goes out now. It loses its mark for the small hours when that night is over, and never gains it
-   * here.
-   */
+  /** The search as it is sent now. Its mark for the small hours goes when that night is over, and is never set here. */
   condition(): HotelSearchCondition {
     const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
     return {
@@ -106,7 +106,7 @@ export class HotelSearchStore {
     this.arrivalTime = time
   }
 
-  /** A city, a place in one, or the user's position. */
+  /** Searches in a city, at a place in it, or at the user's position. */
   setSearchReq(choice: DestinationCity): void {
     this.change(destinationOf(choice))
     this.keyword = convertSearchReq(choice)
@@ -121,19 +121,19 @@ export class HotelSearchStore {
     this.keyword = {}
   }
 
-  /** The form begins with the latest search; in the small hours with the night that has begun. */
+  /** Fills the form with the latest search; in the small hours, with the night that has begun. */
   getHistory(): void {
     this.records = storedHistory().map(renewed)
     this.setRequest({ ...(this.records[0] ?? this.request), ...(isInSmallhours() && lastNight()) })
   }
 
-  /** A keyword belongs to its city, and goes with it. */
+  /** Takes over an earlier search. The keyword goes when the city changes. */
   setCurrentHistory(record: HotelSearchCondition): void {
     if (record.CityCode !== this.request.CityCode) this.clearKeyword()
     this.setRequest(record)
   }
 
-  /** Where and when: neither for whom a search was made nor under which application. */
+  /** Saves where and when was searched, not for whom or under which application. */
   saveHistory(): void {
     const { StaffCode, StaffUserCode, BTANr, customerPSONr, allowedCities, isSmallhours, isPrivate, ...kept } =
       this.request

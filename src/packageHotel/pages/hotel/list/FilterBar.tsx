@@ -18,7 +18,7 @@ const tabs: [FilterKind, string][] = [
   ['brand', '筛选'],
 ]
 
-/** Sorts and narrows the hotels, above the list and above the map. */
+/** The bar that sorts and narrows the hotels, above the list and above the map. */
 export const FilterBar = observer(({ store }: { store: List }) => {
   const [kind, setKind] = useState<FilterKind>()
   const sortChip = (orderType: OrderType, label: string, className?: string) => (

@@ -28,7 +28,7 @@ const choosing =
     store.toggleChecked(option)
   }
 
-/** In place of filters that have not come, or that the city does not have. */
+/** Shown in place of filters that have not come, or that the city does not have. */
 const NoFilters = observer(({ store }: { store: List }) => {
   const { state, message, retry } = store.search
   if (state === 'failed') return <FailedState text={message} onRetry={retry} />

@@ -14,14 +14,14 @@ import styles from './HotelItem.module.css'
 
 interface HotelItemProps {
   rowData: HotelListRow
-  /** Its label on the map is the red one. */
+  /** The hotel whose label on the map is the red one. */
   isSelected?: boolean
   onOpen: (row: HotelListRow) => void
-  /** On the map the card ends with the way to the hotel. */
+  /** Shows the way to the hotel. Given on the map, where the card ends with a button for it. */
   openMap?: (row: HotelListRow) => void
 }
 
-/** A hotel among those that were found. */
+/** The card of one found hotel. */
 export function HotelItem({ rowData, isSelected, onOpen, openMap }: HotelItemProps) {
   const { HotelName, LogoImage, StarDes, ListedStar, CAddress, ServiceContent, BrandName, MinPrice, IsProtocol } =
     rowData

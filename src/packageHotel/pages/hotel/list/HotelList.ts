@@ -26,9 +26,9 @@ export class HotelList {
   isMiniMapClosed = false
   /** The hotel that the user has last looked at, in the list or on a map. */
   selectedID = ''
-  /** The card that the list scrolls to. */
+  /** The card to which the list scrolls. */
   reveal?: { index: number } = undefined
-  /** Where the position button of the map has found the user. */
+  /** The position at which the map's position button has found the user. */
   located?: GeoPoint = undefined
   readonly store: List
   readonly trip: HotelListHandoff
@@ -57,7 +57,7 @@ export class HotelList {
     return Boolean(this.ownPosition) && !this.isMiniMapClosed && (data.length > 0 || search.state === 'loading')
   }
 
-  /** The selection outlives a new search that finds its hotel again. */
+  /** The place of the selected hotel in the list. The selection stays when a new search finds its hotel again. */
   get currentIndex(): number {
     return Math.max(
       0,
@@ -69,7 +69,7 @@ export class HotelList {
     this.selectedID = this.store.data[index]?.HotelID ?? ''
   }
 
-  /** A label of the small map was tapped: the list follows. */
+  /** Called by a tap on a label of the small map: the list scrolls to its hotel. */
   activitySelectedLabel(index: number): void {
     this.select(index)
     this.reveal = { index }
@@ -101,7 +101,7 @@ export class HotelList {
     this.store.searchByCoordinate()
   }
 
-  /** The list is again that of the search, wherever the map has been moved. */
+  /** Closes the map. The list shows the hotels of the search again, wherever the map has been moved. */
   closeMap(): void {
     this.mapVisible = false
     this.located = undefined

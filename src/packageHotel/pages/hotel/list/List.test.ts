@@ -174,7 +174,7 @@ test('a full hotel leads once to its neighbours, and nothing of it stays under t
   list.execSifteData()
   await find('a', { brands: 'x' })
   expect([labels(list, 'Brands'), labels(list, 'Price')]).toEqual(['x', '廉贵'])
-  // Its distance is from the full hotel, not from the user.
+  // The distance is left out: it is measured from the full hotel, not from the user.
   expect(list.data).toMatchObject([{ Distance: 0 }])
   list.setKeyword({ keyWords: '汀朔', filter: { Brands: ['B1'] } })
   expect(JSON.stringify(last())).not.toMatch(/Latitude|H1/)

@@ -35,20 +35,20 @@ const isSame = (one: HotelFilter, other: HotelFilter) =>
   one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
 
 /**
- * The hotels that a search finds, as far as the user has looked. The backend searches, sorts and filters; this asks
- * until it has all prices, then page by page. Whatever still comes for an earlier question is dropped.
+ * The hotels that a search finds, as far as the user has scrolled. The backend searches, sorts and filters. This class
+ * asks until a page has all its prices, then for the next one, and drops late answers to earlier questions.
  */
 export class List {
   request: HotelSearchCondition
   keyWords?: string
   filter?: HotelKeywordFilter
   orderType: OrderType
-  /** What is ticked; nothing before the filters were first applied. */
+  /** The ticked options of the filters; missing before the filters were first applied. */
   chosen?: readonly HotelFilter[] = undefined
   hasBlankKeys: boolean
-  /** Where the map has been moved to; `isOwn` when the user stands there. */
+  /** The centre to which the map has been moved; `isOwn` when the user stands there. */
   centre?: Coordinate & { isOwn?: boolean } = undefined
-  /** The hotel of the keyword has no room, and the rows are its neighbours. */
+  /** The hotel that was searched for has no room, and the rows are its neighbours. */
   recommendHotel = false
   employee: readonly HotelTraveller[]
   /** The hotel rules of the first traveller in words. */
@@ -62,7 +62,10 @@ export class List {
   /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
   #pages = 0
   #received = 0
-  /** The filters are those of the first whole answer with hotels that nothing has narrowed; until then they only grow. */
+  /**
+   * The filters still have to be read. They are taken from the first complete answer with hotels to a search that
+   * nothing narrows; until then they only grow.
+   */
   #isTreeDue = true
   #seed: HotelListHandoff['condition']
   readonly #use
@@ -78,7 +81,8 @@ export class List {
     this.employee = employee
     this.orderType = param.Coordinate ? 'orderByDistance' : isProtocol ? 'orderByAgreement' : 'orderByDefault'
     this.#seed = condition
-    // Who knows what he wants need not wait for the city's own filters.
+    // Prices and classes that were chosen on the search page can be shown at once, before the city's own filters have
+    // come.
     this.condition = {
       options: condition && priceRange ? [...condition.prices, ...condition.starts] : [],
       maxPrice: priceRange?.[1],
@@ -101,7 +105,7 @@ export class List {
     )
   }
 
-  /** The answers tell of some hotels of the city only. */
+  /** Whether the search is narrowed: its answers then name only some of the city's filters. */
   get isNarrowed(): boolean {
     return Boolean(this.keyWords || this.chosen?.length || this.recommendHotel)
   }
@@ -110,7 +114,7 @@ export class List {
     return locationTabs(this.condition.options, this.locationTypes.rows)
   }
 
-  /** The ends of the price slider; none while the prices of the city are unknown. */
+  /** The chosen range of the price slider; missing while the prices of the city are unknown. */
   get priceRange(): [low: number, high: number] | undefined {
     const { maxPrice } = this.condition
     if (!maxPrice) return undefined
@@ -126,7 +130,7 @@ export class List {
     return this.chosen?.some((other) => isSame(option, other)) ?? false
   }
 
-  /** What no hotel card shows is asked once the first ones are drawn. */
+  /** Asks for what no hotel card shows, once the first cards are drawn. */
   #readMore(): void {
     void this.locationTypes.ask(async () =>
       mapReply(await this.#use.getAllLocationTypeMTR({}), ({ LocationTypes }) => LocationTypes),
@@ -134,7 +138,7 @@ export class List {
     void this.getPolicy()
   }
 
-  /** The first traveller takes the hotel rules of his policy along to the next page. */
+  /** Reads the hotel rules of the first traveller's policy. They go along to the next page. */
   async getPolicy(): Promise<void> {
     const [first, ...others] = this.employee
     if (!first) return
@@ -169,13 +173,13 @@ export class List {
     )
   }
 
-  /** The first page shows every answer, a later one only its last. */
+  /** Takes over an answer. Of the first page every answer is shown, of a later one only the last. */
   #take(found: Found | null | undefined): 'ready' | 'finished' | undefined {
     // An answer without a result has found nothing more: the rows before it stay.
     if (!found && this.data.length > 0) return 'ready'
     const { HotelList, TotalCount } = found ?? {}
     const summary = found?.SummaryInfo ?? {}
-    // Only an answer that says so is followed by others.
+    // The page is complete unless the answer says that more will follow.
     const isWhole = found?.IsCompleted ?? true
     if (this.#isTreeDue) {
       const tree = getFilterData(summary, this.#seed)
@@ -187,7 +191,7 @@ export class List {
     const rows = readRows(HotelList, (hotel) => {
       if (before.some(({ HotelID }) => HotelID === hotel.HotelID)) return undefined
       const row = toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode)
-      // Each answer repeats all hotels: a row in which nothing has changed is not drawn anew.
+      // Each answer repeats all hotels. A row that has not changed stays the same object, so that it is not drawn anew.
       const shown = this.data.find(({ HotelID }) => HotelID === hotel.HotelID)
       return compareStructural(shown, row) ? shown : row
     })
@@ -208,7 +212,8 @@ export class List {
       this.#renewTree()
       return void this.getHotelList()
     }
-    // Nobody scrolls on where nothing was added.
+    // The next page is asked for at once when this one has added nothing: there is nothing to scroll, which would ask
+    // for it.
     if (!isEnd && rows.length === 0) return void this.searchHotelList()
     return isEnd ? 'finished' : 'ready'
   }
@@ -219,13 +224,13 @@ export class List {
     this.getHotelList()
   }
 
-  /** Searches with what is ticked. */
+  /** Searches with the ticked options. */
   execSifteData(chosen = this.chosen ?? []): void {
     this.chosen = chosen
     this.getHotelList()
   }
 
-  /** Of prices only one range counts. */
+  /** Ticks or unticks an option. Of the price ranges only one can be ticked. */
   toggleChecked(option: HotelFilter): void {
     const others =
       this.chosen?.filter(
@@ -238,20 +243,20 @@ export class List {
     this.execSifteData(this.chosen?.filter(({ group }) => !groups.includes(group)))
   }
 
-  /** A range of the slider, whose top is open. */
+  /** Searches in a range of the price slider. Its top end stands for any higher price too. */
   setPriceRange([low, high]: readonly [number, number]): void {
     const range = priceOption(`${low}-${high}元`, low, high >= (this.condition.maxPrice ?? 0) ? NO_PRICE_LIMIT : high)
     if (!this.isChecked(range)) this.toggleChecked(range)
   }
 
-  /** The hotel that was full may have a room on other days. */
+  /** Changes the days. A hotel that was full may have a room on others, so it is searched for again. */
   setDates(days: Stay): void {
     this.request = setIsSmallhours({ ...this.request, ...days })
     this.recommendHotel = false
     this.execSifteData()
   }
 
-  /** Another keyword, or none. */
+  /** Searches with another keyword, or without one. */
   setKeyword(choice: KeywordChoice): void {
     const { CityCode } = this.request
     this.request = { ...this.request, ...movedBy(choice, CityCode) }
@@ -262,7 +267,7 @@ export class List {
     else this.getHotelListAsyncId()
   }
 
-  /** A city, a place in one, or the user's position. */
+  /** Searches in a city, at a place in it, or at the user's position. */
   setSearchReq(choice: DestinationCity): void {
     const { keyWords, filter } = convertSearchReq(choice)
     this.request = { ...this.request, ...destinationOf(choice) }
@@ -273,7 +278,7 @@ export class List {
     this.getHotelListAsyncId()
   }
 
-  /** A fresh search: the places and brands that were ticked belong to the city before. */
+  /** Searches anew without the ticked options: their places and brands belong to the city before. */
   getHotelListAsyncId(): void {
     this.chosen = undefined
     this.hasBlankKeys = false
@@ -287,7 +292,7 @@ export class List {
     this.#isTreeDue = true
   }
 
-  /** Around the centre of the map; without one as before the map was moved. */
+  /** Searches around the centre of the map; without one, as before the map was moved. */
   searchByCoordinate(centre?: List['centre']): void {
     this.centre = centre
     this.execSifteData()

@@ -6,7 +6,7 @@ import type { HotelList } from './HotelList'
 import { MultiLabel } from './MultiLabel'
 import styles from './map.module.css'
 
-/** Above the list: the ten hotels among which the user has scrolled, and where he is. */
+/** The small map above the list: the ten hotels among which the user has scrolled, and the user's position. */
 export default observer(function MiniMap({ page }: { page: HotelList }) {
   const { store, currentIndex, ownPosition } = page
   const first = currentIndex - (currentIndex % 10)

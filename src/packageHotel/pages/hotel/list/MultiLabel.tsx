@@ -8,12 +8,12 @@ import styles from './map.module.css'
 interface MultiLabelProps {
   hotels: readonly HotelListRow[]
   selected?: HotelListRow
-  /** Where the user is. */
+  /** The user's position. */
   position?: GeoPoint
   onSelect: (hotel: HotelListRow) => void
 }
 
-/** The prices of hotels on a map. */
+/** Labels on a map with the prices of hotels. */
 export const MultiLabel = ({ hotels, selected, position, onSelect }: MultiLabelProps) => (
   <>
     {hotels.map((hotel) => {

@@ -10,7 +10,7 @@ import { arrivalDay, nightsOf } from '~/services/hotels/search/stay'
 import type { HotelList } from './HotelList'
 import styles from './SearchHead.module.css'
 
-/** Where, when and what is searched: each can be changed here. Inside another app the field is only outlined. */
+/** Shows where, when and what is searched; each can be changed here. Inside another app the field is only outlined. */
 export const SearchHead = observer(({ page, isEmbedded }: { page: HotelList; isEmbedded: boolean }) => {
   const [popup, setPopup] = useState<'city' | 'days' | 'keyword'>()
   const dismiss = () => setPopup(undefined)

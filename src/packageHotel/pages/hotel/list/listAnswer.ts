@@ -4,14 +4,17 @@ import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels
 import type { ResultOf } from '~/services/methods'
 import type { HotelFilters, HotelSummary } from '~/services/methods/hotels'
 
-/** What a list can be narrowed to. */
+/** The filters by which a list can be narrowed. */
 export interface FilterTree {
   options: HotelFilter[]
   /** The top of the price slider, which stands for that price and above; none without price bands. */
   maxPrice?: number
 }
 
-/** The prices and classes that the search page hands over take the place of the city's own. */
+/**
+ * The filters that an answer names. Prices and classes that the search page hands over take the place of the city's
+ * own.
+ */
 export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHandoff['condition']): FilterTree {
   const prices = readRows(summary.Prices, ({ Key, Label }) => {
     const [low = 0, high] = Key.split('-').map((bound) => Number.parseInt(bound, 10) || undefined)
@@ -38,7 +41,7 @@ export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHan
   }
 }
 
-/** An answer to a narrowed search may name fewer filters than there are: then those that are known stay. */
+/** Adds up the filters of narrowed searches. An answer may name fewer than there are: then the known ones stay. */
 export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
   found.options.length < known.options.length
     ? known
@@ -46,7 +49,10 @@ export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
 
 export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
 
-/** The first ten places of each kind; kinds are named after their parent. Without the kinds all places stand together. */
+/**
+ * The tabs of the places in a city: the first ten of each kind, which is named after its parent. While the kinds are
+ * unknown all places stand together.
+ */
 export function locationTabs(options: readonly HotelFilter[], types: readonly LocationType[]) {
   const places = options.flatMap((option) => (option.group === 'Businesses' ? option : []))
   if (types.length === 0) return places.length > 0 ? [{ key: '酒店位置', source: places }] : []
@@ -59,7 +65,7 @@ export function locationTabs(options: readonly HotelFilter[], types: readonly Lo
   return [...tabs].map(([key, source]) => ({ key, source }))
 }
 
-/** A hotel with the words that the summary has for its rating, its class and its district. */
+/** A row of the list: a hotel with the words that the summary has for its rating, its class and its district. */
 export function toListRow(
   hotel: HotelSummary,
   summary: Partial<HotelFilters>,

@@ -24,14 +24,14 @@ export type Coordinate = NonNullable<HotelSearchCondition['Coordinate']>
 interface ListQuestion {
   request: HotelSearchCondition
   filter?: HotelKeywordFilter
-  /** What is ticked; nothing before the filters were first applied. */
+  /** The ticked options of the filters; missing before the filters were first applied. */
   chosen?: readonly HotelFilter[]
   /** The list began without a keyword, and is still in its first city. */
   hasBlankKeys: boolean
   orderType: OrderType
-  /** Where the map has been moved to. */
+  /** The centre to which the map has been moved. */
   centre?: Coordinate
-  /** The hotel of the keyword has no room: its neighbours are asked for. */
+  /** The hotel that was searched for has no room: its neighbours are asked for. */
   recommendHotel: boolean
 }
 
@@ -55,13 +55,16 @@ function sifted(filter: HotelKeywordFilter = {}, chosen: readonly HotelFilter[])
   }
 }
 
-/** Around the map's centre, a full hotel or the user; the radius is in kilometres. */
+/**
+ * The circle in which hotels are searched: around the map's centre, a full hotel or the user. Its radius is in
+ * kilometres.
+ */
 function circleOf({ request, filter, centre, recommendHotel }: ListQuestion): HotelListSearch['Coordinate'] {
   const { Latitude, Longitude } = centre ?? (recommendHotel ? filter : request.Coordinate) ?? {}
   return Latitude && Longitude ? { Latitude, Longitude, Radius: recommendHotel ? 2 : 100 } : undefined
 }
 
-/** What the backend is asked for one page, counted from 0. */
+/** The request for one page of hotels, counted from 0. */
 export function listRequest(question: ListQuestion, PageNo: number): HotelListSearch {
   const { request, filter, chosen, hasBlankKeys, orderType, recommendHotel } = question
   const { DistrictCode, DistrictName, ...search } = request
