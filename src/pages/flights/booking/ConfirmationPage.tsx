@@ -17,7 +17,7 @@ import type { FilledFlights } from './filledFlights'
 import { heldFlights } from './heldFlights'
 import { RouteBox } from './RouteBox'
 
-/** What a business trip is confirmed by: how it is paid, its flights, and those that they replace. */
+/** What the user confirms: how the trip is paid, its flights, and those that they replace. */
 const Summary = observer(({ page }: { page: FlightConfirmation }) => {
   const { store } = page
   const { orderDetail, toChange } = store.props

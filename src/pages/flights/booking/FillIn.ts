@@ -15,7 +15,7 @@ import { loadForm, loadServiceFees } from './loadForm'
 /** The form of a flight booking, from what it begins with to the page that confirms it. */
 export class FillIn {
   readonly store: Booking
-  /** Asked beside the form: without the fees all can be filled in, but nothing ordered. */
+  /** The service fees, which the form does not wait for: without them all can be filled in, but nothing ordered. */
   readonly fees: Asked<unknown>
   readonly #user: AccountRecord
 

@@ -11,7 +11,7 @@ vi.mock('~/platform/dialog')
 
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
 
-/** What "提交" says of a booking, for which nothing is asked of the backend. */
+/** Taps on "提交", and answers why the booking is refused before the backend is asked. */
 async function refusal(booking: FilledFlights) {
   const calls = backend(() => undefined)
   await new FlightConfirmation(booking, accountRecord(person(), '')).submit()

@@ -16,7 +16,7 @@ import { orderableFlights } from './orderableFlights'
 export class FlightConfirmation {
   readonly store: Booking
   readonly confirmation
-  /** What the airline wants its customers to know. */
+  /** The airline's notes to its customers. */
   readonly customerRules = new AskedRows<AirlineCustomerRule>()
 
   constructor({ props, entries }: FilledFlights, user: AccountRecord) {
@@ -39,7 +39,7 @@ export class FlightConfirmation {
 
   setPayment(payment: PaymentPair): void {
     this.store.change({ payment })
-    // Who approves can depend on who pays.
+    // Who approves can depend on who pays, so the approvers are asked for again.
     void this.confirmation.tryApproval()
   }
 

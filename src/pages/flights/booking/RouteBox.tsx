@@ -16,7 +16,7 @@ const SHOWN = 2
 
 const dayText = (date: string) => `${date.slice(0, 10)} (${weekdayOf(date)})`
 
-/** From where to where, and when; a tap shows the flights. */
+/** The cities and days of the trip; a tap shows its flights. */
 export function RouteBox({ booking }: { booking: Booking }) {
   const [isOpen, setOpen] = useState(false)
   const { flightList: flights, isDomestic, tripType } = booking

@@ -25,7 +25,7 @@ const insured = (place: number, flights: FlightSelection[]) =>
 const coupon = { CcpCode: 'K1', PlanName: '立减', CcpAmounts: 50.5 }
 const fees = [{ DataSource: '1E', ProductCategoryID: 8, ServicePrice: 10.1 }]
 
-/** Travellers and segment numbers of each ticket order, such as "0: 1/2 2/2". */
+/** The travellers and segment numbers of each ticket order, such as "0: 1/2 2/2". */
 type Tickets = string[]
 
 test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, number]>([
@@ -89,7 +89,7 @@ test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, nu
   ).toEqual(tickets)
   expect(booking.getTotalPrice).toBe(amount)
 
-  // What is shown is what is ordered, with everything that can go along.
+  // The order costs what the form shows, with everything that can go along.
   booking.change({
     couponInfo: coupon,
     cashCouponInfoes: [coupon],

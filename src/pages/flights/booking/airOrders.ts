@@ -35,10 +35,10 @@ export interface AirTickets {
   quotes: PSOQuotePrice[]
 }
 
-/** A full fare has no discount. */
+/** The fare in tenths of the full one. A full fare names no discount, which makes it 10. */
 export const discountOf = ({ selectedCabin }: FlightSelection): number => selectedCabin?.DiscountRate || 10
 
-/** The product order of tickets: for new ones and for changes. */
+/** The product order of some tickets, new or changed ones. */
 export function airProduct(
   { booking, user, approval }: Omit<OrderedBooking, 'travellers'>,
   { flights, amount, vendorAmount, tickets, quotes }: AirTickets,
@@ -92,7 +92,7 @@ export function airProduct(
   }
 }
 
-/** Within the country everybody has an order of their own for each fare: all travellers of the first, then of the next. */
+/** The orders of a domestic trip: for each fare every traveller has their own. Those of the first fare come first. */
 function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
   const { booking, travellers } = ordered
   const details = setTicketDetail(booking.flightList, true)
@@ -139,7 +139,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
   return booking.fareGroups.flatMap((group) => travellers.map((traveller) => order(group, traveller)))
 }
 
-/** Abroad one order has all flights and all travellers. */
+/** The order of a trip abroad: one for all flights and all travellers. */
 function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
   const { booking, travellers } = ordered
   const [group] = booking.fareGroups
@@ -152,7 +152,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
     if (count > 0 && !pricing) throw new Error(`No price for ${type}`)
     return pricing && count > 0 ? { pricing, count } : []
   })
-  // The fee is asked once: the first line has it, so that the lines make the amount.
+  // The service fee is due once: it stands in the first line, so that the lines add up to the amount.
   const expenses = priced.map(({ pricing, count }, place) =>
     setTicketExpenses(pricing, {
       count,

@@ -12,7 +12,7 @@ export function bookingFault(booking: Booking): string | undefined {
     return `2岁以下婴儿暂不支持在线预订，请致电客服${settings.serviceHotline}`
   if (!booking.props.toChange && !serviceFeeConfig) return '未能取得服务费，请稍后重试'
   if (Number.isNaN(booking.getTotalPrice)) return '未能取得费用，请返回重新选择'
-  // Its travellers are the order's, and were checked with it.
+  // The travellers of a change come from its order, and were checked with it.
   if (booking.props.toChange) return booking.travellerTypes.some((type) => type !== 'INF') ? undefined : '请选择乘机人'
 
   const travellers = [...employeeList, ...passengers]
@@ -33,7 +33,7 @@ export function bookingFault(booking: Booking): string | undefined {
     ...employeeList.map(({ Birthday }) => ageOf(Birthday)),
     ...passengers.map(({ BirthDay }) => ageOf(BirthDay ?? undefined)),
   ]
-  // Whoever has no birthday has no age that could be out of range.
+  // Travellers without a birthday have no age that could be out of range.
   const { lowest, highest } = ages ?? {}
   if (years.some((age) => age < (lowest || 0) || age > (highest || Number.POSITIVE_INFINITY))) {
     const range = highest ? `${lowest || 0}-${highest}岁` : `${lowest}岁及以上`
@@ -49,7 +49,7 @@ export function bookingFault(booking: Booking): string | undefined {
   )
     return '请完善乘机人信息'
 
-  // Two without a number are as alike as two with the same: the airline reaches neither.
+  // Two travellers without a phone number count as having the same: the airline reaches neither.
   const mobiles = ordered.flatMap(({ PassengerTypeCode, ContactMobile }) =>
     PassengerTypeCode === 'ADT' ? (ContactMobile ?? '') : [],
   )

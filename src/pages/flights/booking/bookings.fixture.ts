@@ -25,7 +25,10 @@ const pricing = (PassengerType: 'ADT' | 'CHD', price: number, YQ: number, CN: nu
   SourceTotalPrice: price + YQ + CN,
 })
 
-/** A chosen flight of so many parts, at 800.1 yuan for adults and 400.05 for children, with 90 and 10 of taxes. */
+/**
+ * A chosen flight with the given number of parts, at 800.1 yuan for adults and 400.05 for children, with 90 and 10 of
+ * taxes.
+ */
 export function flight({ parts = 1, ...more }: Partial<FlightSelection> & { parts?: number } = {}): FlightSelection {
   const part = {
     DepartureInfo: { airportCode: 'PEK', cityIataCode: 'BJS' },
@@ -95,7 +98,7 @@ export const passenger = (
   ...more,
 })
 
-/** An order of so many lines whose tickets are changed. */
+/** An order with the given number of lines, whose tickets are changed. */
 export const changedOrder = (lines: number): ChangedOrder =>
   ({
     Trade: {

@@ -11,7 +11,7 @@ import { orderableFlights } from './orderableFlights'
 const user = accountRecord(person(), '')
 const approval = { CustomerApproveStatusID: 13 as const, Approves: [], Roles: [] }
 
-/** The line that each change follows, and its segments. */
+/** Each expected text names the line of the order that a change follows, and the change's segments. */
 test.each<[string, FlightSelection[], FlightTraveller[], 0 | 1, number, string[], number]>([
   ['each traveller has a change', [flight()], holders('ADT', 'ADT'), 0, 2, ['380: 1', '381: 1'], 360.4],
   [

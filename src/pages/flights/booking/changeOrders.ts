@@ -24,7 +24,7 @@ interface ChangedBooking {
 
 type Types = 'ADT' | 'CHD'
 
-/** What the new ticket of one kind of passenger would cost by itself. */
+/** What a new ticket for one kind of passenger would cost by itself. */
 function newTicket(flights: readonly FlightSelection[], type: Types): { price: number; tax: number } {
   const pricings = flights.flatMap(
     ({ selectedCabin }) => selectedCabin?.TicketPricings.find(({ PassengerType }) => PassengerType === type) ?? [],
@@ -35,7 +35,7 @@ function newTicket(flights: readonly FlightSelection[], type: Types): { price: n
   }
 }
 
-/** One product order that changes the tickets of `line`, for one passenger of each type or for the given one. */
+/** The product order that changes the tickets of `line`, for one passenger of each type in `types`. */
 function changeOrder(
   { booking, user, approval, order }: ChangedBooking,
   line: TradeOrder,
@@ -98,7 +98,7 @@ function changeOrder(
     OwnerUserCode: settings.orderUserCode,
     UserNr: settings.orderUserCode,
     PSOMessage: { Action: 1, Content: order.Reason ?? '', MessageTypeID: isDomestic ? 7 : 1 },
-    // The backend means what the travellers themselves want.
+    // Despite its name this field says whether the travellers themselves want the change.
     InvoluntaryIdentifier: isDomestic ? order.Trade.IsInvoluntary : true,
   }
 }
@@ -112,8 +112,8 @@ const request = (order: ChangedOrder, line: TradeOrder, change: ProductSalesOrde
 })
 
 /**
- * What a change of tickets posts, one after the other: within the country for each traveller, abroad once. Each follows a
- * line of the order; the last line takes those that are left.
+ * The requests of a change of tickets, sent one after the other: within the country one for each traveller, abroad a
+ * single one. Each belongs to a line of the order; the last line takes those that are left.
  */
 export function changeRequests(changed: ChangedBooking): SalesOrderUpdateRequest[] {
   const { booking, order } = changed

@@ -6,7 +6,7 @@ import { momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 
-/** The number of the change that was made since then: of the same tickets, to the same flights. */
+/** Looks for a change of the same tickets to the same flights that was made after `since`; answers its number. */
 export async function findFlightChange(
   { OriginalSOShortNr: SOShortNr = '', ProductSalesOrders: [asked] }: SalesOrderUpdateRequest,
   since: number,

@@ -42,7 +42,7 @@ function toLeg(flight: HeldFlight, { DepartureCity, ArrivalCity, Flights }: Trad
   } as FlightLeg
 }
 
-/** What the travellers have paid together; unknown where a ticket does not say it. */
+/** What the travellers have paid together; `NaN` where a ticket does not say its part. */
 function total(expenses: readonly TicketExpense[], amountOf: (expense: TicketExpense) => number): number {
   const amounts = expenses.map(amountOf)
   return amounts.length > 0 && amounts.every(Number.isFinite) ? roundToCent(sum(amounts)) : Number.NaN
@@ -54,7 +54,7 @@ interface HeldSegment {
   ticket: Ticket
 }
 
-/** A flight with what the tickets of all its travellers have cost. */
+/** A flight, with what the tickets of all its travellers have cost. */
 function setFlightInfo([held, ...others]: [HeldSegment, ...HeldSegment[]], names: Names): FlightSelection[] {
   const { segment, line, ticket } = held
   const legs = segment.Flights.map((flight) => toLeg(flight, segment, names))
@@ -71,7 +71,7 @@ function setFlightInfo([held, ...others]: [HeldSegment, ...HeldSegment[]], names
       ArrivalDate: last.ArrivalDate,
       Price,
       Tax,
-      // Within the country the fee for the service is a part of it.
+      // Within the country the total includes the service fee.
       TotalPrice:
         line.OrderType === ProductCategory.DomesticFlight
           ? total(expenses, ({ TotalAmount }) => TotalAmount)
@@ -92,7 +92,10 @@ function setFlightInfo([held, ...others]: [HeldSegment, ...HeldSegment[]], names
   ]
 }
 
-/** The flights of the tickets that are changed, in the form in which new ones are drawn: of old ones less is known. */
+/**
+ * The flights of the tickets that are changed, in the form in which new flights are drawn. Some fields stay empty: less
+ * is known of old flights.
+ */
 export function heldFlights({ Trade, airportNames }: ChangedOrder): FlightSelection[] {
   const held = Trade.Orders.flatMap((line) => {
     const { Ticket: ticket } = line
@@ -100,6 +103,6 @@ export function heldFlights({ Trade, airportNames }: ChangedOrder): FlightSelect
   })
   const keyOf = ({ segment: { Flights } }: HeldSegment) =>
     Flights.map((flight) => flight.DepartureTime + flight.MarketingAirline.Code + flight.FlightNumber).join()
-  // Each traveller has a line of their own for the same flight.
+  // Each traveller has a line of their own, so one flight stands in several.
   return groupBy(held, keyOf).flatMap((segments) => setFlightInfo(segments, airportNames))
 }

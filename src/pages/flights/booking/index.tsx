@@ -37,7 +37,7 @@ function FillInPage({ booking }: { booking: FlightBookingHandoff }) {
 const Confirmation = confirmationPage<FilledFlights>(() => import('./ConfirmationPage'))
 
 export default bookingSteps({
-  // A change of tickets has nothing to fill in.
+  // A change of tickets has nothing to fill in: it is confirmed at once.
   Form: withFlightBooking('填写资料', ({ booking }) =>
     booking.toChange ? <Confirmation props={booking} /> : <FillInPage booking={booking} />,
   ),

@@ -102,8 +102,8 @@ function insuranceOrder(
 }
 
 /**
- * Insurances go with the air orders of their travellers: within the country everybody has their own for each flight, abroad
- * one covers all.
+ * The orders of insurances, which belong to the ticket orders of their travellers: within the country everybody has one
+ * for each flight, abroad one covers all.
  */
 export function insuranceOrders(ordered: OrderedBooking, airOrders: readonly ProductSalesOrder[]): ProductSalesOrder[] {
   const { booking, travellers } = ordered

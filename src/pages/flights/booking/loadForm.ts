@@ -11,7 +11,7 @@ import { getDefaultCertificate, nameCertificates } from '~/services/travellers/t
 /** What the form begins with and offers. */
 type LoadedForm = TripForm['entries'] & Pick<FlightEntries, 'employeeList' | 'proofTypes' | 'ages'>
 
-/** All that the form begins with, asked at once. */
+/** Asks at once for all that the form begins with. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
   const { props, isPublic, ticketType, IsContrPolicy } = booking
   const [asked, types, accepted, client] = await Promise.all([
@@ -30,7 +30,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
     aside(ProductInfo.getClientCompany({ CompanyCode: user.CorpCode })),
   ])
   return mapReply(asked, ({ employees, entries }) => {
-    // No product accepts no document at all: an empty list says nothing.
+    // Every product accepts some document, so an empty list only means that nothing is known.
     const proofTypes = accepted?.ProofTypes?.length ? accepted.ProofTypes : undefined
     const company = client?.QelCompany
     return {
@@ -45,7 +45,7 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
   })
 }
 
-/** What the company pays for the service beside the tickets. */
+/** The service fees that the company pays beside the tickets. */
 export async function loadServiceFees(
   booking: Booking,
   { CorpCode }: AccountRecord,
@@ -57,7 +57,7 @@ export async function loadServiceFees(
     )
     for (const { AgencyCode } of booking.flightList) {
       const fee = fees.find(({ DataSource }) => DataSource === AgencyCode)
-      // A fee without an amount would go into the order as no fee.
+      // A fee without an amount must not go into the order as no fee.
       if (fee && (fee.ServicePrice ?? null) === null) throw new Error(`No amount in the service fee of ${AgencyCode}`)
     }
     return fees

@@ -24,7 +24,7 @@ import { insuranceOrders } from './insuranceOrders'
 
 interface MadeFlights extends MadeOrder {
   PaymentMethodID: number
-  /** Where it was found after a lost answer; else the form says it. */
+  /** The amount of an order that was found after its answer was lost; otherwise the form's total holds. */
   TotalAmount?: number
 }
 
@@ -96,7 +96,8 @@ function ticketChanges(ordered: Ordered, order: ChangedOrder, sent: SentOnce): P
   })
   const [request, ...others] = requests
   const [post] = posts
-  // One of several cannot be told from the rest, and approvers are written to an id that only the answer names.
+  // A change whose answer was lost can be found only if it is the only one. Nor is it looked for when it needs
+  // approvers, who are saved under an id that only the answer names.
   const isFound = others.length === 0 && ordered.approval.CustomerApproveStatusID !== ApproveStatus.Needed
   if (!request || !post || !isFound) return posts
   const find = async (since: number) =>
@@ -143,7 +144,7 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
             },
             since,
           ),
-    // The company's authorisation pays what it would otherwise pay monthly.
+    // A company with an authorisation pays by it what it would otherwise pay monthly.
     prepare: async () =>
       !changed && booking.entries.payment.PaymentMethodID === PaymentMethod.Monthly
         ? isPaymentAuthorised(user)

@@ -1,13 +1,13 @@
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { TicketDetail } from '~/services/methods/salesOrderRequest'
 
-/** "2h5m" or "2:5" as minutes. */
+/** The minutes of a duration such as "2h5m" or "2:5". */
 function minutesOf(duration: string): number {
   const [, hours = 0, minutes = 0] = /^(?:(\d+)[h:])?(\d+)?/.exec(duration) ?? []
   return Number(hours) * 60 + Number(minutes)
 }
 
-/** The segments of the chosen flights, numbered through. */
+/** The segments of the chosen flights, numbered in one row. */
 export function setTicketDetail(flights: readonly FlightSelection[], isDomestic: boolean): TicketDetail[] {
   const segments = flights.flatMap((selection, place) =>
     selection.Segment.ClassAvail.map(({ Flight }, placeInFlight) => ({ selection, Flight, place, placeInFlight })),

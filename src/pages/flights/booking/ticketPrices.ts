@@ -20,7 +20,7 @@ interface Expense {
 
 const orderedTaxes = ['CN', 'YQ'] as const
 
-/** Tickets within the country name both taxes, also when one is nothing. */
+/** The taxes of a ticket within the country, which names both of them even when one is 0. */
 export const domesticTaxes = (taxes: readonly FareTax[]) =>
   orderedTaxes.map((code) => ({
     Amount: sum(taxes.filter(({ TaxCode }) => TaxCode === code).map(({ Amount }) => Amount)),
@@ -65,7 +65,7 @@ export function setTicketExpenses(
   }
 }
 
-/** A change also says what the new ticket costs in full, its taxes and the fee. */
+/** A quoted price. That of a change also says what the new ticket costs in full, its taxes and the fee. */
 interface Quote {
   count: number
   discount: number

@@ -161,7 +161,7 @@ test("last night's room is no longer sold at nine, though the page was opened be
   expect(use.showNotice.mock.lastCall?.[0]).toContain('入住时间不能早于')
 })
 
-test('a guest of the small hours gets only rooms for these, and cannot cancel one whose time for that is over on arrival', async () => {
+test('a guest of the small hours is offered only rooms for that night, and cannot cancel one whose last moment for that is before the arrival', async () => {
   const CancelPolicy = {
     Cancelable: true,
     FreeCancelDate: '2027-03-18 04:00:00',
