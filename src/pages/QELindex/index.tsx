@@ -19,7 +19,7 @@ import styles from './home.module.css'
 import { Products } from './Products'
 
 export default HOC({ refreshUserInfo: true })(function QELindex() {
-  // The first user: what is sent below is sent once.
+  // The user with whom the page was opened: a changed record must not send the requests below again.
   const [user] = useState(useUser())
   useEffect(() => {
     QlpTrack('首页')

@@ -106,7 +106,7 @@ export async function OtqueryAccessTokenLogin(accessToken: string): Promise<Repl
   return travellerOf(reply, asked)
 }
 
-/** Who uses DingTalk there, by the code that it has given to this page. */
+/** Signs in the user of DingTalk, by the code that it has given to this page. */
 export async function dingdingLogin(code: string, corpId: string): Promise<Reply<Visitor>> {
   const user = await AccountServices.DDGetSuitUserid({ Code: code, CorpId: corpId }, { token: '' })
   if (!user.ok) return user

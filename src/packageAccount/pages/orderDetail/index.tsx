@@ -118,7 +118,7 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
       {orderInfo ? (
         <>
           <Sections page={page} order={orderInfo} />
-          {/* Hidden while tickets are being ticked: it would lie over them. */}
+          {/* While tickets are being ticked this button would lie over them. */}
           {!page.trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />}
           <Buttons page={page} />
           <Popups page={page} />

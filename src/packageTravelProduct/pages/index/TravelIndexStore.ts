@@ -52,11 +52,11 @@ export class TravelIndexStore {
     await Promise.all([commonStore.categoryData.load(), this.fetchSales()])
   }
 
-  /** What stands below the first screen. */
+  /** Asks for the sections below the first screen. */
   readonly #fetchLower = (): void => {
     void this.cruises.ask(() => product_fetch({ ProductCategoryID: [String(CRUISES)], PageSize: 3 }))
     void this.#fetchProducts()
-    // Most of the calls are for the places around.
+    // The places around come last: most of the requests are for them.
     if (this.district.rows.length === 0) void this.fetchDistrict()
   }
 

@@ -86,7 +86,7 @@ export class FlightIndex {
     return journey ?? (application && { detail: application })
   }
 
-  /** For whom a search is made that an application or a ticket binds: it has no row for its travellers. */
+  /** Names the travellers of a search that an application or a ticket binds: it has no row for them. */
   get caption(): string | undefined {
     const { names } = this.store.travellers
     if (this.toChange) return `为${names}改签，请选择新的出发日期`

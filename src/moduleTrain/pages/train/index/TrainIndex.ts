@@ -80,7 +80,7 @@ export class TrainIndex {
     return this.basis.isFree && !this.isPrivate && this.basis.nature.options.length > 0
   }
 
-  /** For whom a search is made that an application or a ticket binds. */
+  /** Names the travellers of a search that an application or a ticket binds. */
   get caption(): string | undefined {
     const { isChange, employees, changeTrainNumber } = this.filter
     if (isChange) return `为${employees.map(({ PersonName }) => PersonName).join(',')}改签，原车次${changeTrainNumber}`
