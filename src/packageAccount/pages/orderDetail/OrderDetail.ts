@@ -99,7 +99,7 @@ export class OrderDetail {
 
   /**
    * Reads the order each time the page is shown. A refund or change of flights that was begun stays open: the user may
-   * have looked something up at the airline's.
+   * have left only for a moment, such as to ask the airline.
    */
   getOrRefreshData(): void {
     const { orderID, bookID } = this.store
