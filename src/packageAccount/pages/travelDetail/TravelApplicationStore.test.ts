@@ -1,6 +1,4 @@
 import { expect, test, vi } from 'vitest'
-import { sessionState } from '~/services/core/session/sessionState'
-import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication } from '~/services/methods/applications'
 import { backend, signedIn } from '~tests/session'
 import { TravelApplicationStore } from './TravelApplicationStore'
@@ -11,7 +9,7 @@ const flight = (TripType: string, ArrivalDate?: string) => ({
 const stay = { Content: { ProductCategoryID: 2, Hotel: { CheckInDate: '2021-11-17T00:00:00' } } }
 
 async function open(values: object, writeCode = 0) {
-  signedIn()
+  const user = signedIn()
   const Detail = { ID: 7, ApplicantUserCode: 'UP1', StatusID: 1, ...values } as BusinessTripApplication
   const EmployeeInfos = ['P2', 'P1', 'P1'].map((PersonCode) => ({ PersonCode }))
   backend(({ method }) => {
@@ -20,7 +18,7 @@ async function open(values: object, writeCode = 0) {
     return { body: { Code: writeCode, Msg: '不允许' } }
   })
   const tell = vi.fn()
-  const store = new TravelApplicationStore(sessionState.record as AccountRecord, tell)
+  const store = new TravelApplicationStore(user, tell)
   await store.businessTripApplicationByID(7)
   return { store, tell, Detail }
 }

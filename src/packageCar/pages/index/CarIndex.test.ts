@@ -3,8 +3,6 @@ import { showNotice } from '~/platform/dialog'
 import { currentPage, view } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { lastBooking } from '~/services/cars/booking/carBooking'
-import { sessionState } from '~/services/core/session/sessionState'
-import type { AccountRecord } from '~/services/methods/account'
 import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import { backend, person, signedIn } from '~tests/session'
 import { CarIndex } from './CarIndex'
@@ -69,8 +67,7 @@ beforeEach(() => {
 
 async function open({ rights = ['Payment_Month', 'Payment_Now'], query = {} } = {}) {
   const who = person({ rights })
-  signedIn({ ...who, Information: { ...who.Information, Sex: 'F' } })
-  const user = sessionState.record as AccountRecord
+  const user = signedIn({ ...who, Information: { ...who.Information, Sex: 'F' } })
   const calls = backend(({ method }) => {
     const Result = results[method.split('.').at(-1) ?? '']
     if (Result === undefined) return undefined

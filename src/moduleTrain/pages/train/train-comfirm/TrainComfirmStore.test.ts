@@ -1,7 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { showNotice } from '~/platform/dialog'
-import { sessionState } from '~/services/core/session/sessionState'
-import type { AccountRecord } from '~/services/methods/account'
 import { chosenTrain, seat, train, trainUser } from '~/services/trains/booking/bookings.fixture'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import type { TransferDatas } from '~/services/trains/trainBooking'
@@ -15,7 +13,7 @@ const accounts = [account(1, 80), account(2, 3000), account(2, 2000)]
 const allWays = ['Payment_Now', 'Payment_Month', 'Payment_Balance']
 
 async function opened(rights: string[], LedgerAccountCashs: object[] | undefined, more: Partial<ChosenTrain> = {}) {
-  signedIn(person({ rights }))
+  const user = signedIn(person({ rights }))
   const calls = backend(({ method }) => {
     if (!method.endsWith('LedgerAccountCashGet')) return { body: { Code: 0, Result: {} } }
     return (
@@ -23,11 +21,7 @@ async function opened(rights: string[], LedgerAccountCashs: object[] | undefined
     )
   })
   const permission = rights.map((SysKey) => ({ SysKey, ResourcePropertyID: 1 }))
-  const store = new TrainComfirmStore(
-    chosenTrain(more),
-    { ...trainUser, permission },
-    sessionState.record as AccountRecord,
-  )
+  const store = new TrainComfirmStore(chosenTrain(more), { ...trainUser, permission }, user)
   await store.fetch()
   return { store, calls }
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useUser } from '~/components/account/useUser'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
@@ -8,15 +9,13 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
-import { sessionState } from '~/services/core/session/sessionState'
-import type { AccountRecord } from '~/services/methods/account'
 import { BusinessDetailed } from './BusinessDetailed'
 import { Edit } from './Edit'
 
 export default HOC()(function BusinessEdit() {
-  // The user is known here: nobody else gets as far as this page.
+  const user = useUser()
   const edit = useModel(
-    () => new Edit(sessionState.record as AccountRecord),
+    () => new Edit(user),
     (made) => made.start(),
   )
   useEffect(() => QlpTrack('编辑出差申请'), [])
