@@ -31,6 +31,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
       <ListView
         cards
         grows
+        screen={8}
         data={flights}
         renderRow={renderRow}
         isStale={isStale}

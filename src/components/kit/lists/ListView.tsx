@@ -52,6 +52,7 @@ export function ListView<T>({
   renderRow,
   cards,
   grows,
+  screen = 12,
   reveal,
   isStale,
   isLoading,
@@ -64,7 +65,7 @@ export function ListView<T>({
   renderEmpty,
   skeleton,
 }: ListViewProps<T>) {
-  const shown = useFirstScreen(data, reveal !== undefined)
+  const shown = useFirstScreen(data, screen, reveal !== undefined)
   const isWhole = shown.length === data.length
   const end = useListEnd(data, isLoading || failure || !isWhole ? undefined : onScrollToLower)
   const list = useTopRow(data.length > 0 ? onTopRow : undefined, reveal)

@@ -1,13 +1,10 @@
 import { useEffect, useState } from 'react'
 
-/** No screen holds more rows. */
-const SCREEN = 12
-
 /**
  * The rows to draw now. Those of the first screen are painted before the others are drawn, which follow at once: users
  * wait only for the first ones. A list that opens at a row further down is drawn as a whole.
  */
-export function useFirstScreen<T>(data: readonly T[], isRevealing: boolean): readonly T[] {
+export function useFirstScreen<T>(data: readonly T[], screen: number, isRevealing: boolean): readonly T[] {
   const [isPainted, setPainted] = useState(isRevealing)
   const isEmpty = data.length === 0
 
@@ -23,5 +20,5 @@ export function useFirstScreen<T>(data: readonly T[], isRevealing: boolean): rea
     }
   }, [isEmpty, isRevealing])
 
-  return isPainted || data.length <= SCREEN ? data : data.slice(0, SCREEN)
+  return isPainted || data.length <= screen ? data : data.slice(0, screen)
 }

@@ -74,6 +74,7 @@ export default HOC()(function TravelProductListPage() {
       <PagedListView
         cards
         grows
+        screen={4}
         list={page.products}
         renderEmpty={nothing}
         renderRow={(row) => (

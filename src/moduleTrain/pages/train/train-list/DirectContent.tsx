@@ -42,6 +42,7 @@ export const DirectContent = observer(({ store, onOpen }: DirectContentProps) =>
       <ListView
         cards
         grows
+        screen={8}
         data={store.filterData}
         renderRow={renderRow}
         isLoading={trainList.state === 'loading' || trainList.state === 'idle'}

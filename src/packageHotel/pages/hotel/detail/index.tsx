@@ -39,6 +39,7 @@ const Rooms = observer(({ store }: { store: Detail }) => {
         // The key folds all rooms again when the filter changes.
         key={JSON.stringify(filter)}
         cards
+        screen={4}
         data={state === 'loading' ? [] : roomInfoListFilter}
         renderRow={(group) => <RoomItem group={group} onBook={store.book} />}
         isLoading={state === 'loading'}

@@ -46,6 +46,7 @@ const Hotels = observer(({ page }: { page: HotelList }) => {
       <ListView
         cards
         grows
+        screen={5}
         data={data}
         renderRow={row}
         reveal={page.reveal}
