@@ -12,7 +12,10 @@ interface CalendarNarProps {
 
 function daysWithin(limits: DayLimits): Day[] {
   const [first, last] = bookableDays(limits)
-  return Array.from({ length: daysBetween(first, last) + 1 }, (_, day) => addDays(first, day))
+  // There are dozens, and the page waits for them: they are counted without a calendar.
+  return Array.from({ length: daysBetween(first, last) + 1 }, (_, day) =>
+    new Date(Date.parse(first) + day * 86_400_000).toJSON().slice(0, 10),
+  )
 }
 
 /**

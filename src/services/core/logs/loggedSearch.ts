@@ -9,7 +9,6 @@ export const loggedSearch =
   <M extends MethodName>(method: M, businessType: string) =>
   async (asked: RequestOf<M> & OperationLogFields): Promise<Reply<ResultOf<M>>> => {
     const reply = await ServingClient.execute(method, asked)
-    if (reply.ok || reply.failure === 'refused')
-      afterDrawing(() => Log.logAdd(businessType, '查询', method, asked))
+    if (reply.ok || reply.failure === 'refused') afterDrawing(() => Log.logAdd(businessType, '查询', method, asked))
     return reply
   }

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { afterDrawing } from '~/platform/afterDrawing'
 import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
@@ -107,13 +108,14 @@ export class Detail {
     if (!reply.ok) return reply
     const [found] = reply.value.HotelDetails ?? []
     if (!found?.HotelID) return refused('未找到该酒店的信息')
-    void this.IsDomestic.ask(async () =>
-      mapReply(
-        await this.#use.getAttribution({ CityCode: found.CityCode }),
-        ({ AttributionCode }) => AttributionCode === MAINLAND,
-      ),
-    )
+    afterDrawing(() => void this.#readAttribution(found))
     return answered(found)
+  }
+
+  #readAttribution({ CityCode }: HotelDetail): Promise<unknown> {
+    return this.IsDomestic.ask(async () =>
+      mapReply(await this.#use.getAttribution({ CityCode }), ({ AttributionCode }) => AttributionCode === MAINLAND),
+    )
   }
 
   /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
