@@ -40,11 +40,11 @@ type Decided = { SOShortNr: string } | { PSOShortNr: string; SOShortNr?: string 
 async function hasDecidedOrder(decided: Decided, isPass: boolean, account: string): Promise<boolean> {
   const asked = 'PSOShortNr' in decided ? { PSOShortNr: decided.PSOShortNr } : { SOShortNr: decided.SOShortNr }
   const reply = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)
-  const his = ((reply.ok && reply.value.CusApproveRoutings) || []).filter((entry) =>
+  const own = ((reply.ok && reply.value.CusApproveRoutings) || []).filter((entry) =>
     sameId(entry.ApproveUserCode, account),
   )
-  const isAwaited = his.some(({ IsLatestApprove, StatusID }) => IsLatestApprove && StatusID !== LevelStatus.Decided)
-  return !isAwaited && his.some((entry) => entry.StatusID === LevelStatus.Decided && Boolean(entry.IsPass) === isPass)
+  const isAwaited = own.some(({ IsLatestApprove, StatusID }) => IsLatestApprove && StatusID !== LevelStatus.Decided)
+  return !isAwaited && own.some((entry) => entry.StatusID === LevelStatus.Decided && Boolean(entry.IsPass) === isPass)
 }
 
 /** The signed-in user decides on an order. */
