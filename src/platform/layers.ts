@@ -11,7 +11,7 @@ const layers: Layer[] = []
 let hasChanged = false
 /** Two taps at most so far apart, in milliseconds and in pixels, are one double tap. */
 const DOUBLE_TAP = { time: 400, distance: 40 }
-let lastTap = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0 }
+let lastTap = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, detail: 0 }
 let isSecond = false
 let pageBackKey: (() => void) | undefined
 
@@ -57,12 +57,12 @@ export const isDoubleTap = (): boolean => isSecond
 // In `detail` stands how many clicks of a mouse belong together. A key press has 0 there, but not every phone counts taps.
 function noteTap({ timeStamp, clientX, clientY, detail, pointerType }: MouseEvent & { pointerType?: string }): void {
   const elapsed = timeStamp - lastTap.timeStamp
-  // A label passes its own tap on to its field.
-  if (elapsed === 0) return
+  // A label passes its own tap on to its field: the same moment, and no click more.
+  if (elapsed === 0 && detail <= lastTap.detail) return
   const distance = Math.hypot(clientX - lastTap.clientX, clientY - lastTap.clientY)
   const isClose = detail > 0 && elapsed <= DOUBLE_TAP.time && distance <= DOUBLE_TAP.distance
   isSecond = pointerType === 'mouse' ? detail > 1 : isClose
-  lastTap = { timeStamp, clientX, clientY }
+  lastTap = { timeStamp, clientX, clientY, detail }
 }
 
 // The second half of a double tap would land on what the first has opened or uncovered.

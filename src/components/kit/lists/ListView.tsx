@@ -67,7 +67,7 @@ export function ListView<T>({
 }: ListViewProps<T>) {
   const shown = useFirstScreen(data, screen, reveal !== undefined)
   const isWhole = shown.length === data.length
-  const end = useListEnd(data, isLoading || failure || !isWhole ? undefined : onScrollToLower)
+  const end = useListEnd(shown, isLoading || failure || !isWhole ? undefined : onScrollToLower)
   const list = useTopRow(data.length > 0 ? onTopRow : undefined, reveal)
   if (data.length === 0) {
     if (failure) return <FailedState text={failure} onRetry={onRetry} />
