@@ -9,6 +9,12 @@ console.warn = (...words: unknown[]) => {
   warn(...words)
 }
 
+// After a lost answer pages look for twenty seconds; here once is enough.
+vi.mock('~/services/core/async/lookFor', async (load) => {
+  const real = await load<typeof import('~/services/core/async/lookFor')>()
+  return { ...real, lookFor: (find: Parameters<typeof real.lookFor>[0]) => real.lookFor(find, 0) }
+})
+
 afterEach(() => {
   localStorage.clear()
   vi.useRealTimers()

@@ -41,9 +41,18 @@ export function showToast({ title, duration = 2000, mask = false }: ToastOptions
   else clear()
 }
 
-/** Blocks the page while something is under way; a forgotten one goes by itself after a minute. */
+/** Blocks the page while something is under way. A forgotten one goes by itself, later than any request. */
 export function showLoading({ title = '加载中...', mask = true }: { title?: string; mask?: boolean } = {}): void {
-  show(title, mask, true, 60_000)
+  show(title, mask, true, 90_000)
+}
+
+/** Lets the mask, where one stands, say something else; without a title it makes way. Answers how to bring it back. */
+export function renameLoading(title: string): () => void {
+  if (!isMask) return () => {}
+  const before = layer?.textContent ?? ''
+  if (title) showLoading({ title })
+  else clear()
+  return () => showLoading({ title: before })
 }
 
 /** Ends the mask; a toast that has taken its place stays. */

@@ -1,8 +1,11 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
-import { answered, type Failed, type Reply, unreachable } from '~/services/core/backend/reply'
+import { lookFor } from '~/services/core/async/lookFor'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
+import { sessionState } from '~/services/core/session/sessionState'
 import type { CusApproveRoutingPlan } from '~/services/methods/policy'
+import { OrderInfo } from '~/services/orders/orders'
 import type { ApprovalLevel } from './approvalLevels'
 import { ApproveInfo } from './approvals'
 
@@ -14,26 +17,33 @@ export interface RoutedOrder extends Pick<CusApproveRoutingPlan, 'SOID' | 'PSOID
   isInDoubt?: boolean
 }
 
-const isLost = (reply: Reply<unknown>): reply is Failed => !reply.ok && reply.failure === 'unreachable'
+async function findRouting({ SOShortNr, PSOShortNr }: RoutedOrder): Promise<Reply<null | undefined>> {
+  const asked = PSOShortNr ? { PSOShortNr } : { SOShortNr }
+  return mapReply(
+    await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked),
+    ({ CusApproveRoutings }) => (CusApproveRoutings?.length ? null : undefined),
+  )
+}
 
-async function write(order: RoutedOrder, CusApproveRoutingPlans: CusApproveRoutingPlan[]): Promise<Reply<null>> {
-  const { SOShortNr, PSOShortNr, isInDoubt } = order
-  // If the routing were written twice, all levels would have to approve twice.
-  if (isInDoubt) {
-    const asked = PSOShortNr ? { PSOShortNr } : { SOShortNr }
-    const known = await ServingClient.execute('QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr', asked)
-    if (!known.ok) return known.failure === 'signed-out' ? known : unreachable
-    if (known.value.CusApproveRoutings?.length) return answered(null)
+async function write(order: RoutedOrder, plans: Omit<CusApproveRoutingPlan, 'SOID' | 'PSOID'>[]): Promise<Reply<null>> {
+  const { SOShortNr, PSOID } = order
+  let { SOID } = order
+  if (SOID === undefined && PSOID === undefined) {
+    // An order that was found after its answer was lost is known by its number alone.
+    const asked = { TradeID: SOShortNr, BookerID: sessionState.account ?? '' }
+    const trade = mapReply(await OrderInfo.getSimTrade(asked), ({ Trade }) => Number(Trade.InnerID.ID))
+    if (!trade.ok) return trade
+    SOID = trade.value
   }
-  const param = { CusApproveRoutingPlans }
+  const param = { CusApproveRoutingPlans: plans.map((plan) => ({ SOID, PSOID, ...plan })) }
   const reply = await ApproveInfo.addPSOCustomerApproveRouting(param)
   Log.writeLog('Info', { param, result: reply }, `QEL.PSOCustomerApproveRoutingAdd ${SOShortNr}`)
   return reply
 }
 
 /**
- * Writes to a new order who approves it, level by level. After a lost answer it first looks whether they were written,
- * and writes them once more if not.
+ * Writes to an order who approves it, level by level. After a lost answer it only looks whether they were written: if
+ * that happened twice, all levels would have to approve twice.
  */
 export async function addApproveRouting(
   order: RoutedOrder,
@@ -41,15 +51,20 @@ export async function addApproveRouting(
   { withNames = false } = {},
 ): Promise<Reply<null>> {
   const plans = levels.map(({ users, ...level }) => ({
-    SOID: order.SOID,
-    PSOID: order.PSOID,
     ...level,
     CusApproveRoleUsers: users.map(({ UserCode, Name }) => (withNames ? { UserCode, UserName: Name } : { UserCode })),
   }))
   showLoading({ title: '正在写入审批人...' })
   try {
+    if (order.isInDoubt) {
+      const known = await findRouting(order)
+      if (!known.ok || known.value === null) return known as Reply<null>
+    }
+    const sentAt = Date.now()
     const reply = await write(order, plans)
-    return isLost(reply) ? await write({ ...order, isInDoubt: true }, plans) : reply
+    if (reply.ok || reply.failure !== 'unreachable') return reply
+    const found = await lookFor(() => findRouting(order), sentAt)
+    return found.ok && found.value === null ? { ...found, value: null } : reply
   } finally {
     hideLoading()
   }

@@ -8,7 +8,8 @@ import { addApproveRouting, type RoutedOrder } from '~/services/approvals/addApp
 import { type ApprovalLevel, approvalLevels } from '~/services/approvals/approvalLevels'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { Latest } from '~/services/core/async/Latest'
-import { CLOCK_SLACK } from '~/services/core/async/SentOnce'
+import { lookFor } from '~/services/core/async/lookFor'
+import { NewRows } from '~/services/core/async/NewRows'
 import {
   answered,
   explained,
@@ -30,7 +31,7 @@ import type { BookingApproval } from './bookingApproval'
  */
 export interface MadeOrder {
   SOShortNr: string
-  /** The order's id, with which its approvers are written. */
+  /** The order's id, with which its approvers are written. An order that was found after a lost answer has none yet. */
   ID?: RoutedOrder['SOID']
   /** The product orders that a change has made: each has approvers of its own, who are written to its `PSOID`. */
   changes?: readonly (Pick<PSOInfo, 'PSOShortNr'> & Partial<PSOInfo>)[]
@@ -59,15 +60,15 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
   approval(): Promise<Reply<BookingApproval>>
   /** Whether the routing carries the approvers' names beside their codes. */
   namesApprovers?: boolean
-  /**
-   * Asks whether a traveller has booked the same before, and answers the question to put to the user then; see
-   * `bookedBefore`.
-   */
-  duplicate?(isInDoubt: boolean): Promise<Reply<ModalOptions | undefined>>
-  /** Looks for the new order after a lost answer; see `findOrder`. Needs `duplicate`. */
-  find?(since: number): Promise<Reply<Made | undefined>>
-  /** Whether the order still goes out when `duplicate` gets no answer. After a request in doubt it never does. */
+  /** Asks whether a traveller has booked the same before, and answers the question to put to the user then. */
+  duplicate?(): Promise<Reply<ModalOptions | undefined>>
+  /** Whether the order still goes out when `duplicate` gets no answer. */
   isDuplicateOptional?: boolean
+  /**
+   * All orders, or changes of the tickets, that are like this one and stand now. After a lost answer the one that has
+   * joined them is what was sent.
+   */
+  find(): Promise<Reply<Made[]>>
   /** Asks for what else the order has to know, at the same time as the approval. Its failure stops the order. */
   prepare?(): Promise<Reply<Prepared>>
   /**
@@ -80,16 +81,17 @@ export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefi
   finish(outcome: Outcome<Made>): unknown
 }
 
+/** A request that was posted and never answered: it may have arrived. */
+interface Lost {
+  at: number
+  /** What was like it before the first such request; missing where nothing that is found could be certain. */
+  known?: string[]
+}
+
 /** How far a booking has come. It is written down before and after each step that a reload could cut. */
 interface Progress<Made> {
   subject: string
-  /** Something was posted and never answered: it may have arrived. */
-  isInDoubt: boolean
-  /**
-   * When the request in doubt was sent. Missing where the travellers held such an order before, which could be taken
-   * for the new one.
-   */
-  sentAt?: number
+  lost?: Lost
   status: BookingApproval['CustomerApproveStatusID']
   levels: ApprovalLevel[]
   made: Made[]
@@ -112,12 +114,14 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   /** The approval that the order will need; nothing while that is not known. */
   approval: BookingApproval | undefined = undefined
   readonly #product: Orderable<Made, Prepared>
+  readonly #alike
   readonly #trial = new Latest()
   #progress: Progress<Made> | undefined
   #isSending = false
 
   constructor(product: Orderable<Made, Prepared>) {
     this.#product = product
+    this.#alike = new NewRows(() => product.find(), numberOf)
     makeAutoObservable(this, { approval: observableRef }, { autoBind: true })
   }
 
@@ -139,16 +143,20 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     })
   }
 
-  /** Ends a booking whose order was made before a reload, or tells the user that it may have been made. */
+  /**
+   * Ends a booking whose order was made before a reload, or tells the user that it may have been made. Meanwhile it reads
+   * what is there before the next order.
+   */
   async resume(): Promise<void> {
-    const { isInDoubt, made } = await this.#recall()
-    if (!isInDoubt && made.length === 0) return
+    void this.#alike.begin()
+    const { lost, made } = await this.#recall()
+    if (!lost && made.length === 0) return
     await this.#alone(async (progress) => {
-      await this.#lookFor(progress)
+      await this.#take(progress, (find, { at }) => lookFor(find, at))
       await this.#route(progress)
       if (progress.isComplete) return this.#finish(progress)
-      await showNotice(isInDoubt ? this.#doubt(progress) : `已有${made.length}张机票提交改签，再次提交只提交其余的。`, {
-        title: isInDoubt ? maybeSent : undefined,
+      await showNotice(lost ? this.#doubt(progress) : `已有${made.length}张机票提交改签，再次提交只提交其余的。`, {
+        title: lost && maybeSent,
       })
     })
   }
@@ -184,7 +192,6 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
             { ...kept, owed: kept.owed.map((order) => ({ ...order, isInDoubt: true })) }
           : {
               subject,
-              isInDoubt: false,
               status: ApproveStatus.Exempt,
               levels: [],
               made: [],
@@ -200,7 +207,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
 
   /** Sends what is left to send, and answers whether everything has gone through. */
   async #send(progress: Progress<Made>): Promise<boolean> {
-    await this.#lookFor(progress)
+    await this.#take(progress, (find) => find())
     if (progress.isComplete) {
       // The form may have been changed since that order was made.
       await showNotice(`上一次提交已生成订单${progress.made[0]?.SOShortNr}，没有重复下单。`)
@@ -208,38 +215,42 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     }
     const asked = await this.#masked(() =>
       together({
-        known: this.#question(progress),
+        question: this.#question(progress),
         approving: this.#approving(),
         prepared: this.#product.prepare?.() ?? answered(undefined as Prepared),
+        known: this.#alike.begin().then(() => answered(this.#alike.known)),
       }),
     )
     if (!asked.ok) return this.#fail(asked)
-    const { known, approving, prepared } = asked.value
-    const { question, isFirst } = known
+    const { question, approving, prepared, known } = asked.value
     if (question && !(await showModal(question))) return false
 
     const posts = this.#build(approving.approval, prepared)
     if (!posts.ok) return this.#fail(posts)
     const { CustomerApproveStatusID: status } = approving.approval
+    // Of several changes nobody could tell which one was found; and the approvers of a change are written under an id
+    // that only its answer names.
+    const isFindable = !this.#product.isChange || (posts.value.length === 1 && status !== ApproveStatus.Needed)
     for (const post of posts.value.slice(progress.made.length)) {
-      const { isInDoubt, made: done } = progress
-      const sentAt = isFirst ? (isInDoubt && progress.sentAt) || Date.now() : undefined
+      const { lost, made: done } = progress
       const reply = await this.#masked(async () => {
-        await this.#note(progress, { isInDoubt: true, sentAt, status, levels: approving.levels })
+        const before = lost ? lost.known : known
+        const sent = { at: Date.now(), known: isFindable ? before : undefined }
+        await this.#note(progress, { lost: sent, status, levels: approving.levels })
         return post()
       })
       if (!reply.ok && reply.failure === 'unreachable') {
-        await this.#lookFor(progress)
+        await this.#take(progress, (find, { at }) => lookFor(find, at))
         return progress.isComplete || this.#fail(explained(reply, this.#doubt(progress)))
       }
       if (!reply.ok) {
-        await this.#note(progress, { isInDoubt })
+        await this.#note(progress, { lost })
         const rest = `\n${posts.value.length}张机票中有${done.length}张已提交改签，重试只提交其余的。`
         return this.#fail(done.length > 0 ? explained(reply, reply.message + rest) : reply)
       }
       const made = [...done, reply.value]
       const owed = status === ApproveStatus.Needed ? routedOrders(reply.value) : []
-      await this.#note(progress, { isInDoubt: false, made, owed, isComplete: made.length === posts.value.length })
+      await this.#note(progress, { lost: undefined, made, owed, isComplete: made.length === posts.value.length })
       // The approvers are written after each post: the next one may fail, and the user give up.
       await this.#route(progress)
     }
@@ -247,19 +258,24 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   }
 
   /**
-   * Looks for an order that was made without an answer. When it is found for certain, it gets its approvers and ends
-   * the booking.
+   * Ends the booking with the order that was made without an answer, if that is certain: it alone has joined those that
+   * were there before.
    */
-  async #lookFor(progress: Progress<Made>): Promise<void> {
-    const { find } = this.#product
-    const { isInDoubt, sentAt, status } = progress
-    if (!find || !isInDoubt || !sentAt) return
-    const reply = await this.#masked(() => find(sentAt - CLOCK_SLACK))
+  async #take(progress: Progress<Made>, look: (find: Find<Made>, lost: Lost) => ReturnType<Find<Made>>): Promise<void> {
+    const { lost, status } = progress
+    const known = lost?.known
+    if (!lost || !known) return
+    const find = async () =>
+      mapReply(await this.#product.find(), (orders) => {
+        const [order, ...others] = orders.filter((each) => !known.includes(numberOf(each)))
+        return others.length > 0 ? undefined : order
+      })
+    const reply = await this.#masked(() => look(find, lost))
     if (!reply.ok || !reply.value) return
     // The approvers may have been written to it meanwhile.
     const owed = routedOrders(reply.value).map((order) => ({ ...order, isInDoubt: true }))
     await this.#note(progress, {
-      isInDoubt: false,
+      lost: undefined,
       made: [reply.value],
       owed: status === ApproveStatus.Needed ? owed : [],
       isComplete: true,
@@ -267,22 +283,17 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     await this.#route(progress)
   }
 
-  /**
-   * What the user has to agree to before anything is posted, and whether it will be the travellers' first order for the
-   * journey.
-   */
-  async #question({ isInDoubt }: Progress<Made>): Promise<Reply<{ question?: ModalOptions; isFirst?: boolean }>> {
+  /** What the user has to agree to before anything is posted. */
+  async #question({ lost }: Progress<Made>): Promise<Reply<ModalOptions | undefined>> {
     const product = this.#product
-    if (!product.duplicate) {
+    if (lost) {
       const content = product.isChange
         ? '请先在订单详情中查看改签结果，以免重复改签。'
         : '请先在“我的订单”中查看，以免重复下单。'
-      return answered(isInDoubt ? { question: { title: maybeSent, content, confirmText: '仍要提交' } } : {})
+      return answered({ title: maybeSent, content, confirmText: '仍要提交' })
     }
-    const reply = await product.duplicate(isInDoubt)
-    if (!reply.ok) return product.isDuplicateOptional && !isInDoubt ? answered({}) : reply
-    if (!reply.value) return answered({ isFirst: true })
-    return answered({ question: isInDoubt ? { ...reply.value, title: maybeSent } : reply.value })
+    const reply = (await product.duplicate?.()) ?? answered(undefined)
+    return !reply.ok && product.isDuplicateOptional ? answered(undefined) : reply
   }
 
   /** The approvers are known before the order is posted, so that they follow it at once. */
@@ -360,6 +371,10 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     return false
   }
 }
+
+type Find<Made> = () => Promise<Reply<Made | undefined>>
+
+const numberOf = ({ SOShortNr, changes }: MadeOrder): string => changes?.[0]?.PSOShortNr ?? SOShortNr
 
 const routedOrders = ({ SOShortNr, ID, changes }: MadeOrder): RoutedOrder[] =>
   changes?.map(({ PSOID, PSOShortNr }) => ({ SOShortNr, SOID: ID, PSOID, PSOShortNr })) ?? [{ SOShortNr, SOID: ID }]

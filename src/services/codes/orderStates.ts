@@ -98,3 +98,20 @@ export const hasFailed = isAt('failed')
 
 /** Whether the status will not change any more by itself. */
 export const hasEnded = isAt('issued', 'settled', 'failed')
+
+const withdrawn: readonly (number | undefined)[] = [
+  OrderStatus.CancellationRequested,
+  OrderStatus.RefundOrChangeRequested,
+  OrderStatus.RefundingMoney,
+  OrderStatus.MoneyRefunded,
+  OrderStatus.Cancelling,
+  OrderStatus.Refunded,
+  OrderStatus.Refunding,
+]
+
+/** Whether a booked product has failed, was cancelled or given back, or is on the way there. */
+export const isGone = (status: number | undefined): boolean => hasFailed(status) || withdrawn.includes(status)
+
+/** The same of the change of a ticket, which begins as one that is asked for. */
+export const isChangeGone = (status: number | undefined): boolean =>
+  isGone(status) && status !== OrderStatus.RefundOrChangeRequested

@@ -1,9 +1,8 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
-import type { MadeOrder, Orderable } from '~/services/booking/Confirmation'
-import { findOrder } from '~/services/booking/findOrder'
+import type { Orderable } from '~/services/booking/Confirmation'
+import { findOrders } from '~/services/booking/findOrders'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
-import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { salesOrderAddServer } from '~/services/orders/orders'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
@@ -59,7 +58,6 @@ async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore)
 /** A travel product on its way to the order. */
 export function orderableTour(store: TravelBookingStore): Orderable {
   const { Code, Name, SaleModeID, StartDate, Expenses } = store.item
-  const sent = new SentOnce()
   return {
     subject: [Code, SaleModeID, StartDate, Expenses.map(({ VendorCode }) => VendorCode)].join(),
     sending,
@@ -67,24 +65,18 @@ export function orderableTour(store: TravelBookingStore): Orderable {
     posts(approval) {
       if (!store.paymentMethod) return []
       const order = saleOrder(store, store.paymentMethod, approval)
-      const post = async (): Promise<Reply<MadeOrder>> => {
-        const SaleOrder = { ...order, ...store.held }
-        const reply = await salesOrderAddServer({ SaleOrder, IsBook: true, IsAsynch: false })
-        return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
-      }
-      const trip = {
-        category: ProductCategory.Tour,
-        travellers: store.getPassengers().map(({ PassengerName }) => PassengerName),
-        departures: [StartDate],
-        product: Name,
-      }
       return [
         async () => {
           const taken = await takePlace(store)
-          return taken.ok ? sent.send(post, (since) => findOrder(trip, since)) : taken
+          if (!taken.ok) return taken
+          const SaleOrder = { ...order, ...store.held }
+          const reply = await salesOrderAddServer({ SaleOrder, IsBook: true, IsAsynch: false })
+          return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
         },
       ]
     },
+    // Not by the travellers: a form that is loaded again has forgotten them.
+    find: () => findOrders({ category: ProductCategory.Tour, departures: [StartDate], product: Name }),
     dropRecords: () => [travelProduct.drop()],
     async finish({ made: [{ SOShortNr }] }) {
       if (SaleModeID === ProductType.Advance) await endReminder(store)

@@ -3,14 +3,13 @@ import { settings } from '~/platform/settings'
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { type BookingApproval, bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
-import { findOrder } from '~/services/booking/findOrder'
+import { findOrders } from '~/services/booking/findOrders'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised, newSaleOrder } from '~/services/booking/salesOrder'
 import { setPassengers } from '~/services/booking/setPassengers'
-import { ApproveStatus } from '~/services/codes/approvals'
 import { PaymentMethod, SettlementType } from '~/services/codes/payments'
-import { SentOnce } from '~/services/core/async/SentOnce'
-import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { unknownOutcome } from '~/services/core/async/lookFor'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { type ChangedOrder, dropFlightBooking } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PassengerJournal } from '~/services/methods/orders'
@@ -19,7 +18,7 @@ import { categoryOf } from '~/services/travellers/travellers'
 import { airOrders } from './airOrders'
 import { changeRequests } from './changeOrders'
 import { filledFlights } from './filledFlights'
-import { findFlightChange } from './findFlightChange'
+import { findFlightChanges } from './findFlightChanges'
 import { insuranceOrders } from './insuranceOrders'
 
 interface MadeFlights extends MadeOrder {
@@ -79,11 +78,10 @@ function newOrder({ booking, user, approval }: Ordered, isAuthorised: boolean): 
   }
 }
 
-/** Tickets are changed one by one. An answer without a new product order is no success. */
-function ticketChanges(ordered: Ordered, order: ChangedOrder, sent: SentOnce): Post<MadeFlights>[] {
+/** Tickets are changed one by one. What an answer without a new product order means is not known. */
+function ticketChanges(ordered: Ordered, order: ChangedOrder): Post<MadeFlights>[] {
   const { TradeID: SOShortNr, PaymentMethodID } = order.Trade
-  const requests = changeRequests({ ...ordered, order })
-  const posts = requests.map((request) => async (): Promise<Reply<MadeFlights>> => {
+  return changeRequests({ ...ordered, order }).map((request) => async (): Promise<Reply<MadeFlights>> => {
     const reply = await OrderInfo.updateSalesOrder({
       ...request,
       operationLogRemark: '退改签单(修改订单)--src-stores-booking-employee-edit',
@@ -92,26 +90,21 @@ function ticketChanges(ordered: Ordered, order: ChangedOrder, sent: SentOnce): P
     })
     if (!reply.ok) return reply
     const changes = reply.value.PSOInfos
-    return changes?.length ? answered({ SOShortNr, changes, PaymentMethodID }) : refused('改签失败，请重试')
+    return changes?.length ? answered({ SOShortNr, changes, PaymentMethodID }) : unknownOutcome
   })
-  const [request, ...others] = requests
-  const [post] = posts
-  // A change whose answer was lost can be found only if it is the only one. Nor is it looked for when it needs
-  // approvers, who are saved under an id that only the answer names.
-  const isFound = others.length === 0 && ordered.approval.CustomerApproveStatusID !== ApproveStatus.Needed
-  if (!request || !post || !isFound) return posts
-  const find = async (since: number) =>
-    mapReply(await findFlightChange(request, since), (PSOShortNr) =>
-      PSOShortNr ? { SOShortNr, changes: [{ PSOShortNr }], PaymentMethodID } : undefined,
-    )
-  return [() => sent.send(post, find)]
+}
+
+async function findChanges(booking: Booking, order: ChangedOrder): Promise<Reply<MadeFlights[]>> {
+  const { TradeID: SOShortNr, PaymentMethodID } = order.Trade
+  return mapReply(await findFlightChanges(booking, order), (numbers) =>
+    numbers.map((PSOShortNr) => ({ SOShortNr, changes: [{ PSOShortNr }], PaymentMethodID })),
+  )
 }
 
 /** A flight booking, or a change of tickets, on its way to the order. */
 export function orderableFlights(booking: Booking, user: AccountRecord): Orderable<MadeFlights, boolean> {
   const { param, toChange, orderDetail } = booking.props
   const changed = toChange ? orderDetail : undefined
-  const sent = new SentOnce()
   const flights = booking.flightList.map((each) => each.MarketingAirline + each.FlightNumber + each.DepartureDate)
   return {
     subject: [changed?.Trade.TradeID, flights, travellerCodes(booking)].join(),
@@ -133,17 +126,14 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
     duplicate: changed
       ? undefined
       : () => bookedBefore(journals(booking), () => ({ content: '该旅客的航班信息已经下单，是否继续下单?' })),
-    find: changed
-      ? undefined
-      : (since) =>
-          findOrder(
-            {
-              category: categoryOf(booking.ticketType),
-              travellers: travellersOf(booking).map((each) => each.PassengerName),
-              departures: booking.flightList.map(({ DepartureDate }) => DepartureDate),
-            },
-            since,
-          ),
+    find: () =>
+      changed
+        ? findChanges(booking, changed)
+        : findOrders({
+            category: categoryOf(booking.ticketType),
+            travellers: travellersOf(booking).map((each) => each.PassengerName),
+            departures: booking.flightList.map(({ DepartureDate }) => DepartureDate),
+          }),
     // A company with an authorisation pays by it what it would otherwise pay monthly.
     prepare: async () =>
       !changed && booking.entries.payment.PaymentMethodID === PaymentMethod.Monthly
@@ -151,7 +141,7 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
         : answered(false),
     posts: (approval, isAuthorised) =>
       changed
-        ? ticketChanges({ booking, user, approval }, changed, sent)
+        ? ticketChanges({ booking, user, approval }, changed)
         : [newOrder({ booking, user, approval }, isAuthorised)],
     dropRecords: () => [dropFlightBooking(), filledFlights.drop()],
     finish({ made, ...approval }) {

@@ -1,50 +1,84 @@
-import type { Answered, Reply } from '~/services/core/backend/reply'
+import { showModal, showNotice } from '~/platform/dialog'
+import { renameLoading } from '~/platform/overlay'
+import { guarded, type Reply, refused } from '~/services/core/backend/reply'
+import { lookFor, unknownOutcome } from './lookFor'
 
-/** By so much the phone's clock may be ahead of the backend's. */
-export const CLOCK_SLACK = 5 * 60_000
+type Find<Made> = () => Promise<Reply<Made | undefined>>
+
+interface Sending {
+  /** When the user tapped. */
+  tappedAt?: number
+  /** Whether to send again what may have arrived. */
+  ask?: () => Promise<boolean>
+  /** What the user has entered, where it may be corrected between two tries: nothing that changes by itself. */
+  form?: unknown
+}
+
+/** The user's own "no": there is nothing to tell. */
+const givenUp = refused('')
+
+/** Shows a dialog in the place of the mask. */
+async function inFront<T>(show: () => Promise<T>): Promise<T> {
+  const restore = renameLoading('')
+  const answer = await show()
+  restore()
+  return answer
+}
+
+const askAgain = () =>
+  showModal({
+    title: '上一次提交可能已经成功',
+    content: '没有查到它的结果，请先查看，以免重复提交。',
+    confirmText: '仍要提交',
+  })
 
 /**
- * A request that must not arrive twice. When a try stays without an answer, what it may have made is looked for: at
- * once, and again before the next try.
+ * A request that must not arrive twice. When a try stays without an answer, what it may have made is looked for. The next
+ * try looks again, and sends nothing without a yes.
  */
 export class SentOnce {
-  #lostAt?: number
+  #lost?: { find: Find<unknown>; form?: string }
 
-  /** `lostAt`: a try from before this page was opened has stayed without an answer. */
-  constructor(lostAt?: number) {
-    this.#lostAt = lostAt
+  /** `find` looks for what a try has made that was sent before this page was opened, and stayed without an answer. */
+  constructor(find?: Find<unknown>) {
+    if (find) this.#lost = { find }
   }
 
   /** A try has stayed without an answer, and nothing was found of it so far: it may have arrived all the same. */
   get isInDoubt(): boolean {
-    return this.#lostAt !== undefined
+    return this.#lost !== undefined
   }
 
-  /** `find` answers what was made after the moment `since`, in the place of the lost answer; undefined for nothing. */
+  /** `find` answers what `post` has made, in the place of the lost answer; undefined for nothing. */
   async send<Made>(
     post: () => Promise<Reply<Made>>,
-    find: (since: number) => Promise<Reply<Made | undefined>>,
+    find: Find<Made>,
+    { tappedAt = Date.now(), ask = askAgain, form }: Sending = {},
   ): Promise<Reply<Made>> {
-    if (this.#lostAt !== undefined) {
-      const found = await this.#look(find, this.#lostAt)
-      if (!found.ok || isMade(found)) return found
+    const entered = JSON.stringify(form)
+    const lost = this.#lost as { find: Find<Made>; form?: string } | undefined
+    if (lost) {
+      const found = await guarded(lost.find)
+      if (isMade(found)) {
+        this.#lost = undefined
+        if (lost.form !== entered) await inFront(() => showNotice('上一次提交已经成功，之后的修改没有提交。'))
+        return found
+      }
+      if (!found.ok && found.failure !== 'refused') return found
+      if (!(await inFront(ask))) return givenUp
     }
-    const sentAt = Date.now()
     const reply = await post()
+    if (reply.ok) this.#lost = undefined
     if (reply.ok || reply.failure !== 'unreachable') return reply
-    this.#lostAt ??= sentAt
-    const found = await this.#look(find, this.#lostAt)
-    return found.ok && isMade(found) ? found : reply
-  }
-
-  async #look<Made>(
-    find: (since: number) => Promise<Reply<Made | undefined>>,
-    lostAt: number,
-  ): Promise<Reply<Made | undefined>> {
-    const found = await find(lostAt - CLOCK_SLACK)
-    if (found.ok && isMade(found)) this.#lostAt = undefined
-    return found
+    this.#lost = { find, form: entered }
+    const found = await lookFor(find, tappedAt)
+    if (isMade(found)) {
+      this.#lost = undefined
+      return found
+    }
+    return !found.ok && found.failure === 'signed-out' ? found : unknownOutcome
   }
 }
 
-const isMade = <Made>(found: Answered<Made | undefined>): found is Answered<Made> => found.value !== undefined
+const isMade = <Made>(found: Reply<Made | undefined>): found is Reply<Made> & { ok: true } =>
+  found.ok && found.value !== undefined

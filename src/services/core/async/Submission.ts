@@ -28,8 +28,8 @@ export class Submission {
       hideLoading()
       this.#hasSucceeded = reply.ok
       if (reply.ok) return reply
-      // An ended session shows a message of its own.
-      if (reply.failure !== 'signed-out') this.#tell(reply.message)
+      // An ended session shows a message of its own, and who has given up knows it.
+      if (reply.failure !== 'signed-out' && reply.message) this.#tell(reply.message)
       return undefined
     } catch (problem) {
       hideLoading()

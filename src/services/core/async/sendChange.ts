@@ -1,4 +1,5 @@
 import { answered, type Reply } from '~/services/core/backend/reply'
+import { lookFor, unknownOutcome } from './lookFor'
 
 /**
  * Sends what only changes a state, such as a decision or a cancellation. After every failure `look` reads the record
@@ -7,8 +8,13 @@ import { answered, type Reply } from '~/services/core/backend/reply'
 export async function sendChange<T>(
   post: () => Promise<Reply<T>>,
   look: () => Promise<boolean>,
+  tappedAt = Date.now(),
 ): Promise<Reply<T | undefined>> {
   const reply = await post()
   if (reply.ok || reply.failure === 'signed-out') return reply
-  return (await look()) ? answered(undefined) : reply
+  const isRefused = reply.failure === 'refused'
+  const find = async () => answered((await look()) || undefined)
+  const found = isRefused ? await find() : await lookFor(find, tappedAt)
+  if (found.ok && found.value) return answered(undefined)
+  return isRefused ? reply : unknownOutcome
 }

@@ -2,11 +2,12 @@ import { pageUrl, redirectTo } from '~/platform/navigation'
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable, Post } from '~/services/booking/Confirmation'
-import { findOrder } from '~/services/booking/findOrder'
+import { findOrders } from '~/services/booking/findOrders'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { SentOnce } from '~/services/core/async/SentOnce'
-import { answered, explained, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { aside } from '~/services/core/async/aside'
+import { withoutResult } from '~/services/core/backend/readReply'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { InsuranceRate } from '~/services/methods/insurance'
@@ -28,19 +29,19 @@ import {
   userStore,
 } from '~/services/trains/userStore'
 import { changeRequest } from './changeRequest'
-import { findTrainChange } from './findTrainChange'
-import { cityOf, type OrderedTrain, type TrainFacts, trainOrder, trainPassengers } from './trainOrder'
+import { findTrainChanges } from './findTrainChanges'
+import { type OrderedTrain, type TrainFacts, trainOrder, trainPassengers } from './trainOrder'
 
 const CHANGE_ACCEPTED = '000'
 
-function journals(booking: ChosenTrain, stations: readonly StationMatch[]): PassengerJournal[] {
+function journals(booking: ChosenTrain): PassengerJournal[] {
   const ProductType = ProductCategory.Train
   const Segments =
     booking.transferDatas?.datas.map(({ travel_time, from_station, arrive_station }) => ({
       DepartureDate: travel_time,
       ArrivalDate: travel_time,
-      DepartureCity: cityOf(from_station, stations) || from_station,
-      ArrivalCity: cityOf(arrive_station, stations) || arrive_station,
+      DepartureCity: from_station,
+      ArrivalCity: arrive_station,
       ProductType,
     })) ??
     legsOf(booking).map((leg) => ({
@@ -57,27 +58,17 @@ function journals(booking: ChosenTrain, stations: readonly StationMatch[]): Pass
   }))
 }
 
-/**
- * The stations with their cities, which journeys with a transfer do not name. An order can do without the cities, but a
- * repeated one must name the same as the first time.
- */
+/** The stations with their cities, which journeys with a transfer do not name. An order can do without them. */
 async function stationsOf({ transferDatas }: ChosenTrain): Promise<Reply<StationMatch[]>> {
-  const reply = transferDatas ? await trainCityStore.stations() : answered([])
-  return !reply.ok && reply.failure === 'refused' ? answered([]) : reply
+  return answered((transferDatas && (await aside(trainCityStore.stations()))) ?? [])
 }
 
-/**
- * Looks for an order of the same journey. One whose answer was lost has named the cities of its stations, and is found
- * only by them.
- */
-async function checkDuplicateOrder(booking: ChosenTrain, isInDoubt: boolean) {
-  const stations = isInDoubt ? await stationsOf(booking) : answered([])
-  if (!stations.ok) return stations
-  return bookedBefore(journals(booking, stations.value), (content = '该旅客的火车票行程已经下单，是否继续下单？') => ({
+/** Looks for an order of the same journey. */
+const checkDuplicateOrder = (booking: ChosenTrain) =>
+  bookedBefore(journals(booking), (content = '该旅客的火车票行程已经下单，是否继续下单？') => ({
     title: '重复订单提醒',
     content,
   }))
-}
 
 async function railwayAccount({ items, isChange }: ChosenTrain): Promise<Reply<RailwayAccount | undefined>> {
   if (isChange || items.flag !== globalData.ticketTypesEnums.VERIFIBUY) return answered(undefined)
@@ -110,30 +101,30 @@ function submit(ordered: OrderedTrain): Post<MadeOrder> {
   const SaleOrder = trainOrder(ordered)
   return async () => {
     const reply = await qlpws.api.order.save({ IsUsePSOAssign: true, SaleOrder })
-    if (reply.ok && !reply.value.SOShortNr) return refused(reply.message || '订单提交失败')
+    if (reply.ok && !reply.value.SOShortNr) return withoutResult('outcome', reply.message)
     return mapReply(reply, ({ ID, SOShortNr }) => ({ ID, SOShortNr }))
   }
 }
 
-function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder, sent: SentOnce): Post<MadeOrder> {
-  const request = changeRequest(ordered, changed)
+function trainToChange(ordered: OrderedTrain, changed: TrainChangeOrder): Post<MadeOrder> {
   const SOShortNr = changed.tradeID
-  async function post(): Promise<Reply<MadeOrder>> {
+  const request = changeRequest(ordered, changed)
+  return async () => {
     const reply = await qlpws.api.order.toChange(request)
-    if (!reply.ok) return explained(reply, reply.message || '改签申请失败')
+    if (!reply.ok) return reply
     const { return_code, new_psoid: PSOID, new_merchant_order_id: PSOShortNr } = reply.value
     if (return_code !== CHANGE_ACCEPTED) return refused('改签申请失败')
     return answered({ SOShortNr, ID: '', changes: [{ PSOID, PSOShortNr }] })
   }
-  // Approvers are saved under an id that only the answer names: a change that needs them is not looked for when its
-  // answer is lost.
-  if (ordered.status === ApproveStatus.Needed) return post
-  return () =>
-    sent.send(post, async (since) =>
-      mapReply(await findTrainChange(SOShortNr, ordered.booking, since), (PSOShortNr) =>
-        PSOShortNr ? { SOShortNr, changes: [{ PSOShortNr }] } : undefined,
-      ),
-    )
+}
+
+async function findChanges(
+  booking: ChosenTrain,
+  { tradeID: SOShortNr }: TrainChangeOrder,
+): Promise<Reply<MadeOrder[]>> {
+  return mapReply(await findTrainChanges(SOShortNr, booking), (numbers) =>
+    numbers.map((PSOShortNr) => ({ SOShortNr, changes: [{ PSOShortNr }] })),
+  )
 }
 
 /** A train booking, or the change of a ticket, on its way to the order. `payment` says how it is paid just now. */
@@ -145,7 +136,6 @@ export function orderableTrain(
 ): Orderable<MadeOrder, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
   const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
-  const sent = new SentOnce()
   return {
     subject: [
       changed?.tradeID,
@@ -169,18 +159,15 @@ export function orderableTrain(
         },
         user,
       ),
-    duplicate: changed ? undefined : (isInDoubt) => checkDuplicateOrder(booking, isInDoubt),
-    find: changed
-      ? undefined
-      : (since) =>
-          findOrder(
-            {
-              category: ProductCategory.Train,
-              travellers: trainPassengers(booking).map(({ PassengerName }) => PassengerName),
-              departures: legsOf(booking).map(departureOf),
-            },
-            since,
-          ),
+    duplicate: changed ? undefined : () => checkDuplicateOrder(booking),
+    find: () =>
+      changed
+        ? findChanges(booking, changed)
+        : findOrders({
+            category: ProductCategory.Train,
+            travellers: trainPassengers(booking).map(({ PassengerName }) => PassengerName),
+            departures: legsOf(booking).map(departureOf),
+          }),
     isDuplicateOptional: true,
     async prepare() {
       if (momentOf(ticketTimeLimit(booking)) <= Date.now()) return refused('抢票截至时间已过，请返回重新选择')
@@ -192,7 +179,7 @@ export function orderableTrain(
     },
     posts({ CustomerApproveStatusID: status }, facts) {
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
-      return [changed ? trainToChange(ordered, changed, sent) : submit(ordered)]
+      return [changed ? trainToChange(ordered, changed) : submit(ordered)]
     },
     dropRecords: () => [trainHandOff.drop(), ...(changed ? [userStore.delChangeOrderData()] : [])],
     finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {

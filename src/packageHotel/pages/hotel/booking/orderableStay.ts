@@ -1,7 +1,7 @@
 import { bookedBefore } from '~/services/booking/bookedBefore'
 import { bookingApproval } from '~/services/booking/bookingApproval'
 import type { MadeOrder, Orderable } from '~/services/booking/Confirmation'
-import { findOrder } from '~/services/booking/findOrder'
+import { findOrders } from '~/services/booking/findOrders'
 import { openOrderSubmitted } from '~/services/booking/orderSubmitted'
 import { isPaymentAuthorised } from '~/services/booking/salesOrder'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -46,11 +46,8 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
         guests.map((guest) => ({ Name: guestName(guest), CertNr: null, Segments })),
         () => ({ content: '该旅客的酒店信息已经下单，是否继续下单?' }),
       ),
-    find: (since) =>
-      findOrder(
-        { category: ProductCategory.Hotel, travellers: guests.map(guestName), departures: [DepartureDate] },
-        since,
-      ),
+    find: () =>
+      findOrders({ category: ProductCategory.Hotel, travellers: guests.map(guestName), departures: [DepartureDate] }),
     // The first night may be over by now: the form may have been left open for hours.
     prepare: async () => (isPastStay(param) ? refused(stayIsOver) : isPaymentAuthorised(user)),
     posts({ CustomerApproveStatusID }, isAuthorised) {
