@@ -46,14 +46,8 @@ export function showLoading({ title = '加载中...', mask = true }: { title?: s
   show(title, mask, true, 90_000)
 }
 
-/** Lets the mask, where one stands, say something else; without a title it makes way. Answers how to bring it back. */
-export function renameLoading(title: string): () => void {
-  if (!isMask) return () => {}
-  const before = layer?.textContent ?? ''
-  if (title) showLoading({ title })
-  else clear()
-  return () => showLoading({ title: before })
-}
+/** What the mask says, while one stands. */
+export const loadingTitle = (): string | undefined => (isMask ? (layer?.textContent ?? '') : undefined)
 
 /** Ends the mask; a toast that has taken its place stays. */
 export function hideLoading(): void {

@@ -28,6 +28,7 @@ const calls = {
   'QelApi.Tundral.SalesOrderAddAutoFlow': 'order',
   'QelApi.Tundral.PSOCustomerApproveRoutingAdd': 'routing',
   'QelApi.Qel.PSOCustomerApproveRoutingPlanBySONr': 'levels',
+  'QelApi.Tundral.SimTradeGet': 'trade',
 } as const
 type Call = (typeof calls)[keyof typeof calls]
 
@@ -63,7 +64,8 @@ function open(
     holders: ({ RoleIDs }) => ({
       UserRoles: vacant.includes(String(RoleIDs)) ? undefined : [{ UserCode: `U${RoleIDs}`, UserName: '某人' }],
     }),
-    order: () => ({ ID: ++world.orders, SOShortNr: '2700001' }),
+    order: () => ({ ID: ++world.orders, SOShortNr: `270000${world.orders}` }),
+    trade: () => ({ Trade: { InnerID: { ID: '1' } } }),
     routing: ({ CusApproveRoutingPlans }) => ({ Count: world.plans.push(...(CusApproveRoutingPlans as [])) }),
     levels: () => ({ CusApproveRoutings: world.plans.length > 0 ? world.plans : null }),
   }
@@ -109,6 +111,8 @@ function open(
           account,
         ),
       duplicate: () => bookedBefore([], () => ({ content: '已经下单' })),
+      find: async () =>
+        answered(Array.from({ length: world.orders }, (_, place) => ({ SOShortNr: `270000${place + 1}` }))),
       prepare: () => isPaymentAuthorised(account),
       posts: () => [() => salesOrderAddServer({} as never)],
       // A storage that fails keeps nobody from the order.
@@ -153,15 +157,18 @@ test.each<Case>([
   }),
   ['the order is refused', { faults: { order: ['refused'] } }, [0, [], /^不行$/]],
   ['the order does not arrive', { faults: { order: ['dropped'] } }, [0, [], doubt]],
-  ['its answer is lost', { faults: { order: ['lost'] } }, [1, [], doubt]],
+  ['its answer is lost', { faults: { order: ['lost'] } }, [1, both]],
   [
     'the routing is refused',
     { faults: { routing: ['refused'] } },
     [1, [], /^订单2700001已提交，但审批人未能写入：不行$/],
   ],
-  ['the routing does not arrive', { faults: { routing: ['dropped'] } }, [1, both]],
-  ['it never does', { faults: { routing: twice('dropped') } }, [1, [], /^订单2700001已提交，但未收到审批人的写入结果/]],
-  ['its answer is lost, too', { faults: { routing: ['lost'] } }, [1, both]],
+  [
+    'the routing does not arrive',
+    { faults: { routing: ['dropped'] } },
+    [1, [], /^订单2700001已提交，但未收到审批人的写入结果/],
+  ],
+  ['the answer to the routing is lost', { faults: { routing: ['lost'] } }, [1, both]],
   [
     'and so is the look at it',
     { faults: { routing: ['lost'], levels: ['lost'] } },
@@ -199,42 +206,49 @@ test.each<[string, Company['faults']]>([
   expect([said.length, approvers()]).toEqual([1, both])
 })
 
-test.each<[string, Company['faults'], Partial<Orderable<MadeOrder, boolean>>, RegExp]>([
-  ['the check finds it', {}, {}, /^上一次提交可能已经成功：已经下单$/],
-  ['the product has no check', {}, { duplicate: undefined }, /^上一次提交可能已经成功：请先在“我的订单”中查看/],
-  ['a check that may else fail must answer', { duplicate: twice('lost') }, { isDuplicateOptional: true }, /^网络异常/],
-])('the doubt outlives a reload, and nothing is ordered twice: %s', async (_, faults, product, warning) => {
-  const { page, reload, world, said } = open({ faults: { ...faults, order: ['hanging'] } }, product)
+const askedAgain = /^上一次提交可能已经成功：请先在“我的订单”中查看/
+const nothing = undefined
+
+test.each<[string, lists: (string[] | undefined)[], tries: number, string[], RegExp[]]>([
+  ['at once', [[], ['2700001']], 1, both, []],
+  ['beside an older one', [['2600001'], ['2700001', '2600001']], 1, both, []],
+  ['before the next try', [[], [], ['2700001']], 2, both, [doubt, /^上一次提交已生成订单2700001/]],
+  ['never', [[], [], []], 2, [], [doubt, askedAgain]],
+  ['not among two new ones', [[], ['2700001', '2700002']], 1, [], [doubt]],
+  ['not where nobody knows what was there before', [nothing, ['2700001']], 2, [], [doubt, askedAgain]],
+])('an order whose answer was lost is found %s', async (_, lists, tries, levels, sentences) => {
+  const find = async () => {
+    const list = lists.shift()
+    return list ? answered(list.map((SOShortNr) => ({ SOShortNr }))) : unreachable
+  }
+  const { page, world, approvers, said, finish } = open({ faults: { order: ['lost'] } }, { find })
+  for (let each = 0; each < tries; each++) await page.submit()
+  expect([world.orders, approvers()]).toEqual([1, levels])
+  expect(said).toEqual(sentences.map((sentence) => expect.stringMatching(sentence)))
+  expect(finish).toHaveBeenCalledTimes(levels.length > 0 ? 1 : 0)
+})
+
+test('the doubt outlives a reload, and nothing is ordered twice', async () => {
+  const { page, reload, world, said } = open({ faults: { order: ['hanging'] } }, { find: async () => unreachable })
   void page.submit()
   await vi.waitFor(() => expect(world.orders).toBe(1))
   const again = reload()
   await again.resume()
   await again.submit()
-  expect(said).toEqual([expect.stringMatching(doubt), expect.stringMatching(warning)])
+  expect(said).toEqual([expect.stringMatching(doubt), expect.stringMatching(askedAgain)])
   expect(world.orders).toBe(1)
 })
 
-test.each<[string, Company['faults'], boolean[], number, string[], RegExp[]]>([
-  ['at once', {}, [true], 1, both, []],
-  ['before the next try', {}, [false, true], 2, both, [doubt, /^上一次提交已生成订单2700001/]],
-  ['never', {}, [false, false, false], 2, [], [doubt, /^上一次提交可能已经成功：已经下单$/]],
-  ['not, without a check before it', { duplicate: ['lost'] }, [], 1, [], [doubt]],
-])('an order whose answer was lost is found %s', async (_, faults, found, tries, levels, sentences) => {
-  const find = vi.fn(async () => answered(found.shift() ? { SOShortNr: '2700001', ID: 1 } : undefined))
-  const product = { find, isDuplicateOptional: true }
-  const { page, world, approvers, said, finish } = open({ faults: { ...faults, order: ['lost'] } }, product)
-  for (let each = 0; each < tries; each++) await page.submit()
-  expect([world.orders, approvers(), find.mock.calls.length > 0]).toEqual([1, levels, !faults?.duplicate])
-  expect(said).toEqual(sentences.map((sentence) => expect.stringMatching(sentence)))
-  expect(finish).toHaveBeenCalledTimes(levels.length > 0 ? 1 : 0)
-})
-
-test.each<Fault>(['hanging', 'refused'])('a reload ends the booking whose routing was %s', async (fault) => {
-  const faults = { routing: [fault] }
+test.each<['order' | 'routing', Fault]>([
+  ['order', 'hanging'],
+  ['routing', 'hanging'],
+  ['routing', 'refused'],
+])('a reload ends the booking whose %s was %s', async (call, fault) => {
+  const faults = { [call]: [fault] }
   const { page, reload, world, approvers, finish } = open({ faults })
   vi.mocked(showModal).mockReturnValue(new Promise(() => {}))
   void page.submit()
-  await vi.waitFor(() => expect(faults.routing).toEqual([]))
+  await vi.waitFor(() => expect([faults[call], world.orders]).toEqual([[], 1]))
   const again = reload()
   await again.load()
   await again.submit()

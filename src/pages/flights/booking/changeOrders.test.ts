@@ -61,7 +61,11 @@ test.each<[string, FlightSelection[], FlightTraveller[], 0 | 1, number, string[]
 
 test.each<[string, object, string]>([
   ['a refusal', { Code: -1, Msg: '余额不足' }, '余额不足'],
-  ['an answer without a product order', { Code: 0, Result: { PSOInfos: [] } }, '改签失败，请重试'],
+  [
+    'an answer without a product order',
+    { Code: 0, Result: { PSOInfos: [] } },
+    '未收到结果，可能已经成功，请先查看再重试',
+  ],
 ])('%s is no change', async (_, body, message) => {
   signedIn()
   backend(() => ({ body }))

@@ -1,29 +1,33 @@
 import { expect, test } from 'vitest'
-import type { SalesOrderUpdateRequest } from '~/services/methods/salesOrderRequest'
 import { backend, signedIn } from '../../../../tests/session'
-import { findFlightChange } from './findFlightChange'
+import { changedOrder, flight } from './bookings.fixture'
+import { findFlightChanges } from './findFlightChanges'
 
-const asked = {
-  OriginalSOShortNr: '270',
-  ProductSalesOrders: [
-    { PSORelated: { OriginalID: 'OLD' }, TicketDetails: [{ FlightNr: '5101', TakeOffDate: '2027-05-01 08:00:00' }] },
-  ],
-} as unknown as SalesOrderUpdateRequest
-
-test.each<[string, object, string | undefined]>([
-  ['the change', {}, '380.1'],
-  ['a change from before', { CreateDate: '2027-04-01 11:59:00' }, undefined],
-  ['a change to another flight', { FlightNr: '5103' }, undefined],
-  ['the change of another ticket', { ParentID: 'other' }, undefined],
-])('after a lost answer the order has %s', async (_, trip, found) => {
+test.each<[string, object, string[]]>([
+  ['the change', {}, ['380.1']],
+  ['the change, just asked for', { CustomerDocStatusID: 13 }, ['380.1']],
+  ['a change that was withdrawn', { CustomerDocStatusID: 14 }, []],
+  ['a change to another flight', { FlightNr: '5103' }, []],
+  ['the change of another ticket', { ParentID: 'other' }, []],
+])('the order has %s', async (_, trip, found) => {
   signedIn()
-  const change = { PSOID: 'new', PSOTypeID: 2, ParentID: 'old', CreateDate: '2027-04-01 12:01:00', FlightNr: '5101' }
+  const order = changedOrder(1)
+  const chosen = flight()
+  const segment = chosen.Segment.ClassAvail[0]?.Flight
+  const change = {
+    PSOID: 'new',
+    PSOTypeID: 2,
+    ParentID: order.Trade.Orders[0]?.InnerID.ID,
+    CustomerDocStatusID: 18,
+    FlightNr: segment?.FlightNumber,
+    TakeOffDate: segment?.DepartureDate,
+  }
   const Result = {
     OrderRise: {},
-    TicketTrip: [{ ...change, TakeOffDate: '2027-05-01T08:00:00', ...trip }],
+    TicketTrip: [{ ...change, ...trip }],
     PassengerTicketNumber: [{ PSOID: 'NEW', PSOShortNr: '380.1' }],
   }
   backend(() => ({ body: { Code: 0, Result } }))
-  const reply = await findFlightChange(asked, Date.parse('2027-04-01T12:00:00+08:00'))
-  expect(reply.ok && reply.value).toBe(found)
+  const reply = await findFlightChanges({ flightList: [chosen] }, order)
+  expect(reply.ok && reply.value).toEqual(found)
 })

@@ -1,5 +1,5 @@
 import { showModal, showNotice } from '~/platform/dialog'
-import { renameLoading } from '~/platform/overlay'
+import { hideLoading, loadingTitle, showLoading } from '~/platform/overlay'
 import { guarded, type Reply, refused } from '~/services/core/backend/reply'
 import { lookFor, unknownOutcome } from './lookFor'
 
@@ -19,9 +19,10 @@ const givenUp = refused('')
 
 /** Shows a dialog in the place of the mask. */
 async function inFront<T>(show: () => Promise<T>): Promise<T> {
-  const restore = renameLoading('')
+  const title = loadingTitle()
+  hideLoading()
   const answer = await show()
-  restore()
+  if (title) showLoading({ title })
   return answer
 }
 

@@ -1,4 +1,4 @@
-import { renameLoading } from '~/platform/overlay'
+import { loadingTitle, showLoading } from '~/platform/overlay'
 import { type Failed, guarded, type Reply, unreachable } from '~/services/core/backend/reply'
 import { within } from './within'
 
@@ -18,7 +18,8 @@ export async function lookFor<Found>(
   find: () => Promise<Reply<Found | undefined>>,
   tappedAt: number,
 ): Promise<Reply<Found | undefined>> {
-  const restore = renameLoading('正在确认结果...')
+  const title = loadingTitle()
+  if (title) showLoading({ title: '正在确认结果...' })
   try {
     for (;;) {
       const reply = (await within(ONE_LOOK, guarded(find))) ?? unreachable
@@ -27,6 +28,6 @@ export async function lookFor<Found>(
       await new Promise((resolve) => setTimeout(resolve, PAUSE))
     }
   } finally {
-    restore()
+    if (title) showLoading({ title })
   }
 }

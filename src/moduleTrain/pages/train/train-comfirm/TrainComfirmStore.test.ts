@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { showNotice } from '~/platform/dialog'
-import { chosenTrain, seat, train, trainUser } from '~/services/trains/booking/bookings.fixture'
+import { chosenTrain, seat, trainUser } from '~/services/trains/booking/bookings.fixture'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
-import type { TransferDatas } from '~/services/trains/trainBooking'
 import { backend, person, signedIn } from '~tests/session'
 import { TrainComfirmStore } from './TrainComfirmStore'
 
@@ -75,18 +74,3 @@ test.each<[string[], object[] | undefined, number]>([
     expect(calls.filter(({ method }) => method.endsWith('CusApproveUserByUserCode'))).toHaveLength(times)
   },
 )
-
-test('a journey with a change whose order got no answer is looked for by its cities', async () => {
-  const datas = [{ ...train('G1'), from_date: '2027-05-01', seat: seat() }]
-  const transferDatas = { datas } as unknown as TransferDatas
-  const { store } = await opened(allWays, accounts, { isPrivate: true, datas: undefined, transferDatas })
-  const TrainStations = [{ StationCName: '北京南', CityName: '北京' }]
-  const calls = backend(({ method }) =>
-    method.endsWith('AddAutoFlow') ? undefined : { body: { Code: 0, Result: { TrainStations } } },
-  )
-  await store.handleSubmit()
-  await store.handleSubmit()
-  expect(calls.filter(({ method }) => method.endsWith('CheckPassengerJournal'))).toMatchObject(
-    ['北京南', '北京'].map((DepartureCity) => ({ param: { Passengers: [{ Segments: [{ DepartureCity }] }, {}] } })),
-  )
-})
