@@ -112,16 +112,20 @@ export function editedPassenger(
 
   async function add(draft: FilledDraft, document: DocumentDraft): Promise<Reply<TravellingPassenger>> {
     const form = change(nobody, draft, document, account)
-    const reply = await adding.send(
-      // A new record has the birth date only under the name by which it is written.
-      () => use.addPassenger({ ...form, BirthDay: undefined }),
+    return adding.send(
+      async () =>
+        mapReply(
+          // A new record has the birth date only under the name by which it is written.
+          await use.addPassenger({ ...form, BirthDay: undefined }),
+          ({ PassengerCode = '' }) => savedOf(form, PassengerCode, document),
+        ),
       async () =>
         mapReply(
           await use.findPassenger(account, draft.name, document),
-          (found) => found && { PassengerCode: found.PersonCode },
+          (found) => found && savedOf(form, found.PersonCode, document),
         ),
+      { form: [draft, document] },
     )
-    return mapReply(reply, ({ PassengerCode = '' }) => savedOf(form, PassengerCode, document))
   }
 
   return {

@@ -1,4 +1,5 @@
-import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { lookFor } from '~/services/core/async/lookFor'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { typeOf } from '~/services/travellers/tripCertificate'
 import { type DocumentDraft, type EditedTraveller, type FilledDraft, readDocument } from './EditedTraveller'
 
@@ -49,16 +50,20 @@ export async function saveEdited<Stored, Saved>(
     return [rebased(draft, begun.draft, now.draft), rebased(document, begun.document, now.document)]
   }
 
+  const tappedAt = Date.now()
   const before = await read()
   if (!before.ok) return before
   const reply = await write(before.value, ...merged(before.value))
   if (reply.ok) return mapReply(reply, () => savedOf(before.value, ...merged(before.value)))
   if (reply.failure !== 'unreachable') return reply
-  const after = await read()
-  if (!after.ok) return reply
-  const wanted = merged(after.value)
-  const now = contentOf(after.value)
-  return isEqual(wanted[0], now.draft) && isEqual(wanted[1], now.document)
-    ? answered(savedOf(after.value, ...wanted))
-    : reply
+  return lookFor(
+    async () =>
+      mapReply(await read(), (after) => {
+        const wanted = merged(after)
+        const now = contentOf(after)
+        const isSaved = isEqual(wanted[0], now.draft) && isEqual(wanted[1], now.document)
+        return isSaved ? savedOf(after, ...wanted) : undefined
+      }),
+    tappedAt,
+  )
 }

@@ -1,5 +1,5 @@
 import { LoginBy } from '~/services/codes/accounts'
-import { answered, type Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountServices } from './account'
 import { encryptRSA } from './encryptRSA'
 
@@ -17,11 +17,8 @@ export async function passwordLogin(name: string, password: string) {
 }
 
 /**
- * Finds out whether a new password holds when the answer to its change was lost: only a login tells. Failed logins are
- * counted, so it should be asked no oftener than needed.
+ * Finds out whether a new password holds when the answer to its change was lost: only a login tells. A refused one stays
+ * a refusal, because failed logins are counted.
  */
-export async function findPassword(name: string, password: string): Promise<Reply<null | undefined>> {
-  const { reply } = await passwordLogin(name, password)
-  if (reply.ok) return answered(null)
-  return reply.failure === 'refused' ? answered(undefined) : reply
-}
+export const findPassword = async (name: string, password: string): Promise<Reply<null>> =>
+  mapReply((await passwordLogin(name, password)).reply, () => null)

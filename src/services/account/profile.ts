@@ -1,4 +1,5 @@
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { lookFor } from '~/services/core/async/lookFor'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { isEmail, isMobile } from '~/services/core/values/checks'
@@ -99,6 +100,7 @@ export async function uploadPersonInfo(
   const typed = edit(user, change)
   if (!typed.ok) return typed
 
+  const tappedAt = Date.now()
   const read = () => LoginUtil.uploadAccountInfo(user.EmpCode, user.Account)
   const before = await read()
   if (!before.ok) return before
@@ -111,6 +113,5 @@ export async function uploadPersonInfo(
   if (reply.ok) AccountInfo.setUserInfo(changed.value)
   if (reply.ok || reply.failure !== 'unreachable') return reply
   // The answer is lost: the record tells whether the request has arrived.
-  const now = await read()
-  return now.ok && isSaved(now.value, change) ? now : reply
+  return lookFor(async () => mapReply(await read(), (now) => (isSaved(now, change) ? now : undefined)), tappedAt)
 }

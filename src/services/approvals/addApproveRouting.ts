@@ -1,5 +1,5 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
-import { lookFor } from '~/services/core/async/lookFor'
+import { isFound, lookFor } from '~/services/core/async/lookFor'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
@@ -58,13 +58,12 @@ export async function addApproveRouting(
   try {
     if (order.isInDoubt) {
       const known = await findRouting(order)
-      if (!known.ok || known.value === null) return known as Reply<null>
+      if (!known.ok || isFound(known)) return known
     }
     const sentAt = Date.now()
     const reply = await write(order, plans)
     if (reply.ok || reply.failure !== 'unreachable') return reply
-    const found = await lookFor(() => findRouting(order), sentAt)
-    return found.ok && found.value === null ? { ...found, value: null } : reply
+    return await lookFor(() => findRouting(order), sentAt)
   } finally {
     hideLoading()
   }

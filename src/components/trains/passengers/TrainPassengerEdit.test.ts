@@ -54,7 +54,7 @@ test.each([
 test.each([
   [{ ...refused('无权修改'), code: 7 }, '无权修改'],
   [answered({ msgInfo: '证件未通过核验' }), '证件未通过核验'],
-  [unreachable, unreachable.message],
+  [unreachable, '未收到结果，可能已经成功，请先查看再重试'],
 ])('%o is no success', async (reply, said) => {
   const { model, say } = editEmployee({ Proofs: [card] }, reply)
   const onSaved = vi.fn()

@@ -132,7 +132,8 @@ export function editedTrainPassenger(
     async save(draft, document) {
       if (!passenger) {
         const find = () => store.findPassenger(userStore.userInfo?.UserCode ?? '', draft.name, document)
-        return mapReply(await adding.send<unknown>(() => write(undefined, draft, document), find), () => undefined)
+        const add = () => write(undefined, draft, document)
+        return mapReply(await adding.send<unknown>(add, find, { form: [draft, document] }), () => undefined)
       }
       const saved = await saveEdited([draft, document], {
         known: passenger,

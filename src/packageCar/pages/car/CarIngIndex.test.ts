@@ -149,7 +149,7 @@ test.each([
 
 test.each([
   ['canceled', '取消成功'],
-  ['dispatched', '网络异常，请稍后重试'],
+  ['dispatched', '未收到结果，可能已经成功，请先查看再重试'],
 ])('after a lost answer the ride says whether it was cancelled: %s', async (status, title) => {
   Object.assign(answers, { YCCancelOrder: ok({ CancelAmount: 5 }), TDSalesOrderCancel: undefined })
   vi.mocked(showModal).mockResolvedValue(true)

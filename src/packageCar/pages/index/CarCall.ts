@@ -11,11 +11,11 @@ import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import {
   answered,
-  explained,
   guarded,
   mapReply,
   type Reply,
   refused,
+  unreachable,
   withFallback,
 } from '~/services/core/backend/reply'
 import { chinaNow } from '~/services/core/values/dates'
@@ -97,8 +97,7 @@ export class CarCall {
 
   async #post(order: SaleOrder, ride: CalledRide): Promise<Reply<Trip>> {
     const reply = await postCarOrder(order)
-    if (!reply.ok)
-      return reply.failure === 'unreachable' ? explained(reply, '呼叫车辆失败') : withFallback(reply, '叫车失败')
+    if (!reply.ok) return reply.failure === 'refused' ? withFallback(reply, '叫车失败') : reply
     const { SOShortNr, PSOInfos } = reply.value
     await this.#noteRoute(ride, SOShortNr, PSOInfos?.[0]?.PSOShortNr)
     return answered({ id: SOShortNr, pnr: PSOInfos?.[0]?.PNR || ride.orderId })
@@ -107,7 +106,7 @@ export class CarCall {
   /** Looks for the ride of an order whose answer was lost: before it the user had no ride in progress. */
   readonly #findCalled = async (): Promise<Reply<Trip | undefined>> => {
     const rides = await this.#store.progressIngOrder()
-    if (!rides) return refused('网络异常，暂时无法确认是否已叫车，请稍后重试')
+    if (!rides) return { ...unreachable, message: '网络异常，暂时无法确认是否已叫车，请稍后重试' }
     return rides[0] ? tripOf(rides[0]) : answered(undefined)
   }
 

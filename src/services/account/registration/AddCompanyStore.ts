@@ -12,7 +12,7 @@ import { companyInfo, stranger } from './registration'
 const sources = [FLIGHTS, 'ELG', 'MT', 'JJN', 'SHJ', 'HZ', 'DCH']
 
 const explain = <T>(reply: Reply<T>, what: string): Reply<T> =>
-  reply.ok || reply.failure === 'unreachable' ? reply : refused(what + reply.message)
+  reply.ok || reply.failure === 'unreachable' || !reply.message ? reply : refused(what + reply.message)
 
 function missingText(missing: readonly string[]): string {
   const kinds = new Set(missing.map((source) => (source === FLIGHTS ? '机票' : '酒店')))
@@ -39,9 +39,11 @@ export const AddCompanyStore = {
   /** Registers a company and answers its code, with a message where the company lacks something. */
   async onFastRegitCompany(form: RegistrationForm): Promise<Reply<string>> {
     const { companyName: name, phone } = form
-    const earlier = newCompany.get(phone)
-    const once = new SentOnce(earlier?.since)
-    const company = earlier ?? { name, since: Date.now(), missing: sources }
+    const known = newCompany.get(phone)
+    // A company that is there does not keep its founder from another one.
+    const earlier = known?.code && known.name !== name ? undefined : known
+    const once = new SentOnce(earlier && (() => findCompany(phone, form.pwd, earlier.name)))
+    const company = earlier ?? { name, missing: sources }
     // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
     newCompany.keep(phone, company)
     const post = () =>

@@ -1,7 +1,7 @@
 import { settings } from '~/platform/settings'
 import type { Reply } from '~/services/core/backend/reply'
 import { Log } from '~/services/core/logs/Log'
-import { type NewCompany, newCompany } from './newCompany'
+import { type NewCompany, newCompany, settledSources } from './newCompany'
 import { companyInfo } from './registration'
 
 export const FLIGHTS = '1E'
@@ -35,14 +35,15 @@ function saveDataSource(source: string, { code, name }: Named, operator: string)
 
 /**
  * Saves where a company's flights and hotels come from, without which it cannot book. `onSaved` is told of each source
- * that is saved. A refused source goes to the log, for those who can add it; without a network the rest is not tried.
+ * that is saved. A refused source goes to the log, for those who can add it; without a network the rest is not tried, and
+ * the answer is no.
  */
 export async function saveDataSources(
   company: Named,
   sources: readonly string[],
   operator: string,
   onSaved?: (source: string) => void,
-): Promise<void> {
+): Promise<boolean> {
   // The sources are saved one after the other: each changes the same office.
   for (const source of sources) {
     const reply = await saveDataSource(source, company, operator)
@@ -51,8 +52,9 @@ export async function saveDataSources(
       continue
     }
     Log.writeLog('Error', { company: company.code, source, reply }, '新企业数据源开通失败')
-    if (reply.failure === 'unreachable') return
+    if (reply.failure === 'unreachable') return false
   }
+  return true
 }
 
 /**
@@ -63,9 +65,10 @@ export async function completeCompany(phone: string, company: NewCompany & Named
   let { missing } = company
   const remember = () => (missing.length > 0 ? newCompany.keep(phone, { ...company, missing }) : newCompany.drop(phone))
   remember()
-  await saveDataSources(company, missing, settings.registrationOperatorCode, (source) => {
+  const isSettled = await saveDataSources(company, missing, settings.registrationOperatorCode, (source) => {
     missing = missing.filter((each) => each !== source)
     remember()
   })
+  if (isSettled) await settledSources.leave(true)
   return missing
 }

@@ -10,7 +10,6 @@ async function findAccount(
   password: string,
 ): Promise<Reply<(PersonAccount & { company?: PersonInfo['Company'] }) | undefined>> {
   const { reply } = await passwordLogin(phone, password)
-  if (!reply.ok && reply.failure !== 'unreachable') return answered(undefined)
   return mapReply(reply, (answer) => {
     const account = accountOf(answer)
     return account && { ...account, company: 'Company' in answer ? answer.Company : undefined }

@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { completeOwnCompany } from '~/pages/QELindex/completeOwnCompany'
 import { storage } from '~/platform/storage'
 import type { AccountRecord } from '~/services/methods/account'
 import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
 import { AddCompanyStore } from './AddCompanyStore'
+
+vi.mock('~/platform/dialog')
 
 const form = {
   companyName: 'ACME',
@@ -44,6 +46,7 @@ test('a company that lacks something says so; the phone remembers it for the hom
   // A user who is signed in on this phone has nothing to do with the registration.
   expect(calls[0]).toMatchObject({ method: 'QelApi.CRM.FastRegistCompany', token: '' })
 
+  signedIn(person({ code: 'P2' }))
   const later = answering('no method')
   const user = { Tel: form.phone, Phone: '', CorpCode: 'C101', CorpName: form.companyName } as AccountRecord
   await completeOwnCompany({ ...user, Tel: '13800000001' })
@@ -53,6 +56,8 @@ test('a company that lacks something says so; the phone remembers it for the hom
   await completeOwnCompany(user)
   expect(sources(later)).toBe(6)
 })
+
+const unknown = '未收到结果，可能已经成功，请先查看再重试'
 
 test.each<[string, Answer | undefined, { value?: string; message: string }, number]>([
   [
@@ -67,22 +72,30 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
     { value: 'C8', message: '' },
     7,
   ],
-  ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: '网络异常，请稍后重试' }, 0],
-  ['may be there', undefined, { message: '网络异常，请稍后重试' }, 0],
+  ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: unknown }, 0],
+  ['may be there', undefined, { message: unknown }, 0],
 ])('a company whose answer is lost %s', async (_, login, reply, saved) => {
+  const EmployeeInfos = [{ PersonCode: 'P1' }]
   const calls = backend(({ method }) => {
     if (method.endsWith('FastRegistCompany')) return undefined
     if (method === 'services/login') return login
     const List = [{ CompanyCode: 'C7', CompanyCName: form.companyName, PersonCode: 'P1' }]
-    return { body: { Code: 0, Result: { List } } }
+    return { body: { Code: 0, Result: { List, EmployeeInfos } } }
   })
   expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject(reply)
   expect(sources(calls)).toBe(saved)
-  // A second try, also after the page was closed, first looks for the company. A sign-in instead saves what it lacks.
+  // A second try, also after the page was closed, first looks for the company, and sends nothing without a yes. A sign-in
+  // instead saves what it lacks.
   if (saved) return
   await AddCompanyStore.onFastRegitCompany(form)
-  expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(login ? 3 : 2)
-  await completeOwnCompany({ Tel: form.phone, CorpCode: 'C7', CorpName: form.companyName } as AccountRecord)
+  expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(2)
+  const user = { Tel: form.phone, EmpCode: 'P1', CorpCode: 'C7', CorpName: form.companyName } as AccountRecord
+  EmployeeInfos.push({ PersonCode: 'P2' })
+  await completeOwnCompany(user)
+  expect(sources(calls)).toBe(0)
+  // Nobody else works there: it is new.
+  EmployeeInfos.pop()
+  await completeOwnCompany(user)
   expect(sources(calls)).toBe(7)
 })
 

@@ -1,7 +1,7 @@
 import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, loadingTitle, showLoading } from '~/platform/overlay'
 import { guarded, type Reply, refused } from '~/services/core/backend/reply'
-import { lookFor, unknownOutcome } from './lookFor'
+import { isFound, lookFor } from './lookFor'
 
 type Find<Made> = () => Promise<Reply<Made | undefined>>
 
@@ -60,7 +60,7 @@ export class SentOnce {
     const lost = this.#lost as { find: Find<Made>; form?: string } | undefined
     if (lost) {
       const found = await guarded(lost.find)
-      if (isMade(found)) {
+      if (isFound(found)) {
         this.#lost = undefined
         if (lost.form !== entered) await inFront(() => showNotice('上一次提交已经成功，之后的修改没有提交。'))
         return found
@@ -73,13 +73,7 @@ export class SentOnce {
     if (reply.ok || reply.failure !== 'unreachable') return reply
     this.#lost = { find, form: entered }
     const found = await lookFor(find, tappedAt)
-    if (isMade(found)) {
-      this.#lost = undefined
-      return found
-    }
-    return !found.ok && found.failure === 'signed-out' ? found : unknownOutcome
+    if (found.ok) this.#lost = undefined
+    return found
   }
 }
-
-const isMade = <Made>(found: Reply<Made | undefined>): found is Reply<Made> & { ok: true } =>
-  found.ok && found.value !== undefined

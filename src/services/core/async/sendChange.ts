@@ -1,5 +1,5 @@
-import { answered, type Reply } from '~/services/core/backend/reply'
-import { lookFor, unknownOutcome } from './lookFor'
+import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { lookFor } from './lookFor'
 
 /**
  * Sends what only changes a state, such as a decision or a cancellation. After every failure `look` reads the record
@@ -12,9 +12,6 @@ export async function sendChange<T>(
 ): Promise<Reply<T | undefined>> {
   const reply = await post()
   if (reply.ok || reply.failure === 'signed-out') return reply
-  const isRefused = reply.failure === 'refused'
-  const find = async () => answered((await look()) || undefined)
-  const found = isRefused ? await find() : await lookFor(find, tappedAt)
-  if (found.ok && found.value) return answered(undefined)
-  return isRefused ? reply : unknownOutcome
+  if (reply.failure === 'refused') return (await look()) ? answered(undefined) : reply
+  return mapReply(await lookFor(async () => answered((await look()) || undefined), tappedAt), () => undefined)
 }

@@ -50,7 +50,7 @@ export class TrainLoginStore {
         return saved.ok && saved.value?.AccountNr === AccountNr && saved.value.PWD === PWD
       },
     )
-    return reply.ok ? reply : explained(reply, '12306账号保存失败，请重新登录')
+    return reply.ok || reply.failure !== 'refused' ? reply : explained(reply, '12306账号保存失败，请重新登录')
   }
 
   /**

@@ -1,21 +1,21 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
-import { backend, person, signedIn } from '~tests/session'
+import { type Answer, backend, person, signedIn } from '~tests/session'
 import { AccountCancellation } from './AccountCancellation'
 
-test.each([
-  ['is still there', '13800000001', 'UP1', '有未完成的订单', true],
-  ['was closed by a try before', '13800000001', '', '账号注销成功！', false],
-  ['has neither number nor address', '', '', '有未完成的订单', true],
-])('the closing is refused for an account that %s', async (_, Mobile, UserCode, said, isSignedIn) => {
+const refusal = (Msg: string): Answer => ({ body: { Code: -1, Msg } })
+const unknown = '未收到结果，可能已经成功，请先查看再重试'
+
+test.each<[string, Answer | undefined, Answer | undefined, string, boolean]>([
+  ['refused', refusal('有未完成的订单'), refusal('用户不存在'), '有未完成的订单', true],
+  ['lost, and the record is refused', undefined, refusal('用户不存在'), '账号注销成功！', false],
+  ['lost, and the record is there', undefined, { body: { Code: 0, Result: person() } }, unknown, true],
+  ['lost, and so is the record', undefined, undefined, unknown, true],
+])('the closing of an account is %s', async (_, closing, record, said, isSignedIn) => {
   vi.stubGlobal('prompt', () => '')
   signedIn()
-  backend(({ method }) => ({
-    body: method.endsWith('CheckAccountPhone')
-      ? { Code: 0, Result: { UserCode } }
-      : { Code: -1, Msg: '有未完成的订单' },
-  }))
-  const cancellation = new AccountCancellation({ ...person().Account, Mobile })
+  backend(({ method }) => (method === 'services/uploadqelperson' ? record : closing))
+  const cancellation = new AccountCancellation(person().Account)
   if (!cancellation.agreeClause) cancellation.toggleAgreement()
   void cancellation.submit()
   await vi.waitFor(() => expect(document.querySelector('[role=status]')?.textContent).toBe(said))

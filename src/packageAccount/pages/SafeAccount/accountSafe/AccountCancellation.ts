@@ -1,20 +1,19 @@
 import { makeAutoObservable } from 'mobx'
 import { AccountServices } from '~/services/account/account'
+import { LoginUtil } from '~/services/account/LoginUtil'
 import { tell } from '~/services/account/tell'
+import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import { sendChange } from '~/services/core/async/sendChange'
+import { answered, type Reply } from '~/services/core/backend/reply'
 import { getGlobalData, setGlobalData } from '~/services/core/logs/QlpTrack'
 import { signOut } from '~/services/core/session/endSession'
 import type { PersonAccount } from '~/services/methods/account'
 
-/**
- * Whether the account is closed: nobody is then found by its number or address. An account with neither counts as open.
- */
-async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
-  if (!Mobile && !Email) return false
-  const name = Mobile ? { Phone: Mobile } : { Email }
-  const reply = await AccountServices.CheckAccountByPhone({ OrganizaType: 'US4', Source: 'forgetpw', ...name })
-  return reply.ok && reply.value.UserCode === ''
+/** After a lost answer: the record of a closed account is refused. */
+async function findClosed({ PersonCode, AccountNo }: PersonAccount): Promise<Reply<null | undefined>> {
+  const reply = await LoginUtil.uploadAccountInfo(PersonCode, AccountNo)
+  if (reply.ok) return answered(undefined)
+  return reply.failure === 'refused' ? answered(null) : reply
 }
 
 /** Closes the user's account for good, once they have accepted what that means. */
@@ -24,6 +23,7 @@ export class AccountCancellation {
   /** The terms are accepted; they stay so while the app runs. */
   agreeClause: boolean
   readonly #submission = new Submission(tell)
+  readonly #once = new SentOnce()
   readonly #account
 
   constructor(account: PersonAccount) {
@@ -50,9 +50,9 @@ export class AccountCancellation {
     this.showRemind = false
     const { PersonCode, OrganizaType } = this.#account
     const send = () =>
-      sendChange(
+      this.#once.send(
         () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType }),
-        () => isClosed(this.#account),
+        () => findClosed(this.#account),
       )
     if (!(await this.#submission.run('账户注销中...', send))) return
     tell('账号注销成功！')

@@ -23,7 +23,7 @@ export class PasswordChange {
   readonly #use
 
   constructor(
-    user: Pick<AccountRecord, 'Account' | 'Tel'>,
+    user: Pick<AccountRecord, 'Account' | 'MyInfo'>,
     use = { update: AccountServices.AccountPwdUpdate, findPassword, tell, signOut },
   ) {
     this.#user = user
@@ -46,13 +46,15 @@ export class PasswordChange {
 
   async submit(): Promise<void> {
     if (this.fault) return this.#use.tell(this.fault)
-    const { Account, Tel } = this.#user
+    const { Account, MyInfo } = this.#user
+    // The number may have changed since the user signed in.
+    const { BindAccountPhone, BindAccountEmail } = MyInfo.Result.Account
     const Password = this.newPw
     const OptPwd = bytesToHex(md5(utf8ToBytes(this.oldPw)))
     const send = () =>
       this.#change.send(
         () => this.#use.update({ UserCode: Account, Password, OptUserCode: Account, OptPwd }),
-        () => this.#use.findPassword(Tel || Account, Password),
+        () => this.#use.findPassword(BindAccountPhone || BindAccountEmail || Account, Password),
       )
     if (!(await this.#submission.run('密码修改中...', send))) return
     this.#use.tell('密码修改成功！')
