@@ -12,7 +12,11 @@ console.warn = (...words: unknown[]) => {
 // After a lost answer pages look for twenty seconds; here once is enough.
 vi.mock('~/services/core/async/lookFor', async (load) => {
   const real = await load<typeof import('~/services/core/async/lookFor')>()
-  return { ...real, lookFor: (find: Parameters<typeof real.lookFor>[0]) => real.lookFor(find, 0) }
+  const lookFor = async (...[find]: Parameters<typeof real.lookFor>) => {
+    const reply = await find()
+    return real.isFound(reply) ? reply : real.unknownOutcome
+  }
+  return { ...real, lookFor }
 })
 
 afterEach(() => {

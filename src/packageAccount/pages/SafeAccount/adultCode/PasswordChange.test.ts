@@ -28,7 +28,7 @@ test.each([
 
 test('a new password whose answer is lost is found at the next try, which would fail with the old one', async () => {
   const update = vi.fn<(typeof AccountServices)['AccountPwdUpdate']>(async () => refused('原密码错误'))
-  const findPassword = vi.fn<() => Promise<Reply<null | undefined>>>(async () => answered(null))
+  const findPassword = vi.fn<() => Promise<Reply<null>>>(async () => answered(null))
   const use = { update, findPassword, tell: vi.fn(), signOut: vi.fn() }
   const { Account, ...rest } = person()
   const form = new PasswordChange(signedIn({ ...rest, Account: { ...Account, BindAccountPhone: '13900000009' } }), use)
