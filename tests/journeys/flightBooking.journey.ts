@@ -5,7 +5,7 @@ import { amount, confirm, readOrder } from '~tests/book'
 import { agreeToTerms, beginChange, submitFlights } from '~tests/bookFlights'
 import { loseAnswer, openPhone, type Phone } from '~tests/phone'
 import { chooseCity, searchEnds } from '~tests/searchFlights'
-import { home, popup, tap } from '~tests/steps'
+import { home, popup, reads, tap, waitLong } from '~tests/steps'
 import { today } from '~tests/today'
 import { momentOf } from '../../src/services/core/values/dates'
 import { lowestPrice } from '../../standin/backend/offers/fares'
@@ -185,10 +185,7 @@ test('a private trip is ordered once, whatever is pressed meanwhile, and paid as
 
   // Twenty seconds pass, for the backend and for the page.
   await phone.backend('clock', { forward: 20 })
-  await top.locator('body').evaluate(() => {
-    const { now } = Date
-    Date.now = () => now() + 20_000
-  })
+  await waitLong(top)
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByRole('button', { name: '确认支付' }).click()
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
@@ -350,12 +347,13 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
   await top.getByRole('button', { name: '下一步' }).click()
-  let isCutOff = true
+  let isCutOff = false
   await page.route('**/api/v2', async (route) => {
     const asked = route.request().postData() ?? ''
     if (isCutOff && asked.startsWith('method=QelApi.Tundral.QelSalesOrderByConditionGet')) return route.abort()
     if (!asked.startsWith('method=QelApi.Tundral.SalesOrderAddAutoFlow')) return route.continue()
     await route.fetch()
+    isCutOff = true
     await route.abort()
   })
   const send = async () => {
@@ -363,6 +361,8 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
     await top.getByRole('button', { name: '提交' }).click()
   }
   await send()
+  await reads(top, '正在确认结果...')
+  await waitLong(top)
   await top.getByRole('dialog', { name: /订单可能已经生成/ }).waitFor()
   await top.locator('body').evaluate(() => location.reload())
   const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })

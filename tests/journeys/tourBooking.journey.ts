@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openPhone, type Phone } from '~tests/phone'
-import { arrives, home, reads, tap } from '~tests/steps'
+import { answer, arrives, home, reads, tap, waitLong } from '~tests/steps'
 import { today } from '~tests/today'
 import type { Order } from '../../standin/backend/world/orders'
 
@@ -264,4 +264,36 @@ test('no order goes out while its approvers are not known, and two quick taps ma
   })
   expect((await shownOrder(phone)).levels).toHaveLength(2)
   expect(sent()).toBe(1)
+})
+
+test('an order that arrives late is found, and is never taken for the next one, which does not arrive', async () => {
+  const phone = await openPhone({ as: secretary, at: stay })
+  const { top, page } = phone
+  const arrivals = ['late', 'never']
+  await page.route('**/api/v2', async (route) => {
+    if (!route.request().postData()?.startsWith(`method=${ordering}&`)) return route.fallback()
+    // The connection breaks at once, while the backend is still at work.
+    await route.abort()
+    if (arrivals.shift() === 'late') setTimeout(() => void route.fetch(), 5000)
+  })
+  const order = async () => {
+    await chooseDay(top, today.add(7, 'day'))
+    await tap(top, '立即预订')
+    await confirm(top)
+    await tap(top, '提交')
+    await reads(top, '正在确认结果...')
+  }
+  await order()
+  const first = await shownOrder(phone)
+
+  await page.goto('about:blank')
+  await page.goto(`${inject('address')}/#${stay}`)
+  await order()
+  await waitLong(top)
+  await answer(top, /^未收到提交结果，订单可能已经生成/)
+  await tap(top, '提交')
+  const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })
+  await doubt.getByRole('button', { name: '取消' }).click()
+  expect([first.lines.length, arrivals]).toEqual([1, []])
+  await arrives(top, '确认资料页')
 })
