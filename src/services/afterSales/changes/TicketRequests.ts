@@ -51,13 +51,18 @@ export class TicketRequests {
     return [...this.#sent.values()].some((once) => once.isInDoubt)
   }
 
+  /** Those of which no request has gone through yet. */
+  openOf<Job>(jobs: readonly Job[], keyOf: (job: Job) => string): Job[] {
+    return jobs.filter((job) => !this.#done.has(keyOf(job)))
+  }
+
   /**
    * Sends what has not gone through yet. Answers the last reply, without a value for a request that was found in the
    * order.
    */
   async send<Job, T>(jobs: readonly Job[], sending: Sending<Job, T>): Promise<Reply<T | undefined>> {
     const { keyOf, nameOf, send, hasArrived, onFound } = sending
-    const open = jobs.filter((job) => !this.#done.has(keyOf(job)))
+    const open = this.openOf(jobs, keyOf)
     if (!isSome(open)) return answered(undefined)
     this.mayOrderHaveChanged = true
     // All tickets of a tap share one wait for lost answers and one question.

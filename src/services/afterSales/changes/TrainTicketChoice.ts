@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
 import { reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
@@ -71,8 +71,8 @@ export class TrainTicketChoice {
   }
 
   /**
-   * Gives the chosen tickets back. Where no refund has gone through, the choice stays: a second try sends none that has
-   * arrived after all.
+   * Gives the chosen tickets back. Where no refund has gone through, or one may have, the choice stays: a second try
+   * sends none that has arrived after all.
    */
   async trainToRefund(): Promise<void> {
     const { trip, chosen } = this
@@ -81,13 +81,14 @@ export class TrainTicketChoice {
     if (!trip || !before || !isSome(chosen)) return this.#say('请先选择旅客！')
     const content = `确定为${namesOf(chosen)}办理${trip.TrainNr}次车票的退票吗？`
     if (!(await this.#use.showModal({ title: '提示', content }))) return
+    const refunds = trainRefundsOf(before)
     const done = await this.#submission.run('退票中...', async () => {
       const orders = await this.#store.tradeOrders()
       if (!orders.ok) return orders
       // A product order without a number at the supplier is sent with that of the one before.
       let supplierOrder: string | null = null
       return requests.send(chosen, {
-        ...trainRefundsOf(before),
+        ...refunds,
         async send(ticket) {
           const request = trainRefundRequest(ticket, orders.value)
           supplierOrder = request.order_id ?? supplierOrder
@@ -96,7 +97,11 @@ export class TrainTicketChoice {
       })
     })
     if (done) this.#say(done.value?.message || '退票申请已提交')
-    if (requests.isAnyThrough) this.cancelChangeRefund()
+    if (done || (requests.isAnyThrough && !requests.isInDoubt)) this.cancelChangeRefund()
+    else
+      runInAction(() => {
+        this.chosen = requests.openOf(chosen, refunds.keyOf)
+      })
     if (requests.mayOrderHaveChanged) this.#store.reloadAfter(requests.isAnyThrough ? 2000 : 0)
   }
 

@@ -170,7 +170,7 @@ test.each<[string, object | undefined, string]>([
 test('an answer that names no stored application keeps the form', async () => {
   const { send } = await opened('', { [WRITE]: {} })
   await send()
-  expect(document.querySelector('dialog')?.textContent).toContain('申请单提交失败')
+  expect(document.querySelector('dialog')?.textContent).toContain('未收到结果')
   expect(location.hash).toContain('/edit')
   document.querySelector<HTMLButtonElement>('dialog button')?.click()
 })
