@@ -87,6 +87,14 @@ export async function loseAnswer({ page }: Phone, method: string): Promise<void>
   })
 }
 
+/** Time passes for the shown page: it no longer looks for what has become of a lost answer. */
+export const endPatience = ({ top }: Phone): Promise<void> =>
+  top.owner().evaluate((frame: HTMLIFrameElement) => {
+    const { Date: clock } = frame.contentWindow as Window & typeof globalThis
+    const { now } = clock
+    clock.now = () => now() + 20_000
+  })
+
 afterEach(async () => {
   await Promise.all(opened.splice(0).map(({ page }) => page.context().close()))
 })

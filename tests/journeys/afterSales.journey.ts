@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { agreeToTerms } from '~tests/bookFlights'
-import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { endPatience, loseAnswer, openPhone, type Phone } from '~tests/phone'
 import { searchEnds } from '~tests/searchFlights'
 import { openOrder, seededOrder } from '~tests/seededOrder'
 import { button, popup } from '~tests/steps'
@@ -27,23 +27,29 @@ async function begin(top: FrameLocator, word: '退票' | '改签', flights = 2) 
 }
 
 /**
- * The last step is refused, then finds no network: each time the reason is read and the form is still there. The next
- * one arrives without an answer.
+ * The last step is refused, then never arrives: each time the user reads what is known, and the form is still there. The
+ * next one has to be confirmed, and arrives without an answer.
  */
-async function failTwice(phone: Phone, method: string, title: string, send: () => Promise<void>) {
+async function failTwice(phone: Phone, method: string, thing: string, send: () => Promise<void>) {
   const { top, backend } = phone
-  async function fails(reason: string) {
-    await send()
+  async function reads(title: string, reason: string) {
     await popup(top, title).getByText(reason).waitFor()
     await popup(top, title).getByRole('button').click()
   }
   await backend('fault', { method, kind: 'refuse', message: '航司系统维护中' })
-  await fails('航司系统维护中')
+  await send()
+  await reads(`${thing}未完成`, '航司系统维护中')
   await backend('fault', { method, kind: 'offline' })
-  await fails('网络异常，请稍后重试')
+  await send()
+  await top.getByText('正在确认结果...').waitFor()
+  await endPatience(phone)
+  await reads(`${thing}结果未知`, '未收到结果，可能已经成功，请先查看再重试')
   await backend('fault')
   await loseAnswer(phone, method)
-  return send
+  return async () => {
+    await send()
+    await button(top, '仍要提交').click()
+  }
 }
 
 test('one of two travellers gives a ticket back at the fee shown, once, however often it has to be tried', async () => {
@@ -56,7 +62,7 @@ test('one of two travellers gives a ticket back at the fee shown, once, however 
   const fee = Number(/￥([\d.]+)/.exec(await top.getByText('退票费：').innerText())?.[1])
   const reason = top.getByRole('textbox', { name: '请输入您要退票的原因' })
   await reason.fill('会议取消')
-  const send = await failTwice(phone, update, '退票未完成', () => button(top, '确定退票').click())
+  const send = await failTwice(phone, update, '退票', () => button(top, '确定退票').click())
   expect(await reason.inputValue()).toBe('会议取消')
   await send()
   await top.getByText('退票已提交，请稍后查看退票情况！').waitFor()
@@ -154,7 +160,7 @@ test('one traveller keeps the outbound ticket for later, and no other seat is gi
   await top.getByRole('checkbox', { name: order.travellers[1]?.name }).click()
   await button(top, '下一步').click()
   await popup(top, '选择申请留用票航班').getByRole('checkbox', { name: /^回程/ }).click()
-  const send = await failTwice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请未完成', () =>
+  const send = await failTwice(phone, 'QelApi.AirTickets.Shopping.PNRCancelByPSONr', '留用票申请', () =>
     button(top, '下一步').click(),
   )
   await send()

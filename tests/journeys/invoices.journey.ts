@@ -1,6 +1,6 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { endPatience, loseAnswer, openPhone, type Phone } from '~tests/phone'
 import { openOrder } from '~tests/seededOrder'
 import { answer, button, home, popup, reads } from '~tests/steps'
 
@@ -13,14 +13,21 @@ async function pick(top: FrameLocator, row: string, entry: string) {
   await popup(top, row).getByRole('button', { name: entry }).click()
 }
 
-/** The button is refused, then finds no network; each time the reason is read. */
-async function failTwice({ top, backend }: Phone, method: string, send: string, offline: string) {
+const unknown = '未收到结果，可能已经成功，请先查看再重试'
+
+/** The button is refused, then finds no network; each time the user reads what is known. */
+async function failTwice(phone: Phone, method: string, send: string, offline: string) {
+  const { top, backend } = phone
   for (const [kind, message] of [
     ['refuse', '系统维护中'],
     ['offline', offline],
   ] as const) {
     await backend('fault', { method, kind, message })
     await button(top, send).click()
+    if (message === unknown) {
+      await reads(top, '正在确认结果...')
+      await endPatience(phone)
+    }
     await answer(top, message)
   }
   await backend('fault')
@@ -44,10 +51,11 @@ test('from an order to its invoice and the link to its file, however often it ha
   await button(top, '提交申请').click()
   await reads(top, '邮箱格式不正确')
   await field(top, '邮箱地址').fill('finance@example.com')
-  await failTwice(phone, 'QelApi.Tundral.HBInvoiceRegister', '提交申请', '发票申请提交失败，请确保网络正常后重试')
+  await failTwice(phone, 'QelApi.Tundral.HBInvoiceRegister', '提交申请', unknown)
   await loseAnswer(phone, 'QelApi.Tundral.HBInvoiceRegister')
   expect(await field(top, '单位税号').inputValue()).toBe('91440300MA5FX8K21Q')
   await button(top, '提交申请').click()
+  await button(top, '仍要提交').click()
   await answer(top, '发票申请提交成功')
   await reads(top, '暂无可开票的订单')
   const DNr = (await read()).lines[0]?.invoice
@@ -144,9 +152,10 @@ test('a service ticket is written once, stands in the list at once, and its cour
   await top.getByRole('button', { name: '请选择订单号' }).click()
   await popup(top, '选择订单').getByRole('listitem').first().click()
   await field(top, '问题描述').fill('请帮我选靠窗的座位')
-  await failTwice(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', '提交', '网络异常，请稍后重试')
+  await failTwice(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd', '提交', unknown)
   await loseAnswer(phone, 'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderAdd')
   await button(top, '提交').click()
+  await button(top, '仍要提交').click()
   await answer(top, '提交成功')
   await reads(top, '待处理')
   const tickets = top.getByRole('button', { name: /^联系人/ })

@@ -1,6 +1,6 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { loseAnswer, openPhone } from '~tests/phone'
+import { endPatience, loseAnswer, openPhone } from '~tests/phone'
 import { inStatus, openOrder, seededOrder } from '~tests/seededOrder'
 import { address, answer, arrives, button, home } from '~tests/steps'
 import { password } from '../../standin/host/accounts'
@@ -17,7 +17,8 @@ test('bookers can remind their approver, who finds the order on the home page an
   await booker.top.getByText('是否拨打审批人林疏桐电话：13800000002？').waitFor()
   await button(booker.top, '取消').click()
 
-  const { top, backend } = await openPhone({ as: '13800000002', at: home, beside: booker })
+  const approver = await openPhone({ as: '13800000002', at: home, beside: booker })
+  const { top, backend } = approver
   await top.getByText(/待您审批/).waitFor()
   await top.getByRole('button', { name: '待我审批' }).last().click()
   await top.getByText(`订单号：${booker.order.number}`).waitFor()
@@ -26,7 +27,9 @@ test('bookers can remind their approver, who finds the order on the home page an
   await backend('fault', { method: 'QelApi.Tundral.PSOCustomerActuallyApprovalAdd', kind: 'offline' })
   await button(top, '审批通过').click()
   await answer(top, '确定审批通过吗？')
-  await top.getByText('网络异常，请稍后重试').waitFor()
+  await top.getByText('正在确认结果...').waitFor()
+  await endPatience(approver)
+  await top.getByText('未收到结果，可能已经成功，请先查看再重试').waitFor()
   await backend('fault')
   await button(top, '审批通过').click()
   await answer(top, '确定审批通过吗？')

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { unknownOutcome } from '~/services/core/async/lookFor'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { activateCoupon, type CouponKind, type CouponRecord } from '~/services/coupons/coupons'
 import type { CouponActivation } from '~/services/methods/payments'
@@ -37,7 +38,8 @@ test.each<[CouponKind, string, Reply<CouponActivation>, number, string]>([
   ['cash', '123456789', unreachable, 0, '请输入10位数券码激活'],
   ['cash', 'ABCDEFGHIJ', answered({ Code: 0, Msg: '激活成功' }), 1, '激活成功'],
   ['discount', '12', answered({ Code: -1, Msg: '优惠券不存在' }), 1, '优惠券不存在'],
-  ['discount', '12', unreachable, 1, '激活失败，请重试'],
+  ['discount', '12', refused('系统繁忙'), 1, '激活失败，请重试'],
+  ['discount', '12', unknownOutcome, 1, unknownOutcome.message],
 ])('%s coupon "%s" answered with %o', async (kind, code, activation, sent, said) => {
   const { choice, use } = open(kind, ['A'], activation)
   await choice.load()
@@ -91,6 +93,6 @@ test('a cash coupon that was activated without an answer is found by the next ta
   await choice.activate()
   isOnline = true
   await choice.activate()
-  expect(use.showNotice.mock.calls).toEqual([['激活失败，请重试'], ['激活成功']])
+  expect(use.showNotice.mock.calls).toEqual([[unknownOutcome.message], ['激活成功']])
   expect(calls.filter(({ method }) => method.includes('Recharge'))).toHaveLength(1)
 })

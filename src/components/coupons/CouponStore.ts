@@ -93,7 +93,7 @@ export class CouponStore {
       const reply = await this.#post(code)
       return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg || '激活失败，请重试') : reply
     })
-    if (!done) return
+    if (!done) return this.#once.isInDoubt ? this.load() : undefined
     showToast({ title: '券已成功激活' })
     await this.load()
     const [first] = this.coupons.rows
@@ -109,6 +109,7 @@ export class CouponStore {
   async #send(): Promise<Reply<string>> {
     const reply = await this.#post(this.code)
     if (reply.ok) return answered(reply.value.Msg)
-    return reply.failure === 'signed-out' ? reply : answered('激活失败，请重试')
+    if (reply.failure === 'signed-out') return reply
+    return answered(reply.failure === 'refused' && reply.message ? '激活失败，请重试' : reply.message)
   }
 }

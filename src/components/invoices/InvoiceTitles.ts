@@ -12,6 +12,10 @@ import type { InvoiceApplication, InvoiceHead } from '~/services/methods/afterSa
 /** A title as it is edited: a new one has no id. */
 export type InvoiceTitleDraft = Omit<InvoiceHead, 'ID'> & { ID?: number }
 
+/** Whether a title is kept with all this. */
+const holds = (kept: InvoiceHead, fields: Partial<InvoiceHead> | undefined): boolean =>
+  Object.entries(fields ?? {}).every(([name, value]) => (kept[name as keyof InvoiceHead] ?? '') === (value ?? ''))
+
 const { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete } = InvoiceInfo
 
 /** The titles that users have saved for their invoices. */
@@ -20,6 +24,8 @@ export class InvoiceTitles {
   readonly #submission = new Submission()
   readonly #editing = new Submission((message) => this.#use.showNotice(message))
   readonly #adding = new SentOnce()
+  /** What was typed into the new title that was sent last. */
+  #added?: Partial<InvoiceHead>
   readonly #use
 
   constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete, showToast, showModal, showNotice }) {
@@ -38,9 +44,9 @@ export class InvoiceTitles {
   async save(draft: InvoiceTitleDraft): Promise<InvoiceHead | undefined> {
     const { ID } = draft
     const done = await this.#submission.run('保存中...', () => this.#post(draft))
+    void this.load()
     if (!done) return undefined
     this.#use.showToast({ title: ID ? '发票抬头编辑成功' : '发票抬头新增成功', duration: 3000 })
-    void this.load()
     return { ...draft, ID: ID ?? done.value?.ID ?? 0 }
   }
 
@@ -66,37 +72,24 @@ export class InvoiceTitles {
     return mapReply(await this.#use.InvoiceHeadGet({ UserCode: this.#user }), ({ Detail }) => Detail ?? [])
   }
 
-  #post({ ID, Headline, ...others }: InvoiceTitleDraft): Promise<Reply<{ ID?: number } | undefined>> {
+  #post(draft: InvoiceTitleDraft): Promise<Reply<{ ID?: number } | undefined>> {
+    const { ID, Headline, ...others } = draft
     const title = { UserCode: this.#user, HeadLine: Headline, ...others }
-    if (ID) {
-      const wanted = Object.entries({ ID, Headline, ...others })
+    if (ID)
       return sendChange(
         // A change sends the whole title: what is left out would be lost.
         () => this.#use.InvoiceHeadAdd({ ID, ...title }),
         async () => {
           const now = await this.#read()
-          return (
-            now.ok &&
-            now.value.some((kept) =>
-              wanted.every(([name, value]) => (kept[name as keyof InvoiceHead] ?? '') === (value ?? '')),
-            )
-          )
+          return now.ok && now.value.some((kept) => holds(kept, draft))
         },
       )
-    }
-    const known = this.titles.rows.map((row) => row.ID)
+    // Which title is the default one, the backend may decide.
+    const { IsDefault: _, ...typed } = others
+    this.#added = { Headline, ...typed }
     return this.#adding.send(
       () => this.#use.InvoiceHeadAdd(title),
-      async () =>
-        mapReply(await this.#read(), (titles) =>
-          titles.find(
-            (kept) =>
-              !known.includes(kept.ID) &&
-              kept.Headline === Headline &&
-              kept.InvoiceTypeID === others.InvoiceTypeID &&
-              (kept.TaxpayerIDNr ?? '') === (others.TaxpayerIDNr ?? ''),
-          ),
-        ),
+      async () => mapReply(await this.#read(), (titles) => titles.find((kept) => holds(kept, this.#added))),
     )
   }
 
@@ -104,8 +97,9 @@ export class InvoiceTitles {
     const done = await this.#editing.run('加载中...', async () =>
       withFallback(await send(), `发票抬头${verb}失败，请确保网络正常后重试`),
     )
-    if (!done) return false
+    // Also after a failure: nobody may know whether the title has arrived, and the user will look.
     void this.load()
+    if (!done) return false
     await this.#use.showNotice(`发票抬头${verb}成功`)
     return true
   }

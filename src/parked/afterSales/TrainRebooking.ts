@@ -2,13 +2,9 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
+import { AfterSales } from '~/services/afterSales/afterSales'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
-import {
-  refundTrainTicket,
-  trainChangePage,
-  trainRefundRequest,
-  trainRefundsOf,
-} from '~/services/afterSales/changes/trainRequests'
+import { trainChangePage, trainRefundRequest, trainRefundsOf } from '~/services/afterSales/changes/trainRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { Submission } from '~/services/core/async/Submission'
@@ -64,8 +60,14 @@ export class TrainRebooking {
           const request = trainRefundRequest(ticket, this.#trade?.Orders ?? [])
           const TotalAmount = roundToCent(divide(ticket.TotalAmount, PassengerQty || 1))
           const ExpenseInfos = request.ExpenseInfos.map((each) => ({ ...each, TicketPrice, ExtraFee, TotalAmount }))
-          const reply = await refundTrainTicket({ ...request, TravelNatureCode: TravelNatureCode ?? '', ExpenseInfos })
-          return reply.ok && reply.value.return_code !== ACCEPTED ? refused(reply.value.message || NO_REASON) : reply
+          const reply = await AfterSales.refundTrainTicket({
+            ...request,
+            TravelNatureCode: TravelNatureCode ?? '',
+            ExpenseInfos,
+          })
+          if (!reply.ok) return reply
+          const { return_code = ACCEPTED, message } = reply.value
+          return return_code === ACCEPTED ? reply : refused(message || NO_REASON)
         },
       }),
     )

@@ -28,16 +28,22 @@ async function sendInTurn<Job, T>(
 ): Promise<Reply<T>> {
   const failures: { name: string; reply: Failed }[] = []
   let last: Answered<T> | undefined
+  let givenUp: Failed | undefined
   for (const job of [first, ...others]) {
     const reply = await send(job)
     if (reply.ok) {
       last = reply
       onDone?.(job)
     } else if (reply.failure === 'signed-out') return reply
-    else failures.push({ name: nameOf(job), reply })
+    else if (reply.message) failures.push({ name: nameOf(job), reply })
+    else {
+      // The user has given up: nothing is told of that, and nothing more is sent.
+      givenUp = reply
+      break
+    }
   }
   const [failure] = failures
-  if (!failure) return last as Answered<T>
+  if (!failure) return givenUp ?? (last as Answered<T>)
   const reasons = new Set(failures.map(({ name, reply }) => (name ? `${name}：${reply.message}` : reply.message)))
   // A request that was never answered decides the kind of failure: nobody knows what has become of the whole.
   const worst = failures.find(({ reply }) => reply.failure === 'unreachable') ?? failure

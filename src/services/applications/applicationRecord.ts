@@ -2,7 +2,8 @@ import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
 import { sendChange } from '~/services/core/async/sendChange'
-import { type Reply, refused } from '~/services/core/backend/reply'
+import { withoutResult } from '~/services/core/backend/readReply'
+import type { Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { daysBetween } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
@@ -73,7 +74,7 @@ export async function writeApplication(note: RequestNote, written: Written): Pro
     RequestNoteJourneys: (note.RequestNoteJourneys ?? []).map((journey) => ({ Action: RecordAction.Keep, ...journey })),
     RNExpenseCategoryDetails: budget.map((line) => ({ ...line, Action: line.Action ?? 0 })),
   })
-  return reply.ok && !reply.value.ID ? refused(reply.message || '申请单提交失败，请稍后重试') : reply
+  return reply.ok && !reply.value.ID ? withoutResult('outcome', reply.message) : reply
 }
 
 /** The orders made under an application, as far as they have been read. */

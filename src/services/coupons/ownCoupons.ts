@@ -4,10 +4,10 @@ import { CASH_COUPON, CouponStatus } from '~/services/codes/coupons'
 import { Asked } from '~/services/core/async/Asked'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import { mapReply, type Reply, readRows, refused } from '~/services/core/backend/reply'
+import { mapReply, NO_REASON, type Reply, readRows, refused } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import { PaymentInfo } from '~/services/payments/payments'
-import { type CouponKind, type CouponRecord, isCoupon, toCouponRecord } from './coupons'
+import { type CouponKind, type CouponRecord, toCouponRecord } from './coupons'
 
 const kinds = {
   cash: {
@@ -54,7 +54,7 @@ async function activate(kind: CouponKind, { Account, Phone }: AccountRecord, cod
         coupon: [{ fnr: code, usercode: Account, ousubtypecode: 'US0', Phone, OUSubTypeCode: 'US0' }],
       }))
   // A refusal may stand inside a good reply.
-  return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg) : reply
+  return reply.ok && reply.value.Code !== 0 ? refused(reply.value.Msg || NO_REASON) : reply
 }
 
 /** An entry may stand for several coupons. */
@@ -120,13 +120,11 @@ export class Coupons {
         async () =>
           // A discount coupon is claimed by the number of its plan and has another one: only their count tells of it.
           mapReply(await this.#use.read(this.#kind, this.#record), (now) =>
-            now.some((coupon) => isCoupon(coupon, couponCode)) || (known && count(now) > count(known))
-              ? now
-              : undefined,
+            known && count(now) > count(known) ? now : undefined,
           ),
       ),
     )
-    if (!done) return
+    if (!done) return this.#once.isInDoubt ? this.load() : undefined
     runInAction(() => {
       this.tabNum = 0
       this.couponCode = ''

@@ -168,7 +168,7 @@ export interface AfterSalesMethods {
     request: { TicketNumber: string; ETicketType: number; OrderNo: string }
     result: {
       /** Whether there is a `ReissueResult`. */
-      Flag: boolean
+      Flag?: boolean
       ReissueResult?: {
         RefundInfo: { NetRefund: number; Deduction: number }
         CommissionInfo: { Commission: number }

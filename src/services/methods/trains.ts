@@ -232,7 +232,7 @@ export interface TrainMethods {
   'QelApi.Train.RefundTicketV2': {
     request: TrainRefundRequest
     /** `message` is meant for the user. */
-    result: { return_code: string; message: string }
+    result: { return_code?: string; message?: string }
   }
   /** The supplier's view of an order, for tickets bought by an agent or through the user's own account; 3: seats held. */
   'QelApi.Train.LT.Agent.AgentQueryOrderDetail': {

@@ -45,7 +45,9 @@ export class Keeping {
   readonly #store: OrderDetailStore
   readonly #onClose: () => void
   readonly #use
-  readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '留用票申请未完成' }))
+  readonly #submission = new Submission((message) =>
+    this.#use.showNotice(message, { title: this.#requests.isInDoubt ? '留用票申请结果未知' : '留用票申请未完成' }),
+  )
   readonly #requests
 
   constructor(store: OrderDetailStore, onClose: () => void, use = { showToast, showNotice }) {

@@ -64,7 +64,9 @@ export class Rebooking {
   readonly #use
   readonly #waiting = new Submission((message) => this.#say(message))
   // A failed refund is told in a dialog: a toast is too easily missed.
-  readonly #sending = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
+  readonly #sending = new Submission((message) =>
+    this.#use.showNotice(message, { title: this.#requests.isInDoubt ? '退票结果未知' : '退票未完成' }),
+  )
   readonly #requests
 
   constructor(

@@ -112,7 +112,7 @@ describe('a refund of flights', () => {
     answers[UPDATE] = () => replies.shift() ?? answered({})
     await rebooking.sureEvent()
     expect([use.showNotice.mock.lastCall?.[0], onClose.mock.calls]).toEqual([
-      'b：网络异常，请稍后重试\nc：客票状态异常',
+      'b：未收到结果，可能已经成功，请先查看再重试\nc：客票状态异常',
       [],
     ])
 
@@ -121,6 +121,25 @@ describe('a refund of flights', () => {
     await rebooking.sureEvent()
     expect(refunds().map(({ PSORelated }) => PSORelated?.OriginalID)).toEqual(['idA', 'idB', 'idC', 'idC'])
     expect(onClose).toHaveBeenCalledOnce()
+  })
+
+  test('those that nobody finds are sent again only after a yes, asked once for all', async () => {
+    const { rebooking, refunds, answers, use, onClose } = await confirming(REFUND, family('A', 'B', 'C'))
+    const replies = [refused('客票状态异常'), unreachable, unreachable]
+    answers[UPDATE] = () => replies.shift() ?? answered({})
+    await rebooking.sureEvent()
+    for (const [choice, sent] of [
+      ['取消', ['idA', 'idB', 'idC', 'idA']],
+      ['仍要提交', ['idA', 'idB', 'idC', 'idA', 'idB', 'idC']],
+    ] as const) {
+      const done = rebooking.sureEvent()
+      await vi.advanceTimersByTimeAsync(0)
+      const buttons = [...document.querySelectorAll<HTMLButtonElement>('dialog button')]
+      buttons.find(({ textContent }) => textContent === choice)?.click()
+      await done
+      expect(refunds().map(({ PSORelated }) => PSORelated?.OriginalID)).toEqual(sent)
+    }
+    expect([use.showNotice.mock.calls.length, onClose.mock.calls.length]).toEqual([1, 1])
   })
 
   test('a refusal has the order read anew: another phone may have given the ticket back', async () => {

@@ -12,8 +12,11 @@ import { areaText } from './regions'
 
 export const addressText = ({ Area, Address = '' }: AddressDraft): string => `${areaText(Area)}${Address}`
 
-const isSame = (kept: AddressDraft, draft: AddressDraft): boolean =>
-  kept.Consignee === draft.Consignee && kept.Phone === draft.Phone && kept.Address === draft.Address
+const isSame = (kept: AddressDraft, draft: AddressDraft | undefined): boolean =>
+  kept.Consignee === draft?.Consignee &&
+  kept.Phone === draft.Phone &&
+  (kept.PostCode ?? '') === (draft.PostCode ?? '') &&
+  addressText(kept) === addressText(draft)
 
 /**
  * The user's delivery addresses, and the one that a form has taken; the form's owner reads it when the form is sent.
@@ -23,6 +26,8 @@ export class AddressBook {
   chosen?: AddressDraft
   readonly #submission = new Submission()
   readonly #adding = new SentOnce()
+  /** The new address that was sent last. */
+  #added?: AddressDraft
   readonly #use
 
   constructor(use = { ...deliveryAddresses, showModal, showToast }) {
@@ -40,35 +45,34 @@ export class AddressBook {
 
   /** A new address is taken at once. Answers whether it was kept. */
   async save(draft: AddressDraft): Promise<boolean> {
-    const known = this.addresses.rows.map(({ ID }) => ID)
-    const post = () => this.#use.save(draft)
-    const find = async () =>
-      mapReply(await this.#use.read(), (addresses) =>
-        addresses.find((kept) => !known.includes(kept.ID) && isSame(kept, draft)),
-      )
-    const done = await this.#submission.run<unknown>('保存中…', () =>
-      draft.ID ? sendChange(post, () => this.#holds(draft)) : this.#adding.send<unknown>(post, find),
-    )
+    const done = await this.#submission.run('保存中…', () => this.#save(draft))
+    // Also after a failure: nobody may know whether the address has arrived, and the user will look.
+    const loaded = this.load()
     if (!done) return false
-    await this.load()
-    const kept = this.addresses.rows.find(({ ID }) => (draft.ID ? ID === draft.ID : !known.includes(ID)))
+    await loaded
+    const kept = this.addresses.rows.find((each) => (draft.ID ? each.ID === draft.ID : isSame(each, draft)))
     if (!draft.ID || draft.ID === this.chosen?.ID) this.choose({ ...draft, ...kept })
     this.#use.showToast({ title: draft.ID ? '编辑成功' : '添加成功' })
     return true
   }
 
-  /** Whether a change has arrived. */
-  async #holds(draft: AddressDraft): Promise<boolean> {
-    const now = await this.#use.read()
-    const kept = now.ok && now.value.find(({ ID }) => ID === draft.ID)
-    if (!kept || !isSame(kept, draft)) return false
-    return (kept.PostCode ?? '') === (draft.PostCode ?? '') && areaText(kept.Area) === areaText(draft.Area)
+  #save(draft: AddressDraft): Promise<Reply<unknown>> {
+    const post = () => this.#use.save(draft)
+    if (draft.ID)
+      return sendChange(post, async () => {
+        const now = await this.#use.read()
+        return now.ok && now.value.some((kept) => kept.ID === draft.ID && isSame(kept, draft))
+      })
+    this.#added = draft
+    return this.#adding.send<unknown>(post, async () =>
+      mapReply(await this.#use.read(), (addresses) => addresses.find((kept) => isSame(kept, this.#added))),
+    )
   }
 
   /** The form keeps an address that it has taken. */
   async remove({ ID }: DeliveryAddress): Promise<void> {
     if (!(await this.#use.showModal({ title: '提示', content: '是否确认删除？' }))) return
-    if (!(await this.#submission.run('删除中…', () => this.#delete(ID)))) return
+    if (!(await this.#submission.run('删除中…', () => this.#delete(ID)))) return this.load()
     this.addresses.set(this.addresses.rows.filter((address) => address.ID !== ID))
     this.#use.showToast({ title: '删除成功' })
   }

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { answered, unreachable } from '~/services/core/backend/reply'
-import { chinaNow } from '~/services/core/values/dates'
 import type { QuestionAddRequest, QuestionRecord } from '~/services/methods/help'
 import { Advice } from './Advice'
 
@@ -49,15 +48,21 @@ test('a text alone is sent as it is, and once however often the button is tapped
 })
 
 test.each([
-  ['which has arrived, is not sent again', 0, 1],
-  ['of which only an older one like it is known, is sent again', -1, 2],
-])('a suggestion whose answer is lost, %s', async (_, days, times) => {
+  ['which has arrived, is not sent again', ['05-01 09:00:00', '05-02 09:00:00'], 1],
+  ['of which only an older one like it is known, is sent again after a yes', ['05-01 09:00:00'], 2],
+])('a suggestion whose answer is lost, %s', async (_, times, sent) => {
   const { advice, addQuestion, askedQuestions, tell } = suggestion([])
-  addQuestion.mockResolvedValueOnce(unreachable as never)
-  const AskedByDateTime = chinaNow().add(days, 'day').format('YYYY-MM-DD HH:mm:ss')
-  askedQuestions.mockResolvedValue(answered([{ QuestionTitle: '吐槽', QuestionContent: '太慢', AskedByDateTime }]))
+  const listed = times.map((AskedByDateTime) => ({ QuestionTitle: '吐槽', QuestionContent: '太慢', AskedByDateTime }))
+  askedQuestions.mockResolvedValue(answered(listed.slice(0, 1)))
+  addQuestion.mockImplementationOnce(async () => {
+    askedQuestions.mockResolvedValue(answered(listed))
+    return unreachable as never
+  })
   await advice.submit()
-  await advice.submit()
-  expect(addQuestion).toHaveBeenCalledTimes(times)
+  const done = advice.submit()
+  if (sent > 1)
+    (await vi.waitUntil(() => document.querySelector<HTMLButtonElement>('dialog [data-autofocus]')))?.click()
+  await done
+  expect(addQuestion).toHaveBeenCalledTimes(sent)
   expect(tell).toHaveBeenLastCalledWith('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
 })

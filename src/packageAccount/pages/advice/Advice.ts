@@ -4,13 +4,13 @@ import { lighten, readAsDataUrl } from '~/platform/pictures'
 import { settings } from '~/platform/settings'
 import { askedQuestions, Help } from '~/services/account/help'
 import { tell } from '~/services/account/tell'
+import { NewRows } from '~/services/core/async/NewRows'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { RestAPI } from '~/services/core/backend/RestAPI'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
-import { momentOf } from '~/services/core/values/dates'
 import { joined } from '~/services/core/values/wording'
-import type { QuestionAddRequest } from '~/services/methods/help'
+import type { QuestionAddRequest, QuestionRecord } from '~/services/methods/help'
 
 /** Uploads a picture and answers its address; nothing when it could not be read or was not taken. */
 async function uploadPicture(Account: string, file: Blob): Promise<string | undefined> {
@@ -32,6 +32,7 @@ export class Advice {
   readonly #addresses = new Map<PickedImage, string>()
   /** The suggestion has arrived and nothing was changed since: another tap must not send it again. */
   #isSent = false
+  #known = this.#listed()
   readonly #once = new SentOnce()
   readonly #submission
   readonly #account
@@ -42,6 +43,12 @@ export class Advice {
     this.#use = use
     this.#submission = new Submission(use.tell)
     makeAutoObservable(this, { pictures: observableRef }, { autoBind: true })
+  }
+
+  /** Reads what the user has suggested before this one. */
+  begin(): Promise<void> {
+    this.#known = this.#listed()
+    return this.#known.begin()
   }
 
   set(field: 'type' | 'text' | 'phone', text: string): void {
@@ -60,6 +67,7 @@ export class Advice {
       if (this.pictures.length > 0 && !(await this.#submission.run('上传图片数据...', () => this.#upload()))) return
       if (!(await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))) return
       this.#isSent = true
+      void this.begin()
     }
     this.#use.tell('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
   }
@@ -97,14 +105,23 @@ export class Advice {
       },
     }
     return this.#once.send<unknown>(
-      () => this.#use.addQuestion(asked),
-      async (since) =>
-        mapReply(await this.#use.askedQuestions(this.#account), (questions) =>
-          questions.find(
-            ({ QuestionTitle, QuestionContent, AskedByDateTime }) =>
-              QuestionTitle === type && QuestionContent === content && momentOf(AskedByDateTime) > since,
-          ),
+      async () => {
+        await this.#known.begin()
+        return this.#use.addQuestion(asked)
+      },
+      async () =>
+        mapReply(await this.#known.read(), (questions) =>
+          questions.find(({ QuestionTitle, QuestionContent }) => QuestionTitle === type && QuestionContent === content),
         ),
+      { form: asked },
+    )
+  }
+
+  /** Suggestions have no number: each is known by its time. */
+  #listed(): NewRows<QuestionRecord> {
+    return new NewRows(
+      () => this.#use.askedQuestions(this.#account),
+      ({ AskedByDateTime }) => AskedByDateTime,
     )
   }
 }

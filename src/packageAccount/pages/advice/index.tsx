@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useUser } from '~/components/account/useUser'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
@@ -7,6 +7,7 @@ import { Card } from '~/components/kit/display/Card'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { Segmented } from '~/components/kit/forms/Segmented'
 import { ImagePicker } from '~/components/kit/pictures/ImagePicker'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { Advice } from './Advice'
@@ -16,7 +17,10 @@ const types = ['系统BUG', '优化建议', '吐槽'].map((label) => ({ label, v
 
 export default HOC()(function AdvicePage() {
   const { Account } = useUser()
-  const [advice] = useState(() => new Advice(Account))
+  const advice = useModel(
+    () => new Advice(Account),
+    (made) => made.begin(),
+  )
   useEffect(() => QlpTrack('吐槽建议'), [])
   return (
     <Page>

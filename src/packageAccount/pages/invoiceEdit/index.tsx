@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { BottomBar } from '~/components/kit/chrome/BottomBar'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
+import { useModel } from '~/components/kit/useModel'
 import { withRecord } from '~/components/shell/withRecord'
 import { redirectTo } from '~/platform/navigation'
 import { invoiceHandOff } from '~/services/invoices/invoices'
@@ -14,7 +15,10 @@ import { InvoiceHeaderList } from './InvoiceHeaderList'
 import { InvoiceRequest } from './InvoiceRequest'
 
 const InvoiceEdit = observer(({ booking }: { booking: { InvoiceDocs: InvoiceDoc[] } }) => {
-  const [page] = useState(() => new InvoiceRequest(booking.InvoiceDocs))
+  const page = useModel(
+    () => new InvoiceRequest(booking.InvoiceDocs),
+    (made) => made.begin(),
+  )
   // The regions are fetched early, so that they are there when a paper invoice needs an address.
   useEffect(() => void getRegion(), [])
   return (

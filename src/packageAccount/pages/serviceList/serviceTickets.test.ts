@@ -21,24 +21,33 @@ test('a list goes on with the filter of its first page', async () => {
   ])
 })
 
+const older = { ID: 1, Remark: '太慢', BusinessTypeID: 2, OrderNr: '' }
+
 test.each([
-  ['has arrived', '2024-05-01T14:03:22', '提交成功'],
-  ['has only an older twin', '2024-04-30T09:00:00', '网络异常，请稍后重试'],
-])('a ticket whose answer was lost and that %s', async (_, CreateDate, said) => {
+  ['has arrived', [older, { ...older, ID: 2 }], '提交成功'],
+  ['has only an older twin', [older], '未收到结果，可能已经成功，请先查看再重试'],
+])('a ticket whose answer was lost and that %s', async (_, now, said) => {
   vi.setSystemTime('2024-05-01T14:03:21+08:00')
   onTestFinished(() => void vi.useRealTimers())
   signedIn()
-  const TrafficOrders = [{ Remark: '太慢', BusinessTypeID: 2, OrderNr: '', CreateDate }]
-  const calls = backend(() => (calls.length === 1 ? undefined : { body: { Code: 0, Result: { TrafficOrders } } }))
+  let TrafficOrders = [older]
+  const calls = backend(({ method }) => {
+    if (!method.endsWith('Add')) return { body: { Code: 0, Result: { TrafficOrders } } }
+    TrafficOrders = now
+    return undefined
+  })
   const showNotice = vi.fn(async () => true)
   const ticket = new NewTicket({ showNotice, navigateBack: vi.fn() })
   ticket.edit({ businessTypeID: 2, remark: '太慢' })
   await ticket.submit()
   expect(showNotice.mock.calls).toEqual([[said]])
-  expect(calls.filter(({ method }) => method.endsWith('Add'))).toHaveLength(1)
-  expect(calls[0]?.param).toMatchObject({
-    DueDate: '2024-05-08T14:03:21+08:00',
-    ContactPerson: '李雷',
-    TTOOtherInfos: [{ OrderNr: null }],
-  })
+  expect(calls.filter(({ method }) => method.endsWith('Add'))).toMatchObject([
+    {
+      param: {
+        DueDate: '2024-05-08T14:03:21+08:00',
+        ContactPerson: '李雷',
+        TTOOtherInfos: [{ OrderNr: null }],
+      },
+    },
+  ])
 })

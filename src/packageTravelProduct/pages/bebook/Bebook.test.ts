@@ -6,7 +6,7 @@ import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
 import type { Order } from '../../../../standin/backend/world/orders'
 import { Bebook } from './Bebook'
 
-vi.mock('~/platform/overlay')
+vi.mock('~/platform/overlay', { spy: true })
 vi.mock('~/services/tours/booking/openOrderResult')
 afterEach(() => void vi.clearAllMocks())
 

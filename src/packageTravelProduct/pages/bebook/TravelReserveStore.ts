@@ -66,7 +66,10 @@ export class TravelReserveStore {
         ),
       )
     const reply = await this.#booking.send<unknown>(() => TourInfo.createBooking(bookingRequest(reservation)), find)
-    return reply.ok ? reply : explained(reply, `${notReserved}:${reply.message}`)
+    // A lost answer is no failure, and who has given up is told nothing.
+    return reply.ok || reply.failure !== 'refused' || !reply.message
+      ? reply
+      : explained(reply, `${notReserved}:${reply.message}`)
   }
 
   /** Leaves a note on the order. The reservation stands even when this fails. */

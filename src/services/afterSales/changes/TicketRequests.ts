@@ -2,7 +2,7 @@ import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { SentOnce } from '~/services/core/async/SentOnce'
+import { askAgain, SentOnce } from '~/services/core/async/SentOnce'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 
@@ -46,15 +46,32 @@ export class TicketRequests {
     return this.#done.size > 0
   }
 
+  /** A request has stayed without an answer, and nothing was found of it: nobody knows whether it has gone through. */
+  get isInDoubt(): boolean {
+    return [...this.#sent.values()].some((once) => once.isInDoubt)
+  }
+
+  /** Those of which no request has gone through yet. */
+  openOf<Job>(jobs: readonly Job[], keyOf: (job: Job) => string): Job[] {
+    return jobs.filter((job) => !this.#done.has(keyOf(job)))
+  }
+
   /**
    * Sends what has not gone through yet. Answers the last reply, without a value for a request that was found in the
    * order.
    */
   async send<Job, T>(jobs: readonly Job[], sending: Sending<Job, T>): Promise<Reply<T | undefined>> {
     const { keyOf, nameOf, send, hasArrived, onFound } = sending
-    const open = jobs.filter((job) => !this.#done.has(keyOf(job)))
+    const open = this.openOf(jobs, keyOf)
     if (!isSome(open)) return answered(undefined)
     this.mayOrderHaveChanged = true
+    // All tickets of a tap share one wait for lost answers and one question.
+    const tappedAt = Date.now()
+    let answer: Promise<boolean> | undefined
+    const ask = () => {
+      answer ??= askAgain()
+      return answer
+    }
     return sendEach(open, {
       nameOf,
       onDone: (job) => this.#done.add(keyOf(job)),
@@ -65,12 +82,11 @@ export class TicketRequests {
           async () => mapReply(await send(job), (value) => ({ reply: value })),
           async () => {
             const now = await this.#store.readOrder()
-            if (!now.ok) return now
-            if (!hasArrived(job, now.value)) return answered(undefined)
-            await onFound?.(job)
-            return answered({})
+            return mapReply(now, (order) => (hasArrived(job, order) ? {} : undefined))
           },
+          { tappedAt, ask },
         )
+        if (reply.ok && !('reply' in reply.value)) await onFound?.(job)
         return mapReply(reply, (made) => made.reply)
       },
     })

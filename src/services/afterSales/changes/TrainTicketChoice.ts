@@ -1,14 +1,15 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showModal, showNotice } from '~/platform/dialog'
 import { reLaunch } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
+import { AfterSales } from '~/services/afterSales/afterSales'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
-import { namesOf } from '~/services/afterSales/orderRecord'
+import { namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { isSome } from '~/services/afterSales/sendEach'
 import { Submission } from '~/services/core/async/Submission'
 import { TicketRequests } from './TicketRequests'
-import { refundTrainTicket, trainChangePage, trainRefundRequest, trainRefundsOf } from './trainRequests'
+import { trainChangePage, trainRefundRequest, trainRefundsOf } from './trainRequests'
 
 type Store = Pick<OrderDetailStore, 'orderID' | 'orderInfo' | 'readOrder' | 'tradeOrders' | 'reloadAfter'>
 
@@ -20,9 +21,13 @@ export class TrainTicketChoice {
   trip: TicketedTrain | undefined = undefined
   chosen: readonly TrainTicket[] = []
   // Several names and reasons take longer to read than a toast stands.
-  readonly #submission = new Submission((message) => this.#use.showNotice(message, { title: '退票未完成' }))
+  readonly #submission = new Submission((message) =>
+    this.#use.showNotice(message, { title: this.#requests.isInDoubt ? '退票结果未知' : '退票未完成' }),
+  )
   readonly #store: Store
   readonly #use
+  /** The order as it was when the user began: a refund that has joined since was sent from here. */
+  #before: Order | undefined
   #requests: TicketRequests
 
   constructor(store: Store, use = { showModal, showNotice, showToast, reLaunch }) {
@@ -37,6 +42,7 @@ export class TrainTicketChoice {
     this.trip = trip
     const open = trip.Passenger.filter(({ IsActive }) => IsActive)
     this.chosen = mode === 'change' && open.length === 1 ? open : []
+    this.#before = this.#store.orderInfo
     this.#requests = new TicketRequests(this.#store)
   }
 
@@ -65,32 +71,37 @@ export class TrainTicketChoice {
   }
 
   /**
-   * Gives the chosen tickets back. Where no refund has gone through, the choice stays: a second try sends none that has
-   * arrived after all.
+   * Gives the chosen tickets back. Where no refund has gone through, or one may have, the choice stays: a second try
+   * sends none that has arrived after all.
    */
   async trainToRefund(): Promise<void> {
     const { trip, chosen } = this
     const requests = this.#requests
-    const before = this.#store.orderInfo
+    const before = this.#before
     if (!trip || !before || !isSome(chosen)) return this.#say('请先选择旅客！')
     const content = `确定为${namesOf(chosen)}办理${trip.TrainNr}次车票的退票吗？`
     if (!(await this.#use.showModal({ title: '提示', content }))) return
+    const refunds = trainRefundsOf(before)
     const done = await this.#submission.run('退票中...', async () => {
       const orders = await this.#store.tradeOrders()
       if (!orders.ok) return orders
       // A product order without a number at the supplier is sent with that of the one before.
       let supplierOrder: string | null = null
       return requests.send(chosen, {
-        ...trainRefundsOf(before),
+        ...refunds,
         async send(ticket) {
           const request = trainRefundRequest(ticket, orders.value)
           supplierOrder = request.order_id ?? supplierOrder
-          return refundTrainTicket({ ...request, order_id: supplierOrder })
+          return AfterSales.refundTrainTicket({ ...request, order_id: supplierOrder })
         },
       })
     })
     if (done) this.#say(done.value?.message || '退票申请已提交')
-    if (requests.isAnyThrough) this.cancelChangeRefund()
+    if (done || (requests.isAnyThrough && !requests.isInDoubt)) this.cancelChangeRefund()
+    else
+      runInAction(() => {
+        this.chosen = requests.openOf(chosen, refunds.keyOf)
+      })
     if (requests.mayOrderHaveChanged) this.#store.reloadAfter(requests.isAnyThrough ? 2000 : 0)
   }
 

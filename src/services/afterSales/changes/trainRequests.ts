@@ -1,9 +1,7 @@
 import { type PageUrl, pageUrl } from '~/platform/navigation'
-import { AfterSales } from '~/services/afterSales/afterSales'
 import type { TicketedTrain, TrainTicket } from '~/services/afterSales/order/trainView'
 import { namesOf, type Order, proofIDToName } from '~/services/afterSales/orderRecord'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { explained, type Reply } from '~/services/core/backend/reply'
 import { idOf, sameId } from '~/services/core/values/ids'
 import type { TradeOrder, TradeTrain } from '~/services/methods/trade'
 import type { TrainRefundRequest } from '~/services/methods/trains'
@@ -70,13 +68,6 @@ export function trainRefundRequest(ticket: TrainTicket, orders: readonly TradeOr
       },
     ],
   }
-}
-
-export async function refundTrainTicket(
-  request: TrainRefundRequest,
-): Promise<Reply<{ return_code: string; message: string }>> {
-  const reply = await AfterSales.refundTrainTicket(request)
-  return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '您的退票申请已提交失败，请稍后重试！')
 }
 
 /** How `TicketRequests` tells the refunds of train tickets apart, and knows one that has come into the order since. */

@@ -5,7 +5,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { sendChange } from '~/services/core/async/sendChange'
-import { explained, type Failed, type Reply, refused } from '~/services/core/backend/reply'
+import { type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 
@@ -54,22 +54,31 @@ function isWithdrawn(order: Order, PSOShortNr?: string): boolean {
   )
 }
 
-const failed = refused('订单取消失败，请稍后重试!')
-
-function send({ order, SOShortNr, OperatorUserCode, followUp, read }: Cancellation): Promise<Reply<unknown>> | Failed {
+export async function sendCancellation({
+  order,
+  SOShortNr,
+  OperatorUserCode,
+  followUp,
+  read,
+}: Cancellation): Promise<Reply<unknown>> {
+  const tappedAt = Date.now()
   const { ProductCategoryID, CustomerDocStatusPSOShortNr: OrderNo } = order.OrderRise
   const post = (cancel: () => Promise<Reply<unknown>>, PSOShortNr?: string) =>
-    sendChange(cancel, async () => {
-      const now = await read()
-      return now.ok && isWithdrawn(now.value, PSOShortNr)
-    })
+    sendChange(
+      cancel,
+      async () => {
+        const now = await read()
+        return now.ok && isWithdrawn(now.value, PSOShortNr)
+      },
+      tappedAt,
+    )
   if (ProductCategoryID === ProductCategory.Hotel)
     return post(() => AfterSales.cancelStay({ OrderNo, OperatorUserCode }))
   if (!followUp) return post(() => AfterSales.cancel({ OperatorUserCode, SOShortNr, IsCancelTPBooking: true }))
   const tickets = [...order.PassengerTicketNumber, ...order.TrainPassenger]
   // Travellers who change together may have a product order each.
   const lines = firstOfEach(followUp.Passenger, ({ PSOShortNr }) => PSOShortNr)
-  if (!isSome(lines)) return failed
+  if (!isSome(lines)) return refused('订单取消失败，请稍后重试!')
   return sendEach(lines, {
     send(line) {
       const { PSOShortNr } = line
@@ -84,9 +93,4 @@ function send({ order, SOShortNr, OperatorUserCode, followUp, read }: Cancellati
     },
     nameOf: (line) => (lines.length > 1 ? namesOf([line]) : ''),
   })
-}
-
-export async function sendCancellation(cancellation: Cancellation): Promise<Reply<unknown>> {
-  const reply = await send(cancellation)
-  return reply.ok || reply.failure === 'refused' ? reply : explained(reply, failed.message)
 }

@@ -26,7 +26,8 @@ async function inFront<T>(show: () => Promise<T>): Promise<T> {
   return answer
 }
 
-const askAgain = () =>
+/** Whether to send again what may have arrived. */
+export const askAgain = () =>
   showModal({
     title: '上一次提交可能已经成功',
     content: '没有查到它的结果，请先查看，以免重复提交。',

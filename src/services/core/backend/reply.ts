@@ -41,9 +41,9 @@ export const explained = (reply: Failed, message: string): Failed =>
 /** Stands for the reason where the backend refuses without one. */
 export const NO_REASON = '操作失败，请稍后重试'
 
-/** A failure for which the backend gave no reason gets this one. */
+/** A refusal for which the backend gave no reason gets this one. */
 export const withFallback = <T>(reply: Reply<T>, message: string): Reply<T> =>
-  !reply.ok && (reply.failure === 'unreachable' || reply.message === NO_REASON) ? explained(reply, message) : reply
+  !reply.ok && reply.message === NO_REASON ? explained(reply, message) : reply
 
 /** An answer that we cannot read. As after a lost one, nobody knows what the backend has done. */
 export function unreadable(problem: unknown): Failed {

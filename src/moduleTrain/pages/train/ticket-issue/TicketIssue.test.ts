@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { unknownOutcome } from '~/services/core/async/lookFor'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import type { OrderRise, SalesOrderDetail } from '~/services/methods/orders'
 import { TicketIssue } from './TicketIssue'
@@ -54,7 +55,7 @@ test.each<[string, Partial<OrderRise>, boolean, string[], number]>([
 })
 
 const issued = '申请出票成功,请等待出票'
-const lost = unreachable.message
+const lost = unknownOutcome.message
 
 test.each<[string, Reply<null>, Reply<SalesOrderDetail>, string, boolean, boolean]>([
   ['accepted', answered(null), detail(), issued, true, true],
@@ -77,7 +78,7 @@ test.each<[string, Reply<null>, Reply<SalesOrderDetail>, string, boolean, boolea
 
 test.each([
   [14, '取消成功'],
-  [23, '取消失败'],
+  [23, lost],
 ])('after a cancellation without an answer an order with status %i says %s', async (CustomerDocStatusID, said) => {
   const { page, use } = await open()
   use.showModal.mockResolvedValue(true)

@@ -9,7 +9,7 @@ import { Countdown } from '~/services/core/async/Countdown'
 import { Latest } from '~/services/core/async/Latest'
 import { Submission } from '~/services/core/async/Submission'
 import { sendChange } from '~/services/core/async/sendChange'
-import { explained, type Reply } from '~/services/core/backend/reply'
+import type { Reply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
@@ -162,13 +162,12 @@ export class TicketIssue {
 
   async cancelTicket(): Promise<void> {
     if (!(await this.#use.showModal({ title: '确认取消', content: '确定要取消吗？' }))) return
-    const isCancelled = await this.#submission.run('订单取消中...', async () => {
-      const reply = await sendChange(
+    const isCancelled = await this.#submission.run('订单取消中...', () =>
+      sendChange(
         () => this.#use.cancel({ OperatorUserCode: this.#account, PSOShortNr: this.psid }),
         () => this.isNow(Cancelled, Cancelling, CancellationRequested),
-      )
-      return reply.ok || reply.failure === 'refused' ? reply : explained(reply, '取消失败')
-    })
+      ),
+    )
     if (isCancelled) this.#use.showToast({ title: '取消成功' })
     this.getOrderInfo()
   }

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { sessionState } from '~/services/core/session/sessionState'
-import { chinaNow } from '~/services/core/values/dates'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import { backend, signedIn } from '~tests/session'
@@ -57,6 +56,7 @@ async function opened(
     [RULES]: { ApproveRules: [{ ID: 21, RequestNoteRule: [role], ArrayOfRole: [] }] },
     [HOLDERS]: { UserRoles: [{ UserCode: 'U9', UserName: '韩梅' }] },
     [READ]: { RequestNote: stored },
+    [LIST]: { RequestNotes: [] },
     [WRITE]: { ID: 61 },
   }
   const calls = backend(({ method, param }) => {
@@ -101,6 +101,7 @@ test.each<[string, Record<string, object | undefined>, number | undefined, objec
 test.each<[string, string, (sent: RequestNote) => Partial<RequestNote>, boolean]>([
   ['a new one', '', (sent) => sent, true],
   ['a new one, beside one for somebody else', '', (sent) => ({ ...sent, Participants: [] }), false],
+  ['a new one that was taken back', '', (sent) => ({ ...sent, StatusID: 12 }), false],
   ['a changed one', '61', (sent) => sent, true],
   ['a changed one that did not arrive', '61', () => stored, false],
   ['one that did not arrive and was refused meanwhile', '61', () => ({ ...stored, StatusID: 8 }), false],
@@ -109,12 +110,12 @@ test.each<[string, string, (sent: RequestNote) => Partial<RequestNote>, boolean]
   const { edit, calls } = await opened(id, answers, (note) => {
     const kept = { ...keep(note), ID: 61 }
     answers[READ] = { RequestNote: kept }
-    answers[LIST] = { RequestNotes: [{ ...kept, CreateDate: chinaNow().format('YYYY-MM-DD HH:mm:ss') }] }
+    answers[LIST] = { RequestNotes: [kept] }
   })
   edit.change({ BusinessPurpose: '年会' })
   await edit.submit()
   expect(location.hash).toContain(isFound ? '/detail/detail?id=61' : '/edit/edit')
-  expect(document.querySelector('dialog')?.textContent ?? '').toContain(isFound ? '' : '未收到提交结果')
+  expect(document.querySelector('dialog')?.textContent ?? '').toContain(isFound ? '' : '未收到结果')
   document.querySelector<HTMLButtonElement>('dialog button')?.click()
   expect(calls.filter(({ method }) => method === WRITE)).toHaveLength(1)
 })
@@ -169,7 +170,7 @@ test.each<[string, object | undefined, string]>([
 test('an answer that names no stored application keeps the form', async () => {
   const { send } = await opened('', { [WRITE]: {} })
   await send()
-  expect(document.querySelector('dialog')?.textContent).toContain('申请单提交失败')
+  expect(document.querySelector('dialog')?.textContent).toContain('未收到结果')
   expect(location.hash).toContain('/edit')
   document.querySelector<HTMLButtonElement>('dialog button')?.click()
 })

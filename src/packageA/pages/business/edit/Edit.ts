@@ -12,7 +12,7 @@ import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
-import { explained, type Reply } from '~/services/core/backend/reply'
+import type { Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
@@ -20,7 +20,7 @@ import type { CostCenterRecord } from '~/services/methods/company'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { TravellerSelection } from '~/services/travellers/travellers'
 import { cleanAmount } from './cleanAmount'
-import { findChanged, findNew } from './findSent'
+import { findChanged, findNew, newNotes } from './findSent'
 import { JourneyForm } from './JourneyForm'
 
 const travellersOf = ({ Participants }: Pick<RequestNote, 'Participants'>) =>
@@ -44,6 +44,7 @@ export class Edit {
   readonly position: CurrentPosition
   readonly #user: AccountRecord
   readonly #submission = new Submission(showNotice)
+  readonly #made = this.id ? undefined : newNotes()
   readonly #once = new SentOnce()
   #approval?: Promise<Reply<ApplicationApproval>>
 
@@ -68,7 +69,7 @@ export class Edit {
 
   async start(): Promise<void> {
     void this.position.getCurrentPosition()
-    await Promise.all([this.#askApproval(), this.id && this.load()])
+    await Promise.all([this.#askApproval(), this.#made ? this.#made.begin() : this.load()])
   }
 
   async load(): Promise<void> {
@@ -156,12 +157,14 @@ export class Edit {
     const journeys = this.journeys.map((journey) => journey.complete(frame))
     const status = sentStatus(approval.value)
     const note = { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] }
-    const reply = await this.#once.send(
-      () => writeApplication(note, { Action: this.id ? 2 : 1, ...status }),
-      (since) => (this.id ? findChanged(base, status.StatusID) : findNew(note, since)),
+    return this.#once.send(
+      async () => {
+        await this.#made?.begin()
+        return writeApplication(note, { Action: this.id ? 2 : 1, ...status })
+      },
+      () => (this.#made ? findNew(note, this.#made) : findChanged(base, status.StatusID)),
+      { form: note },
     )
-    if (reply.ok || reply.failure !== 'unreachable') return reply
-    return explained(reply, '未收到提交结果，请检查网络后重试，不会重复申请。')
   }
 
   get #hasSamePeriod(): boolean {

@@ -1,9 +1,11 @@
 import { readApplication, tripsOf } from '~/services/applications/applications'
 import { readNotes } from '~/services/applications/noteList'
+import { ApplicationStatus } from '~/services/codes/approvals'
+import { NewRows } from '~/services/core/async/NewRows'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
-import { momentOf, toDay } from '~/services/core/values/dates'
-import type { JourneyTrip, RequestNote } from '~/services/methods/applications'
+import { toDay } from '~/services/core/values/dates'
+import type { JourneyTrip, RequestNote, RequestNoteSummary } from '~/services/methods/applications'
 
 type Found = Reply<{ ID: number } | undefined>
 
@@ -23,12 +25,20 @@ const gistOf = ({ UserCode, BusinessPurpose, StartDate, EndDate, Participants, R
     RequestNoteJourneys.map(({ JourneyContent }) => tripsOf(JourneyContent).map(placeOf).join()).sort(),
   ])
 
-/** Looks for a new application whose answer was lost, among those that were made since it was sent. */
-export async function findNew(sent: RequestNote, since: number): Promise<Found> {
-  const notes = await readNotes()
+/** The user's applications that have been made since the form was opened, and not been taken back. */
+export const newNotes = () =>
+  new NewRows<RequestNoteSummary>(
+    async () =>
+      mapReply(await readNotes(), (notes) => notes.filter(({ StatusID }) => StatusID !== ApplicationStatus.Cancelled)),
+    ({ ID }) => ID,
+  )
+
+/** Looks for a new application whose answer was lost. */
+export async function findNew(sent: RequestNote, made: NewRows<RequestNoteSummary>): Promise<Found> {
+  const notes = await made.read()
   if (!notes.ok) return notes
-  for (const { ID, CreateDate, BusinessPurpose } of notes.value) {
-    if (!(momentOf(CreateDate) > since) || BusinessPurpose !== sent.BusinessPurpose) continue
+  for (const { ID, BusinessPurpose } of notes.value) {
+    if (BusinessPurpose !== sent.BusinessPurpose) continue
     const reply = await read(ID)
     if (!reply.ok) return reply
     if (gistOf(reply.value.RequestNote) === gistOf(sent)) return answered({ ID })

@@ -2,16 +2,17 @@ import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Form } from '~/components/kit/forms/Form'
 import { showNotice } from '~/platform/dialog'
+import { holdPage } from '~/platform/layers'
 import { navigateBack } from '~/platform/navigation'
 import { TelTraffic } from '~/services/afterSales/afterSales'
 import { announceTicket } from '~/services/afterSales/serviceTickets/newTickets'
 import { getTelephoneTrafficOrderByConditionV2 } from '~/services/afterSales/serviceTickets/ServiceTicketStore'
 import { ServiceTicketType } from '~/services/codes/serviceTickets'
+import { NewRows } from '~/services/core/async/NewRows'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { momentOf } from '~/services/core/values/dates'
 
 interface Draft {
   businessTypeID: number
@@ -29,6 +30,7 @@ export class NewTicket {
     contactMobile: AccountInfo.getUserInfo()?.Phone ?? '',
     remark: '',
   }
+  readonly #tickets = new NewRows(getTelephoneTrafficOrderByConditionV2, ({ ID }) => ID)
   readonly #once = new SentOnce()
   readonly #submission = new Submission((message) => this.#use.showNotice(message))
   readonly #use
@@ -46,34 +48,42 @@ export class NewTicket {
     this.draft = { ...this.draft, ...change }
   }
 
+  /** Reads which tickets there are before this one. */
+  begin(): Promise<void> {
+    return this.#tickets.begin()
+  }
+
   async submit(): Promise<void> {
     if (!this.form.validateFields()) return
-    const done = await this.#submission.run('加载中...', () =>
-      this.#once.send(
-        () => this.addTelephoneTrafficOrder(),
-        (since) => this.#find(since),
-      ),
-    )
+    const { draft } = this
+    // The page is held: the list under it would not learn of the ticket.
+    const release = holdPage()
+    const done = await this.#submission
+      .run('加载中...', () =>
+        this.#once.send(
+          () => this.addTelephoneTrafficOrder(),
+          () => this.#find(draft),
+          { form: draft },
+        ),
+      )
+      .finally(release)
     if (done || this.#once.isInDoubt) announceTicket()
     if (!done) return
     await this.#use.showNotice('提交成功')
     this.#use.navigateBack()
   }
 
-  async #find(since: number): Promise<Reply<unknown>> {
-    const { remark, businessTypeID, orderNr } = this.draft
-    return mapReply(await getTelephoneTrafficOrderByConditionV2(), (tickets) =>
+  async #find({ remark, businessTypeID, orderNr }: Draft): Promise<Reply<unknown>> {
+    return mapReply(await this.#tickets.read(), (tickets) =>
       tickets.find(
-        ({ Remark, BusinessTypeID, OrderNr, CreateDate }) =>
-          Remark === remark &&
-          BusinessTypeID === businessTypeID &&
-          (OrderNr || null) === orderNr &&
-          momentOf(CreateDate) > since,
+        ({ Remark, BusinessTypeID, OrderNr }) =>
+          Remark === remark && BusinessTypeID === businessTypeID && (OrderNr || null) === orderNr,
       ),
     )
   }
 
-  private addTelephoneTrafficOrder(): Promise<Reply<null>> {
+  private async addTelephoneTrafficOrder(): Promise<Reply<null>> {
+    await this.begin()
     const { Account = '', EmpName = '' } = AccountInfo.getUserInfo() ?? {}
     const { businessTypeID, remark, contactMobile, orderNr } = this.draft
     return TelTraffic.addTelephoneTrafficOrder({

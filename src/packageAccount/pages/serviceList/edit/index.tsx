@@ -8,12 +8,16 @@ import { Card } from '~/components/kit/display/Card'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { businessType } from '~/services/codes/serviceTickets'
 import { NewTicket } from './NewTicket'
 
 export default HOC()(function ServiceEdit() {
-  const [ticket] = useState(() => new NewTicket())
+  const ticket = useModel(
+    () => new NewTicket(),
+    (made) => made.begin(),
+  )
   const [orderVisible, setOrderVisible] = useState(false)
   const { form, draft, needsOrder, edit } = ticket
   return (
