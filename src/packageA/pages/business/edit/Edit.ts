@@ -117,7 +117,7 @@ export class Edit {
   }
 
   setCostCenter({ CostID, CostName }: CostCenterRecord): void {
-    this.change({ CostCenterID: Number(CostID), CostCenterInfo: CostName })
+    this.change({ CostCenterID: CostID, CostCenterInfo: CostName })
   }
 
   setAmount(text: string): void {
