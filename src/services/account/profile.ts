@@ -1,3 +1,4 @@
+import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -108,7 +109,12 @@ export async function uploadPersonInfo(
     ...updateOf(changed.value),
     ...edits[edited],
   })
-  if (reply.ok) AccountInfo.setUserInfo(changed.value)
+  if (reply.ok) {
+    // The backend may have changed more, such as the rights in another department.
+    const now = await aside(read())
+    const kept = now ? edit(now, change) : changed
+    AccountInfo.setUserInfo(kept.ok ? kept.value : changed.value)
+  }
   if (reply.ok || reply.failure !== 'unreachable') return reply
   // The answer is lost: the record tells whether the request has arrived.
   const now = await read()
