@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { AccountServices } from '~/services/account/account'
+import { AccountServices, isNobody } from '~/services/account/account'
 import { tell } from '~/services/account/tell'
 import { Submission } from '~/services/core/async/Submission'
 import { sendChange } from '~/services/core/async/sendChange'
@@ -14,7 +14,7 @@ async function isClosed({ Mobile, Email }: PersonAccount): Promise<boolean> {
   if (!Mobile && !Email) return false
   const name = Mobile ? { Phone: Mobile } : { Email }
   const reply = await AccountServices.CheckAccountByPhone({ OrganizaType: 'US4', Source: 'forgetpw', ...name })
-  return reply.ok && reply.value.UserCode === ''
+  return reply.ok && isNobody(reply.value)
 }
 
 /** Closes the user's account for good, once they have accepted what that means. */
