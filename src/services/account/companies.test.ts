@@ -70,4 +70,8 @@ test('balances are read only for those who may see them', async () => {
   const balances = new CompanyBalances('C1')
   await balances.load()
   expect([balances.depositAmount, balances.creditAmount]).toEqual([12.5, 3000])
+  signedIn(person({ rights: ['CashAccount_APP_Select', 'NoQueryBalanceAmount'] }))
+  const withoutCash = new CompanyBalances('C1')
+  await withoutCash.load()
+  expect([withoutCash.depositAmount, withoutCash.creditAmount]).toEqual([undefined, 3000])
 })
