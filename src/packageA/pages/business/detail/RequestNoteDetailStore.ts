@@ -16,6 +16,7 @@ import { within } from '~/services/core/async/within'
 import type { Reply } from '~/services/core/backend/reply'
 import { answered, mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
+import { sameId } from '~/services/core/values/ids'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
 
@@ -52,7 +53,7 @@ export class RequestNoteDetailStore {
   }
 
   get isOwner(): boolean {
-    return this.detail?.UserCode === this.#account
+    return sameId(this.detail?.UserCode, this.#account)
   }
 
   /** Applicants do not decide on their own applications. */
@@ -67,7 +68,7 @@ export class RequestNoteDetailStore {
   get canBook(): boolean {
     const { detail } = this
     if (!detail || !isBookable(detail) || detail.RequestNoteJourneys.length === 0) return false
-    return this.isOwner || detail.Participants.some(({ UserCode }) => UserCode === this.#account)
+    return this.isOwner || detail.Participants.some(({ UserCode }) => sameId(UserCode, this.#account))
   }
 
   /** Reads the application, also again: what is shown stays until the answer has come. */
