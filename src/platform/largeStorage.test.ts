@@ -38,3 +38,9 @@ test('what is nowhere is looked for once', async () => {
   await largeStorage.set('used up', 'long'.repeat(10_000))
   expect(await largeStorage.get('used up')).toHaveLength(40_000)
 })
+
+test.each(['get', 'remove'] as const)('a text that is stored during "%s" stays', async (method) => {
+  const late = largeStorage[method](`late ${method}`)
+  await Promise.all([late, largeStorage.set(`late ${method}`, 'new')])
+  expect(await largeStorage.get(`late ${method}`)).toBe('new')
+})

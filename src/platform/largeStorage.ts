@@ -9,6 +9,11 @@ const SHORT = 16_000
 /** Stands in the key/value storage for a text that is nowhere: a page need not open the database to learn of it. */
 const ABSENT = false
 
+/** A text that was stored while the database was asked stays. */
+function keepAbsent(key: string): void {
+  if (storage.get(prefix + key) === undefined) storage.keep(prefix + key, ABSENT)
+}
+
 /**
  * Texts of any length. A short one lies in the key/value storage, where the next page finds it before its first frame;
  * opening the database takes several. A long one would slow down every page there, because each document reads the whole.
@@ -20,7 +25,7 @@ export const largeStorage = {
     if (short === ABSENT || !database) return undefined
     const long: unknown = await get(key, database)
     if (typeof long === 'string') return long
-    storage.keep(prefix + key, ABSENT)
+    keepAbsent(key)
     return undefined
   },
 
@@ -40,7 +45,7 @@ export const largeStorage = {
     storage.remove(prefix + key)
     if (!database) return
     await del(key, database)
-    storage.keep(prefix + key, ABSENT)
+    keepAbsent(key)
   },
 
   async clear(): Promise<void> {

@@ -20,3 +20,17 @@ test.each<[string, Answer | undefined, string, string | undefined]>([
   expect(model.step).toBe(step)
   expect(calls[1]?.param.Password).toBe(sent)
 })
+
+test.each([
+  [{ UserCode: 'U1' }, 'code', []],
+  [{ UserCode: null }, 'name', ['该手机号或邮箱未关联相关账户无法进行密码重置！']],
+  [null, 'name', ['关联账户验证接口出错，请稍后再试！']],
+])('whose password is forgotten: %j', async (Result, step, said) => {
+  document.body.replaceChildren()
+  backend(() => ({ body: { Code: 0, Result } }))
+  const model = new ForgetPassword()
+  model.setName('13800000001')
+  await model.findAccount()
+  expect(model.step).toBe(step)
+  expect([...document.querySelectorAll('[role=status]')].map(({ textContent }) => textContent)).toEqual(said)
+})

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { navigateBack } from '~/platform/navigation'
-import { AccountServices } from '~/services/account/account'
+import { AccountServices, isNobody } from '~/services/account/account'
 import { findPassword } from '~/services/account/passwordLogin'
 import { tell } from '~/services/account/tell'
 import { VerificationCode } from '~/services/account/VerificationCode'
@@ -17,7 +17,7 @@ async function checkAccount(name: string): Promise<Reply<unknown>> {
     ...(isMobile(name) ? { Phone: name } : { Email: name }),
   })
   if (reply.ok && reply.value.UserCode) return reply
-  if (reply.ok && reply.value.UserCode === '') return refused('该手机号或邮箱未关联相关账户无法进行密码重置！')
+  if (reply.ok && isNobody(reply.value)) return refused('该手机号或邮箱未关联相关账户无法进行密码重置！')
   const isExplained = !reply.ok && reply.code !== undefined
   return isExplained ? reply : refused('关联账户验证接口出错，请稍后再试！')
 }

@@ -56,3 +56,6 @@ export function accountOf(answer: LoginAnswer): PersonAccount | undefined {
   if ('ULoginInfo' in answer) return answer.ULoginInfo
   return 'AccountNo' in answer ? answer : undefined
 }
+
+/** Whether no account has a number or address, as `CheckAccountByPhone` tells. An answer without the field tells nothing. */
+export const isNobody = ({ UserCode }: { UserCode: string | null }): boolean => UserCode === '' || UserCode === null

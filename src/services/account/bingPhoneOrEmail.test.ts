@@ -12,8 +12,12 @@ test.each<[string, Answer | undefined, string, boolean]>([
 ])('a new number that is %s', async (_, answer, BindAccountPhone, isBound) => {
   const known = person()
   signedIn(known)
-  const now = { ...known, Account: { ...known.Account, BindAccountPhone } }
+  const Annts = [{ Name: 'PHONE', Value: BindAccountPhone }]
+  const now = { ...known, Account: { ...known.Account, BindAccountPhone }, Annts }
   backend(({ method }) => (method.endsWith('AccountUpdate') ? answer : { body: { Code: 0, Result: now } }))
   expect(await bingPhoneOrEmail({ Phone: '13900000002' }, '1234')).toMatchObject({ ok: isBound })
-  expect(AccountInfo.getUserInfo()?.MyInfo.Result.Account.BindAccountPhone === '13900000002').toBe(isBound)
+  const user = AccountInfo.getUserInfo()
+  expect(user?.MyInfo.Result.Account.BindAccountPhone === '13900000002').toBe(isBound)
+  // All else is as the backend has it now.
+  if (isBound) expect(user?.Phone).toBe(BindAccountPhone)
 })

@@ -1,4 +1,5 @@
 import { showToast } from '~/platform/overlay'
+import { aside } from '~/services/core/async/aside'
 import { sendChange } from '~/services/core/async/sendChange'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
@@ -23,9 +24,12 @@ export async function bingPhoneOrEmail(value: PhoneOrEmail, vercode: string): Pr
     },
   )
   if (!reply.ok) return reply
-  const { MyInfo } = AccountInfo.getUserInfo() ?? record
-  const Result = { ...MyInfo.Result, Account: { ...MyInfo.Result.Account, ...bound } }
-  AccountInfo.setUserInfo({ ...record, MyInfo: { ...MyInfo, Result } })
+  // The number stands in other places of the record, too.
+  const now = await aside(LoginUtil.uploadAccountInfo(record.EmpCode, record.Account))
+  const kept = now ?? AccountInfo.getUserInfo() ?? record
+  const { Result } = kept.MyInfo
+  const Account = { ...Result.Account, ...bound }
+  AccountInfo.setUserInfo({ ...kept, MyInfo: { ...kept.MyInfo, Result: { ...Result, Account } } })
   showToast({ title: `${'Phone' in value ? '手机号码' : '邮箱'}绑定成功!`, duration: 3000 })
   return reply
 }

@@ -1,5 +1,5 @@
-import { redirectTo } from '~/platform/navigation'
 import { Submission } from '~/services/core/async/Submission'
+import { openSignedIn } from '~/services/core/navigation/pageAfterLogin'
 import { homePage } from '~/services/core/routes'
 import type { AccountRecord } from '~/services/methods/account'
 import { LoginUtil } from './LoginUtil'
@@ -10,5 +10,5 @@ const submission = new Submission()
 export async function changeCompany({ EmpCode, Account }: AccountRecord, person: string): Promise<void> {
   if (person === EmpCode) return
   const isChanged = await submission.run('切换账户数据中...', () => LoginUtil.getAccountInfo(person, Account))
-  if (isChanged) redirectTo({ url: homePage })
+  if (isChanged) openSignedIn(homePage, EmpCode)
 }

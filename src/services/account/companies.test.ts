@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { installNavigator, view } from '~/platform/navigation'
 import { departmentOptions } from '~/services/company/departments'
+import { homePage } from '~/services/core/routes'
 import { CompanyBalances } from '~/services/payments/CompanyBalances'
 import { MonthlySettlement } from '~/services/payments/MonthlySettlement'
 import { backend, person, signedIn } from '~tests/session'
+import { changeCompany } from './changeCompany'
 import { getCompanyList } from './companies'
 
 test('a department is named with its parent, whatever the order of the list; without a name by its code', () => {
@@ -33,6 +36,15 @@ test('known companies stay when none can be read', async () => {
   for (const _ of [1, 2, 3, 4]) expect(await getCompanyList('UP1')).toEqual([company])
 })
 
+test('after a change of company no page of the old one is left below', async () => {
+  const user = signedIn()
+  const reLaunch = vi.fn()
+  installNavigator({ ...view, reLaunch })
+  backend(() => ({ body: { Code: 0, Result: person({ code: 'P2' }) } }))
+  await changeCompany(user, 'P2')
+  expect(reLaunch).toHaveBeenCalledWith({ url: homePage })
+})
+
 test('a refused request for monthly settlement keeps what was typed', async () => {
   const answers = [{ Code: -1, Msg: '已有申请' }, { Code: 0 }]
   const calls = backend(() => ({ body: answers.shift() }))
@@ -58,4 +70,8 @@ test('balances are read only for those who may see them', async () => {
   const balances = new CompanyBalances('C1')
   await balances.load()
   expect([balances.depositAmount, balances.creditAmount]).toEqual([12.5, 3000])
+  signedIn(person({ rights: ['CashAccount_APP_Select', 'NoQueryBalanceAmount'] }))
+  const withoutCash = new CompanyBalances('C1')
+  await withoutCash.load()
+  expect([withoutCash.depositAmount, withoutCash.creditAmount]).toEqual([undefined, 3000])
 })

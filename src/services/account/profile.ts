@@ -1,3 +1,4 @@
+import { aside } from '~/services/core/async/aside'
 import { lookFor } from '~/services/core/async/lookFor'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
@@ -110,7 +111,12 @@ export async function uploadPersonInfo(
     ...updateOf(changed.value),
     ...edits[edited],
   })
-  if (reply.ok) AccountInfo.setUserInfo(changed.value)
+  if (reply.ok) {
+    // The backend may have changed more, such as the rights in another department.
+    const now = await aside(read())
+    const kept = now ? edit(now, change) : changed
+    AccountInfo.setUserInfo(kept.ok ? kept.value : changed.value)
+  }
   if (reply.ok || reply.failure !== 'unreachable') return reply
   // The answer is lost: the record tells whether the request has arrived.
   return lookFor(async () => mapReply(await read(), (now) => (isSaved(now, change) ? now : undefined)), tappedAt)

@@ -6,6 +6,7 @@ import { withoutResult } from '~/services/core/backend/readReply'
 import type { Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { daysBetween } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteParticipant } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
@@ -82,7 +83,7 @@ type Booked = { rows: readonly unknown[]; isEmpty: boolean } | undefined
 
 /** Why the signed-in user cannot take an application back; nothing when they can. */
 export function cancelRefusal(note: RequestNote, orders: Booked): string | undefined {
-  if (note.UserCode !== sessionState.account) return '只有申请人可以移除该申请单'
+  if (!sameId(note.UserCode, sessionState.account)) return '只有申请人可以移除该申请单'
   if (note.StatusID === ApplicationStatus.Cancelled) return '该申请单已取消'
   if (note.SourceRNNr) return '该申请单来自其他系统，不能在此移除'
   // Orders are found by the application's number: without one it has none.

@@ -1,6 +1,7 @@
 import { CostInfo, EmployeeInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import type { AccountRecord } from '~/services/methods/account'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { ReasonInfo } from '~/services/policies/policies'
@@ -57,7 +58,7 @@ function presetReason(reasons: readonly ReasonOption[], settled?: string | null)
 async function settledCentre(CompanyCode: string, { costCenterID, costCenterInfo }: SettledForm) {
   if (!costCenterID) return undefined
   const { CostDetails } = (await aside(CostInfo.getList({ CompanyCode }))) ?? {}
-  const known = CostDetails?.find(({ CostID }) => Number(CostID) === Number(costCenterID))
+  const known = CostDetails?.find(({ CostID }) => sameId(CostID, costCenterID))
   return { CostCenterID: costCenterID, CostCenterInfo: known?.CostName || costCenterInfo || null }
 }
 

@@ -8,6 +8,7 @@ const locate = { data: { event: 'getLocation' } }
 test.each<[string, object, unknown[]]>([
   ['a page of ours', opens('/pages/flights/index/index?from=SZX'), [{ url: '/pages/flights/index/index?from=SZX' }]],
   ['a web address', opens('https://other.example/pages/flights/index/index'), []],
+  ['a sign-in by token', opens('/packageAccount/pages/transition/index?token=x'), []],
   ['no text as an address', opens(7), []],
   ['nothing', { data: null }, []],
   ['the way back', { data: { event: 'navigateBack' } }, ['back']],

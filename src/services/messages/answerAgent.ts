@@ -1,7 +1,7 @@
 import { currentPosition } from '~/platform/host'
-import { navigateBack, navigateTo } from '~/platform/navigation'
+import { navigateBack, navigateTo, type PageUrl } from '~/platform/navigation'
 import { isShown } from '~/platform/visibility'
-import { isPageUrl } from '~/services/core/routes'
+import { isPageUrl, loginPage } from '~/services/core/routes'
 
 /** What an embedded assistant asks of the app. */
 interface AgentMessage {
@@ -15,6 +15,10 @@ export interface Agent {
   origin: string
   mayLocate: boolean
 }
+
+/** These sign in whomever their address names. */
+const signIns = ['/packageAccount/pages/transition/index', '/packageCar/pages/middle/index', `${loginPage}?`]
+const mayOpen = (url: string): url is PageUrl => isPageUrl(url) && !signIns.some((page) => url.startsWith(page))
 
 /** Does what a message asks, if it comes from the assistant's own frame and that still shows the assistant. */
 export async function answerAgent(
@@ -33,5 +37,5 @@ export async function answerAgent(
   if (!isShown()) return
   const url = message?.data?.url
   if (message?.event === 'navigateBack') use.navigateBack()
-  if (message?.event === 'navigateTo' && typeof url === 'string' && isPageUrl(url)) use.navigateTo({ url })
+  if (message?.event === 'navigateTo' && typeof url === 'string' && mayOpen(url)) use.navigateTo({ url })
 }

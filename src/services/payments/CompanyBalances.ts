@@ -23,9 +23,10 @@ export class CompanyBalances {
   async load(): Promise<void> {
     if (!this.isDepositAndCredit) return
     await Promise.all([
-      this.#read(AccountType.Cash, (balance) => {
-        this.depositAmount = balance
-      }),
+      !hasRight('NoQueryBalanceAmount') &&
+        this.#read(AccountType.Cash, (balance) => {
+          this.depositAmount = balance
+        }),
       this.#read(AccountType.Credit, (balance) => {
         this.creditAmount = balance
       }),

@@ -5,6 +5,7 @@ import { answered, explained, mapReply, type Reply, refused } from '~/services/c
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { sameId } from '~/services/core/values/ids'
 import type { RequestOf } from '~/services/methods'
 import type { AccountRecord, DataAccessPermission, TokenUser } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
@@ -108,7 +109,7 @@ export class UserStore {
     const reply = await this.#api.user.queryAccessToken({ AccessToken: token })
     if (!reply.ok) return reply.failure === 'refused' ? explained(reply, INVALID_TOKEN) : reply
     const [user, account] = [reply.value.User, AccountInfo.getUserInfo()]
-    if (!user || !account || user.UserCode !== account.Account) return refused(INVALID_TOKEN)
+    if (!user || !account || !sameId(user.UserCode, account.Account)) return refused(INVALID_TOKEN)
     const [fields, Permissions] = await Promise.all([
       this.accountInfo(user, account),
       this.roles(account.Permission?.Role?.ID),

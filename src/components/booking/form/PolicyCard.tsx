@@ -7,6 +7,7 @@ import type { Form } from '~/components/kit/forms/Form'
 import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import type { BookingEntries } from '~/services/booking/bookingEntries'
 import type { BookingFormInfo, SettledForm } from '~/services/booking/bookingForm'
+import { sameId } from '~/services/core/values/ids'
 import { amountText } from '~/services/core/values/money'
 import type { PSOCostCenter } from '~/services/methods/salesOrderRequest'
 import styles from './PolicyCard.module.css'
@@ -48,8 +49,7 @@ export const PolicyCard = observer((props: PolicyCardProps) => {
   const { info, travelReasonList, policyReasonList } = store.entries
   const PSOCostCenters = sharing?.shares ?? []
   // A cost centre whose name nobody knows has to be chosen anew.
-  const isCentreSettled =
-    Boolean(settled?.costCenterID && info.CostCenterInfo) && Number(settled?.costCenterID) === Number(info.CostCenterID)
+  const isCentreSettled = Boolean(info.CostCenterInfo) && sameId(settled?.costCenterID, info.CostCenterID)
 
   return (
     <Card rows>

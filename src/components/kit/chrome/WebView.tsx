@@ -13,7 +13,8 @@ interface WebViewProps {
 
 /** The security policy leaves telephone and mail as the only apps that such a page can open. */
 const any = 'allow-scripts allow-forms allow-top-navigation-to-custom-protocols'
-const known = `${any} allow-modals allow-same-origin allow-downloads`
+// No modals: the host takes its commands from `prompt`, whichever frame calls it.
+const known = `${any} allow-same-origin allow-downloads`
 
 /** A page of others that fills the rest of a `Page`. It cannot lead the app away, and is not told the app's address. */
 export function WebView({ src, title, isKnown, frame }: WebViewProps) {

@@ -41,7 +41,9 @@ test('a colleague is created once: confirming again goes on, or corrects the rec
 test('whoever is entered after leaving does not overwrite the colleague before', async () => {
   const { store, use } = wizard()
   store.change({ Name: '高晓宁' })
-  await store.save()
+  const saving = store.save()
+  expect(await store.leave()).toBe(false)
+  await saving
   expect([await store.leave(), store.info.Name]).toEqual([true, ''])
   store.change({ Name: '沈知行' })
   await store.save()

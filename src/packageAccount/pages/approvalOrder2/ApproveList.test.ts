@@ -36,3 +36,20 @@ test('after a decision that failed an order that waits no more leaves the list',
   await parts.readAgain({ SOShortNr: '27' } as ListedOrder)
   expect(parts.orders?.rows.map(({ SOShortNr }) => SOShortNr)).toEqual(['28'])
 })
+
+test('applications that come late move no order, and are there at the tap', async () => {
+  vi.useFakeTimers()
+  signedIn()
+  backend(async ({ method }) => {
+    const isLate = method.endsWith('QueryPending')
+    if (isLate) await new Promise((resolve) => setTimeout(resolve, 12_000))
+    return { body: { Code: 0, Result: isLate ? tasks : orders } }
+  })
+  const parts = new TaskParts(4, new Set(['requestNote', 'order']))
+  await vi.advanceTimersByTimeAsync(9000)
+  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([false, false])
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([true, true])
+  parts.drawApplications()
+  expect([parts.areApplicationsLate, parts.applications?.rows.length]).toEqual([false, 1])
+})

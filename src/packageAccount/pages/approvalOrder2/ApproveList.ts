@@ -1,11 +1,11 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { ApproveFilterGroup } from '~/components/approvals/approveFilterGroups'
 import { noteList } from '~/services/applications/noteList'
 import { readApplicationTasks } from '~/services/approvals/applicationTasks'
 import { ApplicationStatus, TaskStatus, unsettledStatuses } from '~/services/codes/approvals'
 import { PagedList } from '~/services/core/async/PagedList'
 import { within } from '~/services/core/async/within'
-import { mapReply, unreachable } from '~/services/core/backend/reply'
+import { mapReply } from '~/services/core/backend/reply'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { ListedOrder } from '~/services/orders/salesOrders'
 import { readApprovalOrders } from './readApprovalOrders'
@@ -34,13 +34,14 @@ const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefin
 export class TaskParts {
   readonly applications?: PagedList<PendingApproveItem>
   readonly orders?: PagedList<ListedOrder>
+  /** The orders were drawn without the applications: these come when the user asks for them, and move nothing before. */
+  areApplicationsLate = false
 
   constructor(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<string>) {
     if (kinds.has('requestNote'))
       this.applications = new PagedList<PendingApproveItem>({
         read: async () =>
-          // The orders are drawn after the applications, but do not wait for them for ever.
-          mapReply((await within(PATIENCE, readApplicationTasks(status))) ?? unreachable, (tasks) =>
+          mapReply(await readApplicationTasks(status), (tasks) =>
             latestFirst(
               tasks.filter(({ BusinessNoteNr }) => BusinessNoteNr),
               ({ CreateDate }) => CreateDate,
@@ -56,7 +57,8 @@ export class TaskParts {
         },
         keyOf: ({ SOShortNr }) => SOShortNr,
       })
-    this.reload()
+    makeAutoObservable(this, { applications: false, orders: false }, { autoBind: true })
+    void this.reload()
   }
 
   get #parts() {
@@ -64,7 +66,7 @@ export class TaskParts {
   }
 
   get isEmpty(): boolean {
-    return this.#parts.every((part) => part.isEmpty)
+    return !this.areApplicationsLate && this.#parts.every((part) => part.isEmpty)
   }
 
   /** Why neither applications nor orders have come; missing when one of them has. */
@@ -79,11 +81,23 @@ export class TaskParts {
    */
   get areOrdersNext(): boolean {
     const { state = 'finished', rows = [] } = this.applications ?? {}
-    return rows.length > 0 || state === 'finished' || state === 'failed'
+    return this.areApplicationsLate || rows.length > 0 || state === 'finished' || state === 'failed'
   }
 
-  reload = (): void => {
-    for (const part of this.#parts) void part.reload()
+  async reload(): Promise<void> {
+    this.areApplicationsLate = false
+    const orders = this.orders?.reload()
+    await within(PATIENCE, this.applications?.reload() ?? Promise.resolve())
+    await orders
+    runInAction(() => {
+      this.areApplicationsLate = this.orders?.isEmpty === false && !this.areOrdersNext
+    })
+  }
+
+  /** Draws the applications as soon as they are there, which they may be by now. */
+  drawApplications(): void {
+    this.areApplicationsLate = false
+    if (this.applications?.state === 'failed') void this.applications.reload()
   }
 
   /**

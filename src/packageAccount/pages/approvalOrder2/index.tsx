@@ -40,12 +40,18 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
   if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
   return (
     <div className={styles.parts}>
-      {applications && (
-        <Part
-          name="出差申请单"
-          list={applications}
-          renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
-        />
+      {tasks.areApplicationsLate ? (
+        <Cards>
+          <Tips tone="amber" text="出差申请单未能及时加载" onRetry={tasks.drawApplications} />
+        </Cards>
+      ) : (
+        applications && (
+          <Part
+            name="出差申请单"
+            list={applications}
+            renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
+          />
+        )
       )}
       {orders && tasks.areOrdersNext && (
         <Part

@@ -1,5 +1,6 @@
 import { AccountServices } from '~/services/account/account'
 import { SentOnce } from '~/services/core/async/SentOnce'
+import { withoutResult } from '~/services/core/backend/readReply'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { AdviserProfile, QuestionnaireRecord, RegistrationConfig } from '~/services/methods/registration'
@@ -46,8 +47,8 @@ export const AddCompanyStore = {
     const company = earlier ?? { name, missing: sources }
     // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
     newCompany.keep(phone, company)
-    const post = () =>
-      companyInfo.fastcreateRegitCompany({
+    const post = async () => {
+      const reply = await companyInfo.fastcreateRegitCompany({
         Email: form.email ?? '',
         CompanyName: name,
         UserName: form.userName,
@@ -55,6 +56,9 @@ export const AddCompanyStore = {
         Pwd: form.pwd,
         ShareCode: form.sharaCode,
       })
+      // Whatever else the answer says: without its code nobody knows whether there is a company.
+      return reply.ok && !reply.value.CompanyCode ? withoutResult('outcome', '') : reply
+    }
     const reply = await once.send<{ CompanyCode: string }>(post, () => findCompany(phone, form.pwd, name))
     if (!reply.ok) {
       if (!once.isInDoubt) newCompany.drop(phone)

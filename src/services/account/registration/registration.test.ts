@@ -59,7 +59,7 @@ test('a company that lacks something says so; the phone remembers it for the hom
 
 const unknown = '未收到结果，可能已经成功，请先查看再重试'
 
-test.each<[string, Answer | undefined, { value?: string; message: string }, number]>([
+test.each<[string, Answer | undefined, { value?: string; message: string }, number, Answer?]>([
   [
     'is there',
     { body: { Code: 0, Result: { ULoginInfo: { AccountNo: 'U1', Sign: 's' } } } },
@@ -74,10 +74,17 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
   ],
   ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: unknown }, 0],
   ['may be there', undefined, { message: unknown }, 0],
-])('a company whose answer is lost %s', async (_, login, reply, saved) => {
+  [
+    'may be there, as an answer without its code tells,',
+    undefined,
+    { message: unknown },
+    0,
+    { body: { Code: 0, Msg: '注册成功', Result: null, UserCode: 'U1' } },
+  ],
+])('a company whose answer is lost %s', async (_, login, reply, saved, registration = undefined) => {
   const EmployeeInfos = [{ PersonCode: 'P1' }]
   const calls = backend(({ method }) => {
-    if (method.endsWith('FastRegistCompany')) return undefined
+    if (method.endsWith('FastRegistCompany')) return registration
     if (method === 'services/login') return login
     const List = [{ CompanyCode: 'C7', CompanyCName: form.companyName, PersonCode: 'P1' }]
     return { body: { Code: 0, Result: { List, EmployeeInfos } } }

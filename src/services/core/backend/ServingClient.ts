@@ -1,5 +1,6 @@
 import { parseJson, request } from '~/platform/request'
 import { settings } from '~/platform/settings'
+import { noteBackendTime } from '~/services/core/session/backendClock'
 import { endSession } from '~/services/core/session/endSession'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { MethodName, RequestOf, ResultOf } from '~/services/methods'
@@ -38,12 +39,15 @@ function withOperationLog(method: string, asked: OperationLogFields): object {
   }
 }
 
-const post = (path: string, body: Record<string, string>, token: string) =>
-  request({
+async function post(path: string, body: Record<string, string>, token: string) {
+  const answer = await request({
     url: settings.backendUrl + path,
     headers: { Authorization: `Bearer ${token}`, source: 'qel5' },
     body,
   })
+  noteBackendTime(answer?.header('date'))
+  return answer
+}
 
 /** The main backend client: every method of the table, with the session's token and the reactions to its end. */
 export const ServingClient = {

@@ -1,6 +1,7 @@
 import { storage } from '~/platform/storage'
 import { newGuid } from '~/services/core/values/Guid'
 import type { AccountRecord } from '~/services/methods/account'
+import { backendTime } from './backendClock'
 import { endSession, isLoginPage } from './endSession'
 import { sessionState } from './sessionState'
 
@@ -25,7 +26,7 @@ export function getPayload(token: string): TokenPayload | undefined {
 /** Also true without a token, and for a text that is none. */
 export function isTokenExpires(token: string): boolean {
   const payload = token && getPayload(token)
-  return !payload || Date.now() > (payload.exp ?? Number.POSITIVE_INFINITY) * 1000
+  return !payload || backendTime() > (payload.exp ?? Number.POSITIVE_INFINITY) * 1000
 }
 
 /** A record is stored, whatever has become of its token. */

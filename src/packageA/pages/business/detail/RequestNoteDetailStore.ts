@@ -9,18 +9,18 @@ import { ApplicationStatus } from '~/services/codes/approvals'
 import { RecordAction } from '~/services/codes/recordActions'
 import { CostInfo } from '~/services/company/company'
 import { Asked } from '~/services/core/async/Asked'
-import { aside } from '~/services/core/async/aside'
+import { PATIENCE } from '~/services/core/async/aside'
 import type { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
+import { within } from '~/services/core/async/within'
 import type { Reply } from '~/services/core/backend/reply'
 import { answered, mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
+import { sameId } from '~/services/core/values/ids'
 import type { ApproveNoteFlow, RequestNote } from '~/services/methods/applications'
 import type { SalesOrder } from '~/services/methods/orders'
 
 interface Read extends Partial<ReadApplication> {
-  /** The steps of its approval so far; missing when they could not be read. */
-  flows?: readonly ApproveNoteFlow[]
   /** Why this user may not see the application. */
   barred?: string
 }
@@ -29,6 +29,10 @@ interface Read extends Partial<ReadApplication> {
 export class RequestNoteDetailStore {
   readonly id: string
   readonly record = new Asked(() => this.#read())
+  /** The steps of its approval so far. They stand below all else, so that they may come late. */
+  readonly flows = new Asked<readonly ApproveNoteFlow[]>(async () =>
+    mapReply(await CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id }), ({ Flows }) => Flows ?? []),
+  )
   /** The orders that were booked under the application; missing where it has no number. */
   tripOrders?: PagedList<SalesOrder> = undefined
   readonly #account = sessionState.account
@@ -39,7 +43,7 @@ export class RequestNoteDetailStore {
     makeAutoObservable(
       this,
       // A record that has not changed stays the same object, and the page keeps the ticked travellers.
-      { record: false, detail: computedStruct, tripOrders: observableRef },
+      { record: false, flows: false, detail: computedStruct, tripOrders: observableRef },
       { autoBind: true },
     )
   }
@@ -49,7 +53,7 @@ export class RequestNoteDetailStore {
   }
 
   get isOwner(): boolean {
-    return this.detail?.UserCode === this.#account
+    return sameId(this.detail?.UserCode, this.#account)
   }
 
   /** Applicants do not decide on their own applications. */
@@ -64,7 +68,7 @@ export class RequestNoteDetailStore {
   get canBook(): boolean {
     const { detail } = this
     if (!detail || !isBookable(detail) || detail.RequestNoteJourneys.length === 0) return false
-    return this.isOwner || detail.Participants.some(({ UserCode }) => UserCode === this.#account)
+    return this.isOwner || detail.Participants.some(({ UserCode }) => sameId(UserCode, this.#account))
   }
 
   /** Reads the application, also again: what is shown stays until the answer has come. */
@@ -84,17 +88,17 @@ export class RequestNoteDetailStore {
   }
 
   async #read(): Promise<Reply<Read>> {
-    const [note, flows] = await Promise.all([
+    const [note] = await Promise.all([
       readApplication({ ID: this.id, OperationUserCode: this.#account }),
-      aside(CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID: this.id })),
+      within(PATIENCE, this.flows.load()),
     ])
-    if (isBarred(note)) return answered({ barred: note.message })
-    return mapReply(note, (read) => ({ ...read, flows: flows && (flows.Flows ?? []) }))
+    return isBarred(note) ? answered({ barred: note.message }) : note
   }
 
   /** After the user has decided on the application or cancelled it: what is shown no longer holds. */
   async readChanged(): Promise<void> {
     this.record.clear()
+    this.flows.clear()
     await this.load()
   }
 

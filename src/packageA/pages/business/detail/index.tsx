@@ -7,6 +7,7 @@ import { Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { AskedView } from '~/components/kit/lists/AskedView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
@@ -26,28 +27,34 @@ export default HOC()(function BusinessDetail() {
     // When the user comes back, something may have been booked or decided.
     return id ? onShow(store.load) : undefined
   }, [id, store])
-  const { detail, canCancel, canDecide, canBook } = store
+  const { detail, flows, canCancel, canDecide, canBook } = store
 
-  function content({ barred, flows, TotalAmount }: NonNullable<typeof store.record.value>) {
+  function content({ barred, TotalAmount }: NonNullable<typeof store.record.value>) {
     if (!detail) return <NoData text={barred} />
     return (
       <BusinessInfo
         note={detail}
         expenditure={TotalAmount ?? 0}
-        flows={flows}
+        flows={flows.state === 'failed' ? undefined : flows.value}
         onCancel={canCancel ? () => void store.cancel() : undefined}
       >
-        {!flows && (
+        {flows.state === 'failed' ? (
           <Card
             title="审批记录"
             rightContent={
-              <Button kind="link" onClick={() => void store.load()}>
+              <Button kind="link" onClick={() => void flows.load()}>
                 重试
               </Button>
             }
           >
             审批记录加载失败
           </Card>
+        ) : (
+          !flows.value && (
+            <Card title="审批记录">
+              <Skeleton rows={2} action={false} />
+            </Card>
+          )
         )}
       </BusinessInfo>
     )

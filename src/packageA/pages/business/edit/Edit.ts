@@ -14,6 +14,7 @@ import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import type { Reply } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
+import { sameId } from '~/services/core/values/ids'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote, RequestNoteJourney } from '~/services/methods/applications'
 import type { CostCenterRecord } from '~/services/methods/company'
@@ -82,7 +83,7 @@ export class Edit {
         return
       }
       const { RequestNote: note } = reply.value
-      const isOwn = note.UserCode === this.#user.Account
+      const isOwn = sameId(note.UserCode, this.#user.Account)
       if (!isOwn || note.StatusID === ApplicationStatus.Cancelled) {
         this.state = 'barred'
         this.message = isOwn ? '该申请单已取消，不能修改' : '只有申请人可以修改申请单'
@@ -118,7 +119,7 @@ export class Edit {
   }
 
   setCostCenter({ CostID, CostName }: CostCenterRecord): void {
-    this.change({ CostCenterID: Number(CostID), CostCenterInfo: CostName })
+    this.change({ CostCenterID: CostID, CostCenterInfo: CostName })
   }
 
   setAmount(text: string): void {
