@@ -9,6 +9,7 @@ import type { Reason, TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainData, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
 import type { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { globalData } from './globalData'
+import type { TrainChangeOrder } from './userStore'
 
 /** Somebody who travels by train. The passengers of a ticket change have no `PersonCode`, but the last two fields. */
 export interface TrainTraveller extends Partial<EmployeeRecord> {
@@ -107,8 +108,9 @@ interface TrainSearch {
   /** One of these two alone limits the list to its kind of train. */
   ordinaryTrain: boolean
   advancedTrain: boolean
-  /** An issued ticket is changed. The two fields after this name its train, and who supplied it. */
+  /** An issued ticket of `changeOrder` is changed. The two fields after that name its train, and who supplied it. */
   isChange: boolean
+  changeOrder?: TrainChangeOrder
   changeTrainNumber: string
   gdsCode: string
   /** The application's number and its journey, joined by a dot; the fields down to `end` come from there. */

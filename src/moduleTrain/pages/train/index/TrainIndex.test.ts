@@ -75,5 +75,6 @@ test.each([
 ])('a ticket can be changed while %j is lost', async (method, maxDate) => {
   lost = method
   const page = await open(['Public'], '?id=27&index=a')
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { changeTrainNumber: 'G9', maxDate }])
+  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' } }
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
 })

@@ -63,9 +63,10 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
  * its days limit the search where it can be read.
  */
 export async function readChange(
-  { order, index, recordID }: TrainChangeOrder,
+  changeOrder: TrainChangeOrder,
   place: number,
 ): Promise<Reply<{ fields: Fields; application?: RequestNote }>> {
+  const { order, index, recordID } = changeOrder
   const train = order.EurailP2P?.Segments?.[0]?.Trains?.[place]
   const ids = index.toLowerCase().split(',')
   const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
@@ -82,6 +83,7 @@ export async function readChange(
     application: note,
     fields: {
       isChange: true,
+      changeOrder,
       isPrivate: order.TravelNatureCode !== 'Public',
       from_station: train.DepartureStation.CityName,
       arrive_station: train.ArrivalStation.CityName,

@@ -144,7 +144,7 @@ export function orderableTrain(
   payment: () => PaymentPair,
 ): Orderable<MadeOrder, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
-  const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
+  const changed = booking.isChange ? booking.changeOrder : undefined
   const sent = new SentOnce()
   return {
     subject: [
@@ -194,7 +194,7 @@ export function orderableTrain(
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed, sent) : submit(ordered)]
     },
-    dropRecords: () => [trainHandOff.drop(), ...(changed ? [userStore.delChangeOrderData()] : [])],
+    dropRecords: () => [trainHandOff.drop()],
     finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       const isSeatedNow =
         !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !hasAlternates(booking) && !isWaiting(booking)

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
@@ -10,19 +10,18 @@ import { noAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReservationAlternateData, TransferDatas } from '~/services/trains/trainBooking'
-import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
+import type { TrainChangeOrder } from '~/services/trains/userStore'
 import { person } from '~tests/session'
 import { changeRequest } from './changeRequest'
 import { type OrderedTrain, trainOrder } from './trainOrder'
 
-vi.mock('~/services/trains/userStore', () => {
-  const Trains = [
-    { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
-    { TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' },
-  ]
-  const order = { PNR: 'E1', OrderID: '380', EurailP2P: { OriginalVendorOrderID: 'bill', Segments: [{ Trains }] } }
-  return { userStore: { getChangeOrderData: () => ({ order }) } }
-})
+const Trains = [
+  { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
+  { TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' },
+]
+const changeOrder = {
+  order: { PNR: 'E1', OrderID: '380', EurailP2P: { OriginalVendorOrderID: 'bill', Segments: [{ Trains }] } },
+} as unknown as TrainChangeOrder
 
 const rate = { Cost: 1.1, ProductCode: 'TRN' } as InsuranceRate
 const insured = {
@@ -210,9 +209,9 @@ test.each([
   [553.5, 0],
   [900.1, 300.1],
 ])('a change to a ticket of %d costs %d more for each', (price, difference) => {
-  const booking = chosenTrain({ ...insured, isChange: true, changeTrainNumber: 'G9', items: seat({ price }) })
-  const changed = userStore.getChangeOrderData() as TrainChangeOrder
-  expect(changeRequest({ booking, payment: paymentPair(PayWay.Month), status: 0 }, changed)).toMatchObject({
+  const change = { isChange: true, changeOrder, changeTrainNumber: 'G9' }
+  const booking = chosenTrain({ ...insured, ...change, items: seat({ price }) })
+  expect(changeRequest({ booking, payment: paymentPair(PayWay.Month), status: 0 }, changeOrder)).toMatchObject({
     seat_type: '0',
     change_seat_type: '3',
     chooseSeats: undefined,
@@ -224,5 +223,5 @@ test.each([
 
 test('a missing price is no price of 0', () => {
   expect(() => order({ items: seat({ price: null as never }) })).toThrow()
-  expect(totalPrice(chosenTrain({ isChange: true, changeTrainNumber: 'G8' }))).toBeNaN()
+  expect(totalPrice(chosenTrain({ isChange: true, changeOrder, changeTrainNumber: 'G8' }))).toBeNaN()
 })

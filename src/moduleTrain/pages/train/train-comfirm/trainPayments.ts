@@ -9,7 +9,7 @@ import {
   paymentPair,
 } from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
-import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
+import type { TrainUserRecord } from '~/services/trains/userStore'
 
 export interface TrainPayments {
   options: PaymentOption[]
@@ -21,8 +21,8 @@ const payNow: PaymentOption = { name: '现付', ...paymentPair(PayWay.Now) }
 
 const may = (user: TrainUserRecord, right: PermissionKey) => hasPermission(user.permission, right) !== undefined
 
-function paymentOfChangedOrder(): PaymentPair {
-  const { paymentMethodID = 0, settlementTypeID = 0 } = userStore.getChangeOrderData() ?? {}
+function paymentOfChangedOrder({ changeOrder }: ChosenTrain): PaymentPair {
+  const { paymentMethodID = 0, settlementTypeID = 0 } = changeOrder ?? {}
   return { PaymentMethodID: paymentMethodID, SettlementTypeID: settlementTypeID }
 }
 
@@ -31,7 +31,7 @@ function paymentOfChangedOrder(): PaymentPair {
  * assumed.
  */
 export function presetPayment(booking: ChosenTrain, user: TrainUserRecord, hasCashAccount = true): PaymentPair {
-  const paid = paymentOfChangedOrder()
+  const paid = paymentOfChangedOrder(booking)
   if (booking.isChange && paid.PaymentMethodID && paid.SettlementTypeID) return paid
   if (booking.isPrivate) return paymentPair(PayWay.Now)
   if (may(user, 'Payment_Month')) return paymentPair(PayWay.Month)
@@ -65,7 +65,7 @@ export async function get_LedgerAccountCashGet(
   const { isPrivate, isChange } = booking
   return mapReply(isPrivate ? answered<Ledgers>({}) : await readLedgers(user.CompanyCode), (ledgers) => ({
     options: (isPrivate ? [payNow] : businessOptions(user, ledgers)).filter(
-      (option) => !isChange || isSamePayment(option, paymentOfChangedOrder()),
+      (option) => !isChange || isSamePayment(option, paymentOfChangedOrder(booking)),
     ),
     preset: presetPayment(booking, user, ledgers.firstCash !== undefined),
   }))

@@ -82,7 +82,7 @@ export class TrainDetail {
   /** A ticket is changed in the way in which it was bought. */
   get ways(): TrainBuyWay[] {
     if (!this.searchFilter.isChange) return bothWays
-    const isOwn = this.#use.userStore.getChangeOrderData()?.order.PlatformInfo?.PlatformUserName
+    const isOwn = this.searchFilter.changeOrder?.order.PlatformInfo?.PlatformUserName
     return [isOwn ? TrainBuyWay.RailwayAccount : TrainBuyWay.Exempt]
   }
 

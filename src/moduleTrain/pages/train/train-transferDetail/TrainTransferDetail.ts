@@ -25,12 +25,10 @@ import {
   type TransferChange,
   type TransferTrain,
 } from '~/services/trains/trainBooking'
-import { userStore } from '~/services/trains/userStore'
 
 const outside = {
   queryTrainCode: (query: TrainCodeQuery) => ServingClient.execute('QelApi.Train.QueryLeftTicketByTrainCode', query),
   readTerms,
-  userStore,
   openTrainPage,
   showNotice,
   showToast,
@@ -85,7 +83,7 @@ export class TrainTransferDetail {
    * the user's own account.
    */
   get ways(): TrainBuyWay[] {
-    const bought = this.#booking.isChange && this.#use.userStore.getChangeOrderData()?.order.SubOrderType
+    const bought = this.#booking.isChange && this.#booking.changeOrder?.order.SubOrderType
     return bought === TrainBuyWay.RailwayAccount ? [] : [TrainBuyWay.Exempt]
   }
 
