@@ -5,6 +5,7 @@ import { answered, explained, mapReply, type Reply, refused } from '~/services/c
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { sameId } from '~/services/core/values/ids'
 import type { RequestOf } from '~/services/methods'
 import type { AccountRecord, DataAccessPermission, TokenUser } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
@@ -168,7 +169,11 @@ export class UserStore {
     const reply = await this.#api.order.simTradeGet({ TradeID: tradeID, BookerID: UserCode })
     if (!reply.ok) return explained(reply, NO_ORDER)
     const { Trade } = reply.value
-    const found = Trade?.Orders?.find(({ OrderType }) => Number(OrderType) === ProductCategory.Train)
+    const trains = (Trade?.Orders ?? []).filter(({ OrderType }) => Number(OrderType) === ProductCategory.Train)
+    // Travellers who began a refund without the others have an order of their own since.
+    const holdsThem = ({ Passengers }: TradeOrder) =>
+      index.split(',').every((id) => Passengers?.some(({ ID }) => sameId(ID, id)))
+    const found = trains.find(holdsThem) ?? trains[0]
     if (!found) return refused(NO_ORDER)
     const { PlatformInfo, ...order } = found
     return answered({

@@ -70,7 +70,7 @@ export async function readChange(
   const train = order.EurailP2P?.Segments?.[0]?.Trains?.[place]
   const ids = index.toLowerCase().split(',')
   const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
-  if (!train || passengers.length === 0) return refused('未找到需要改签的车票，请返回订单重新改签')
+  if (!train || passengers.length < ids.length) return refused('未找到需要改签的车票，请返回订单重新改签')
 
   // All passengers change their tickets under the policy of the order's first one. Where it is not known the next pages
   // ask for it.
