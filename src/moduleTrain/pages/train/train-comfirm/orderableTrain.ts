@@ -12,7 +12,14 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { InsuranceRate } from '~/services/methods/insurance'
 import type { PassengerJournal } from '~/services/methods/orders'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
-import { hasAlternates, isWaiting, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
+import {
+  hasAlternates,
+  haveAllLeft,
+  isWaiting,
+  TOO_LATE,
+  ticketTimeLimit,
+  verdictOf,
+} from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -184,6 +191,7 @@ export function orderableTrain(
     isDuplicateOptional: true,
     async prepare() {
       if (momentOf(ticketTimeLimit(booking)) <= Date.now()) return refused('抢票截至时间已过，请返回重新选择')
+      if (haveAllLeft(booking)) return refused(TOO_LATE)
       return together<TrainFacts>({
         railwayAccount: railwayAccount(booking),
         rates: get_insuranceQuery(booking),

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
@@ -14,6 +14,8 @@ import type { TrainChangeOrder } from '~/services/trains/userStore'
 import { person } from '~tests/session'
 import { changeRequest } from './changeRequest'
 import { type OrderedTrain, trainOrder } from './trainOrder'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-04-28T12:00:00+08:00'), toFake: ['Date'] }))
 
 const Trains = [
   { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
@@ -161,14 +163,14 @@ test.each<[string, Partial<ReservationAlternateData>, number | undefined, number
     '2027-05-01 22:30',
   ],
   [
-    'more than twenty combinations',
+    'more than twenty combinations beside those that have left',
     {
       selectedTrainList: [all('G3', 1500), all('G4', 1600), all('G5', 1700)],
-      selectedSeats: classes('一等座', '商务座', '无座'),
-      selectedTravelTime: ['2027-04-28', '2027-04-29', '2027-04-30'],
+      selectedSeats: classes('商务座', '一等座', '无座'),
+      selectedTravelTime: ['2027-04-27', '2027-04-28', '2027-04-29', '2027-04-30'],
     },
     20,
-    1600,
+    1700,
     '2027-05-01 22:30',
   ],
 ])('an order that waits for tickets, with %s', (_, alternates, rows, price, until) => {
