@@ -70,13 +70,28 @@ test.each<[string, number, string[], number]>([
   expect(use.openTrainPage).toHaveBeenCalledTimes(opened)
 })
 
-test.each<[object | undefined, number[]]>([
-  [undefined, [10]],
-  [{ ServiceFee: { ServicePrice: '3' } }, [10, 3]],
-  [{ ServiceFee: { ServicePrice: 3 }, ServiceFeeV2: [{ BuyWay: 907, ServicePrice: 7 }] }, [7]],
-])('the fees of a company with %j', async (ProductExtraContent, fees) => {
-  backend(() => ProductExtraContent && { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent }] } } })
-  expect((await open()).terms.value?.serviceFeeV2.map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
+const both = { ServiceFee: { ServicePrice: 3 }, ServiceFeeV2: [{ BuyWay: 907, ServicePrice: 7 }] }
+
+test.each<[(object | 'lost' | 'silent')[], number[]]>([
+  [[{ ServiceFee: { ServicePrice: '3' } }], [10, 3]],
+  [[both], [7]],
+  [['lost', both], [7]],
+  [['silent', both], [7]],
+  [['silent', 'lost'], [10]],
+])('the fees after the answers %j, for which no seat waits', async (answers, fees) => {
+  vi.useFakeTimers()
+  backend(() => {
+    const ProductExtraContent = answers.shift()
+    if (ProductExtraContent === 'silent') return new Promise(() => {})
+    return ProductExtraContent === 'lost'
+      ? undefined
+      : { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent }] } } }
+  })
+  const page = await open()
+  expect(page.rows).toHaveLength(1)
+  const settled = page.fees.settle()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect((await settled).map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
 })
 
 test.each<[string, object | undefined, RegExp]>([
