@@ -6,10 +6,10 @@ import { TrainOrderStore } from './TrainOrderStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-const trade = (StatusID: number, PaymentMethodID = 5, changeStatus = 15) =>
+const trade = (StatusID: number, PaymentMethodID = 5, changeStatus = 15, IsPayable = false) =>
   answered({
     Trade: {
-      ...{ TradeID: '27', StatusID, PaymentMethodID, TotalAmount: 600 },
+      ...{ TradeID: '27', StatusID, PaymentMethodID, IsPayable, TotalAmount: 600 },
       Orders: [
         { OrderID: '27.0', OrderType: 3, StatusID, TotalAmount: 550 },
         { OrderID: '27.1', OrderType: 3, StatusID: changeStatus, TotalAmount: 50 },
@@ -43,6 +43,11 @@ test('a change stays, with its own amount and state', async () => {
 test.each([7, 14, 15, 48])('a change in status %i has failed', async (status) => {
   const { store } = await watch([trade(21, 5, status)], '27.1')
   expect(store.hasFailed).toBe(true)
+})
+
+test('a change whose difference is due asks for the payment', async () => {
+  const { store } = await watch([trade(11, 1, 23, true)], '27.1')
+  expect(store.getRemark()).toBe('您所选的结算方式为：现付，请及时完成付款')
 })
 
 test.each([

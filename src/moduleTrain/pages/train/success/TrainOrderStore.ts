@@ -13,11 +13,13 @@ import { qlpws } from '~/services/trains/trains'
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, SeatFailed } = OrderStatus
 
+const PAY_NOW = '您所选的结算方式为：现付，请及时完成付款'
+
 const remarks: [status: number, remark: string, paidBy?: number][] = [
   [Submitted, '正在努力为你订座中，请稍等...'],
   [SeatFailed, '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'],
   [AwaitingApproval, '该订单需要审批，已经发送给对应的审批人审批'],
-  [AwaitingPayment, '您所选的结算方式为：现付，请及时完成付款', PaymentMethod.Now],
+  [AwaitingPayment, PAY_NOW, PaymentMethod.Now],
   [Ticketing, '您所选的结算方式为：月付，正在为您出票', PaymentMethod.Monthly],
 ]
 
@@ -73,9 +75,11 @@ export class TrainOrderStore {
   }
 
   getRemark(): string | undefined {
-    const { StatusID, PaymentMethodID } = this.trade.order ?? {}
+    const { StatusID, PaymentMethodID, IsPayable } = this.trade.order ?? {}
     if (this.#address.lacksApprovers && StatusID === AwaitingApproval) return bookingTexts.booking_lacks_approvers
-    return remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))?.[1]
+    const known = remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))
+    // The difference that a change costs can be due while the order has its tickets.
+    return known?.[1] ?? (IsPayable ? PAY_NOW : undefined)
   }
 
   openOrder(): void {
