@@ -51,7 +51,7 @@ export interface ChosenSeat extends TrainSeatFare {
   flag: TicketType
 }
 
-/** The classes of a journey with a change; `price` is that of both. */
+/** The classes of a journey with a transfer; `price` is that of both. */
 interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'type' | 'code' | 'canHb'>> {
   price: number
   seat1: TrainSeatFare
@@ -59,14 +59,14 @@ interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'ty
   flag: TicketType
 }
 
-/** One train of a journey with a change. */
+/** One train of a journey with a transfer. */
 export interface TransferTrain extends WithLists<TrainData> {
   travel_time: Day
   queryKey?: string
   trainDatas: TrainSeatFare[]
 }
 
-/** The change between two trains; durations in minutes. */
+/** The transfer between two trains; durations in minutes. */
 export interface TransferChange {
   /** Days between departure and arrival. */
   day: number

@@ -14,7 +14,7 @@ export interface TrainLeg extends TrainData {
   seat: TrainSeatFare
 }
 
-/** The trains of a booking: one, or two for a journey with a change. */
+/** The trains of a booking: one, or two for a journey with a transfer. */
 export function legsOf({ datas, transferDatas, items, travel_time }: ChosenTrain): TrainLeg[] {
   if (transferDatas) return transferDatas.datas.map((leg) => ({ ...leg, day: leg.from_date }))
   return datas

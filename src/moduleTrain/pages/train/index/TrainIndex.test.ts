@@ -16,7 +16,9 @@ beforeEach(() => {
   vi.clearAllMocks()
   backend(({ method, param }) => {
     const User = { UserCode: param?.AccessToken === 'own' ? 'UP1' : 'UP2' }
-    const Trains = [{ TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { CityName: '上海' } }]
+    const Trains = [
+      { TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { StationName: '上海虹桥' } },
+    ]
     const order = {
       OrderType: 3,
       EurailP2P: { Segments: [{ Trains }] },
@@ -75,6 +77,6 @@ test.each([
 ])('a ticket can be changed while %j is lost', async (method, maxDate) => {
   lost = method
   const page = await open(['Public'], '?id=27&index=a')
-  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' } }
+  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' }, arrive_station: '上海虹桥' }
   expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
 })

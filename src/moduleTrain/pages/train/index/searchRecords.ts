@@ -4,6 +4,7 @@ import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { RequestNote } from '~/services/methods/applications'
+import type { TradeTrain } from '~/services/methods/trade'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
 import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { withoutCitySuffix } from '~/services/trains/search/trainCityStore'
@@ -58,6 +59,9 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
   }
 }
 
+/** The trains of a whole city are searched; where a station names none, its own. */
+const stationName = ({ CityName, StationName }: TradeTrain['DepartureStation']): string => CityName || StationName
+
 /**
  * The fields of a search that the order of the changed ticket settles, and the application that it was booked under:
  * its days limit the search where it can be read.
@@ -85,8 +89,8 @@ export async function readChange(
       isChange: true,
       changeOrder,
       isPrivate: order.TravelNatureCode !== 'Public',
-      from_station: train.DepartureStation.CityName,
-      arrive_station: train.ArrivalStation.CityName,
+      from_station: stationName(train.DepartureStation),
+      arrive_station: stationName(train.ArrivalStation),
       gdsCode: order.GDSCode,
       changeTrainNumber: train.TrainNumber,
       employees: passengers.map(({ Type, PassengerCode, Name, Birthday, CertType, CertNr }) => ({
