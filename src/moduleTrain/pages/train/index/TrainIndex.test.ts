@@ -26,7 +26,13 @@ beforeEach(() => {
     }
     const Trade = { RecordID: 'N1', Orders: [order] }
     const RequestNote = { StartDate: '2099-05-01', EndDate: '2099-05-03' }
-    const Result = { AccessToken: 'own', User, EmployeeInfos: [{ PersonCode: 'P1' }], Trade, RequestNote }
+    const Result = {
+      AccessToken: 'own',
+      User,
+      EmployeeInfos: [{ PersonCode: 'P1' }, { PersonCode: 'P1' }],
+      Trade,
+      RequestNote,
+    }
     return lost && method.endsWith(lost) ? undefined : { body: { Code: 0, Result } }
   })
 })
@@ -67,7 +73,10 @@ test.each([
   expect([use.showToast.mock.calls, use.openTrainPage.mock.calls]).toEqual([[[{ title }]], []])
   lost = ''
   await page.handleSearch()
-  expect([page.login.state, use.openTrainPage.mock.calls.length]).toEqual(['ready', 1])
+  expect(page.login.state).toBe('ready')
+  // The backend lists this employee twice.
+  const employees = [expect.objectContaining({ PersonCode: 'P1' })]
+  expect(use.openTrainPage.mock.calls).toEqual([[expect.anything(), expect.objectContaining({ employees })]])
 })
 
 test.each([
