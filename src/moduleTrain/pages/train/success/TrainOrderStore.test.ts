@@ -21,6 +21,7 @@ async function watch(replies: Reply<{ Trade: Trade }>[], changeId?: string) {
   const use = {
     simTradeGet: vi.fn(async () => (replies.length > 1 ? replies.shift() : replies[0]) ?? unreachable),
     redirectTo: vi.fn(),
+    navigateTo: vi.fn(),
   }
   const store = new TrainOrderStore({ tradeID: '27', changeId, BookerID: 'U1' }, use)
   store.trade.start()

@@ -1,4 +1,4 @@
-import { pageUrl, redirectTo } from '~/platform/navigation'
+import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { awaitsSeat, hasFailed } from '~/services/codes/orderStates'
@@ -46,7 +46,7 @@ export class TrainOrderStore {
   readonly #address
   readonly #use
 
-  constructor(address: OrderAddress, use = { simTradeGet: qlpws.api.order.simTradeGet, redirectTo }) {
+  constructor(address: OrderAddress, use = { simTradeGet: qlpws.api.order.simTradeGet, redirectTo, navigateTo }) {
     this.#address = address
     this.#use = use
   }
@@ -84,7 +84,7 @@ export class TrainOrderStore {
 
   openOrder(): void {
     const { tradeID: SOShortNr, BookerID } = this.#address
-    this.#use.redirectTo({ url: orderPage({ SOShortNr, BookerID }, { needRefresh: true }) })
+    this.#use.navigateTo({ url: orderPage({ SOShortNr, BookerID }, { needRefresh: true }) })
   }
 
   #isMoving({ TradeID: orderID, Orders }: Trade): boolean {
