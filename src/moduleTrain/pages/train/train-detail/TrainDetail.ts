@@ -21,7 +21,7 @@ import {
 } from '~/services/trains/results/trainOffer'
 import { mayPurchase } from '~/services/trains/results/trainPurchase'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { openTrainPage, type TrainSearchFilter, type TrainSeatFare } from '~/services/trains/trainBooking'
+import { openTrainPage, type TrainSearchFilter, type TrainSeatFare, trainHandOff } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
 import { type RailwayAccount, userStore } from '~/services/trains/userStore'
 import { type SeatRow, seatRow } from './seatRow'
@@ -54,8 +54,9 @@ export class TrainDetail {
   readonly #use
 
   constructor(booking: TrainSearchFilter, query = currentPage().query, use = outside) {
-    const { train_code = '', travel_time = booking.travel_time, from_station = '', arrive_station = '' } = query
-    this.filter = { train_code, travel_time, from_station, arrive_station }
+    const { train_code = '', from_station = '', arrive_station = '' } = query
+    // The address keeps the day with which the page was opened, the booking the one that was chosen last.
+    this.filter = { train_code, travel_time: booking.travel_time, from_station, arrive_station }
     this.searchFilter = booking
     this.terms = new Asked(() => use.readTerms(booking))
     // A change of tickets costs no service fee.
@@ -100,6 +101,7 @@ export class TrainDetail {
 
   setDate(travel_time: Day): Promise<void> {
     this.filter = { ...this.filter, travel_time }
+    void trainHandOff.amend({ ...this.searchFilter, travel_time })
     return this.fetch()
   }
 
