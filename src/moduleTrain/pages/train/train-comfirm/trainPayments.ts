@@ -57,16 +57,23 @@ function businessOptions(user: TrainUserRecord, { firstCash, credit = 0 }: Ledge
   ].filter((option) => option !== false)
 }
 
+function optionsOf(booking: ChosenTrain, user: TrainUserRecord, ledgers: Ledgers): PaymentOption[] {
+  const options = booking.isPrivate ? [payNow] : businessOptions(user, ledgers)
+  return options.filter((option) => !booking.isChange || isSamePayment(option, paymentOfChangedOrder(booking)))
+}
+
+/** How many ways of paying there can be: the accounts only tell whether there is one for cash. */
+export const mostOptions = (booking: ChosenTrain, user: TrainUserRecord): number =>
+  optionsOf(booking, user, { firstCash: 0 }).length
+
 /** The ways of paying a train order. A change is paid as its order was. */
 export async function get_LedgerAccountCashGet(
   booking: ChosenTrain,
   user: TrainUserRecord,
 ): Promise<Reply<TrainPayments>> {
-  const { isPrivate, isChange } = booking
+  const { isPrivate } = booking
   return mapReply(isPrivate ? answered<Ledgers>({}) : await readLedgers(user.CompanyCode), (ledgers) => ({
-    options: (isPrivate ? [payNow] : businessOptions(user, ledgers)).filter(
-      (option) => !isChange || isSamePayment(option, paymentOfChangedOrder(booking)),
-    ),
+    options: optionsOf(booking, user, ledgers),
     preset: presetPayment(booking, user, ledgers.firstCash !== undefined),
   }))
 }
