@@ -78,12 +78,15 @@ const Train = observer(({ booking }: { booking: TrainSearchFilter }) => {
   )
   useEffect(() => page.offer.clear, [page])
   const { offer, terms, filter } = page
-  const userPolicy = terms.value?.userPolicy
   return (
     <Page>
       <TrainPageHead title={page.title}>
-        {userPolicy && !booking.isAccompanyingLeader && (
-          <TrainProcedure employees={booking.employees} userPolicy={userPolicy} />
+        {!booking.isAccompanyingLeader && (
+          <TrainProcedure
+            employees={booking.employees}
+            isPrivate={booking.isPrivate}
+            userPolicy={terms.value?.userPolicy ?? null}
+          />
         )}
         <CalendarNar curDate={filter.travel_time} limits={booking} onChange={page.setDate} />
       </TrainPageHead>

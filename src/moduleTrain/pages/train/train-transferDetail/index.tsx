@@ -103,12 +103,15 @@ const Journey = observer(({ booking }: { booking: TrainSearchFilter }) => {
     () => new TrainTransferDetail(booking),
     (made) => made.load(),
   )
-  const userPolicy = page.transfer.value?.terms.userPolicy
   return (
     <Page>
       <TrainPageHead title={`${page.trains[0].from_station}-${page.trains[1].arrive_station}`}>
-        {userPolicy && !booking.isAccompanyingLeader && (
-          <TrainProcedure employees={booking.employees} userPolicy={userPolicy} />
+        {!booking.isAccompanyingLeader && (
+          <TrainProcedure
+            employees={booking.employees}
+            isPrivate={booking.isPrivate}
+            userPolicy={page.transfer.value?.terms.userPolicy ?? null}
+          />
         )}
       </TrainPageHead>
       <AskedView
