@@ -3,7 +3,7 @@ import { amount, confirm, costOf } from '~tests/book'
 import { openForm, submitTrain } from '~tests/bookTrains'
 import { openPhone } from '~tests/phone'
 import { chooseTrainDay, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
-import { button } from '~tests/steps'
+import { arrives, button } from '~tests/steps'
 import { today } from '~tests/today'
 
 test('a seat paid by the company: each page and the order have the same amount, up to the ticket', async () => {
@@ -89,6 +89,14 @@ test('an order that needs approval waits for those whom the page has shown', asy
   const order = await submitTrain(phone, 'success')
   expect(order).toMatchObject({ lines: [{ status: 2 }], levels: [{ approvers: ['U1002'] }, { approvers: ['U1008'] }] })
   await top.getByText('该订单需要审批，已经发送给对应的审批人审批').waitFor()
+
+  // The way back never leads to the form again.
+  await button(top, '查看订单详情').click()
+  await arrives(top, '订单详情')
+  for (const title of ['订单状态', '我的订单']) {
+    await phone.page.getByRole('button', { name: '返回键' }).click()
+    await arrives(top, title)
+  }
 })
 
 test('a journey with one change is one order', async () => {

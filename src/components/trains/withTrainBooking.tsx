@@ -15,7 +15,7 @@ import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
 
 async function read(): Promise<TrainSearchFilter | undefined> {
   const [booking, user] = await Promise.all([trainHandOff.read(), userStore.restore()])
-  const isWhole = user && (!booking?.isChange || userStore.getChangeOrderData())
+  const isWhole = user && (!booking?.isChange || booking.changeOrder)
   return isWhole ? booking : undefined
 }
 
@@ -25,7 +25,7 @@ const gone = {
   leave: () => redirectTo({ url: routeConfig.routes.Index() }),
 }
 
-/** A page of a train booking. It finds the record, and in `userStore` the user and the order to change. */
+/** A page of a train booking. It finds the record, and in `userStore` the user. */
 export const withTrainBooking = (title: string, Content: FunctionComponent<{ booking: TrainSearchFilter }>) =>
   withRecord(title, { read, gone }, Content)
 

@@ -51,7 +51,7 @@ export interface TransferLeg extends SeatCounts {
   end_station: string
 }
 
-/** Two trains with a change; times are "YYYY-MM-DD HH:mm:ss". */
+/** Two trains with a transfer; times are "YYYY-MM-DD HH:mm:ss". */
 export interface TransferItinerary {
   from_time: string
   from_station: string

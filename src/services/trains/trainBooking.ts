@@ -9,6 +9,7 @@ import type { Reason, TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainData, TrainLeftTicket, TrainSeatReply } from '~/services/methods/trains'
 import type { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { globalData } from './globalData'
+import type { TrainChangeOrder } from './userStore'
 
 /** Somebody who travels by train. The passengers of a ticket change have no `PersonCode`, but the last two fields. */
 export interface TrainTraveller extends Partial<EmployeeRecord> {
@@ -50,7 +51,7 @@ export interface ChosenSeat extends TrainSeatFare {
   flag: TicketType
 }
 
-/** The classes of a journey with a change; `price` is that of both. */
+/** The classes of a journey with a transfer; `price` is that of both. */
 interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'type' | 'code' | 'canHb'>> {
   price: number
   seat1: TrainSeatFare
@@ -58,14 +59,14 @@ interface ChosenPair extends TrainPolicyVerdict, Partial<Pick<TrainSeatFare, 'ty
   flag: TicketType
 }
 
-/** One train of a journey with a change. */
+/** One train of a journey with a transfer. */
 export interface TransferTrain extends WithLists<TrainData> {
   travel_time: Day
   queryKey?: string
   trainDatas: TrainSeatFare[]
 }
 
-/** The change between two trains; durations in minutes. */
+/** The transfer between two trains; durations in minutes. */
 export interface TransferChange {
   /** Days between departure and arrival. */
   day: number
@@ -107,8 +108,9 @@ interface TrainSearch {
   /** One of these two alone limits the list to its kind of train. */
   ordinaryTrain: boolean
   advancedTrain: boolean
-  /** An issued ticket is changed. The two fields after this name its train, and who supplied it. */
+  /** An issued ticket of `changeOrder` is changed. The two fields after that name its train, and who supplied it. */
   isChange: boolean
+  changeOrder?: TrainChangeOrder
   changeTrainNumber: string
   gdsCode: string
   /** The application's number and its journey, joined by a dot; the fields down to `end` come from there. */

@@ -36,6 +36,19 @@ test('travellers are told the limits that have a name', () => {
   expect(lines).toEqual(['快车等座最高限制:二等座', '卧铺最高限制:一等卧'])
 })
 
+test.each<[number, object | null, boolean]>([
+  [53, null, true],
+  [53, { PolicyDetail: null }, true],
+  [7, null, false],
+  [7, { PolicyDetail: null }, false],
+  [7, { PolicyDetail: { PolicyContent: null } }, true],
+])('policy %i, answered with %j, lets trains be booked: %s', async (PolicyID, Result, isOpen) => {
+  signedIn()
+  backend(() => ({ body: { Code: 0, Result } }))
+  const employees = [{ PolicyID } as TrainTraveller]
+  expect((await readBookingRules({ isPrivate: false, employees })).ok).toBe(isOpen)
+})
+
 test('the policy of a passenger is that of their employee record; a private trip has none', async () => {
   signedIn()
   const PolicyDetail = { PolicyContent: { PolicyDomesticTrain: { OtherClassLimit: 'yz' } } }

@@ -1,7 +1,8 @@
 import { getPolicyView } from '~/services/codes/trainSeats'
-import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainSeatOffer } from '~/services/methods/trains'
+import { hasPolicy } from '~/services/policies/policies'
 import type { TrainPolicyVerdict, TrainSearchFilter } from './trainBooking'
 import { qlpws } from './trains'
 
@@ -93,11 +94,17 @@ export function policyLines(rules: TrainPolicyRules = {}): string[] {
   })
 }
 
-/** The train rules of a policy; nothing when it has none. */
+/**
+ * The train rules of a policy; nothing when it has none. Only the id that stands for having no policy may lack a record:
+ * the limits of any other are then not known.
+ */
 export async function readTrainRules(PolicyID?: number | null): Promise<Reply<TrainPolicyRules | undefined>> {
   if (!PolicyID || PolicyID < 0) return answered(undefined)
   const reply = await qlpws.api.cost.policyByIDGet({ PolicyID })
-  return mapReply(reply, ({ PolicyDetail }) => PolicyDetail?.PolicyContent?.PolicyDomesticTrain ?? undefined)
+  const isMissing = reply.ok ? !reply.value.PolicyDetail : reply.failure === 'refused'
+  if (isMissing && !hasPolicy(PolicyID)) return answered(undefined)
+  if (isMissing && reply.ok) return refused('未找到差旅政策')
+  return mapReply(reply, ({ PolicyDetail }) => PolicyDetail.PolicyContent?.PolicyDomesticTrain ?? undefined)
 }
 
 /** The rules that a booking is judged by: on business those of its first traveller. */

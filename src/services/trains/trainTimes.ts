@@ -4,6 +4,9 @@ import { addDays, type Day, earlierDay, laterDay, toDay } from '~/services/core/
 const SALE_DAYS = 14
 const RESERVATION_DAYS = 90
 
+/** The railway tries no more than so many combinations of trains, classes and days. */
+export const MOST_TRIES = 20
+
 export const lastDayOnSale = (): Day => addDays(toDay(), SALE_DAYS)
 export const lastReservableDay = (): Day => addDays(toDay(), RESERVATION_DAYS)
 

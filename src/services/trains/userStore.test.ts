@@ -61,11 +61,13 @@ test('the railway account is the one saved last; none is not the same as unknown
   expect(calls).toHaveLength(1)
 })
 
-test('the order to change is kept without its password, and only when it has a train', async () => {
-  await store.getTrainChangeOrder('SO1', 'a')
-  const next = new UserStore()
-  await next.restore()
-  expect(next.getChangeOrderData()?.order.PlatformInfo).toEqual({ PlatformUserName: 'li' })
+test('the order to change comes without its password, and only when it has a train', async () => {
+  const changed = await store.getTrainChangeOrder('SO1', 'a')
+  expect(changed).toMatchObject({ ok: true, value: { order: { PlatformInfo: { PlatformUserName: 'li' } } } })
+  expect(JSON.stringify(changed)).not.toContain('secret')
+  const holding = (...ids: string[]) => ({ OrderType: 3, OrderID: ids.join(), Passengers: ids.map((ID) => ({ ID })) })
+  answer({ SimTradeGet: { Trade: { Orders: [holding('B', 'C'), holding('A')] } } })
+  expect(await store.getTrainChangeOrder('SO1', 'a')).toMatchObject({ value: { order: { OrderID: 'A' } } })
   answer({ SimTradeGet: { Trade: { Orders: [{ OrderType: 8 }] } } })
   expect(await store.getTrainChangeOrder('SO2', 'a')).toMatchObject({ ok: false, message: '是否改签?获取订单失败' })
 })

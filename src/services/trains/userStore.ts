@@ -51,7 +51,6 @@ export interface TrainChangeOrder {
 }
 
 const userHandOff = new HandOff<TrainUserRecord>(globalData.userStorageKey)
-const changeHandOff = new HandOff<TrainChangeOrder>(globalData.CHANGETRAINKEY)
 const accountHandOff = new HandOff<{ accountName?: string }>(globalData.TRAINACOUNT12306)
 
 const INVALID_TOKEN = '用户信息获取失败,token已失效'
@@ -68,7 +67,6 @@ export class UserStore {
   userInfo?: TrainUserRecord = undefined
   /** The railway account holds a password, and so never leaves the memory. */
   user12306?: RailwayAccount = undefined
-  #changeOrder?: TrainChangeOrder
   readonly #api
 
   constructor(api = qlpws.api) {
@@ -76,10 +74,9 @@ export class UserStore {
     makeAutoObservable(this, { userInfo: observableRef, user12306: false }, { autoBind: true })
   }
 
-  /** Reads the user and the order to change as the search page has left them. */
+  /** Reads the user as the search page has left them. */
   async restore(): Promise<TrainUserRecord | undefined> {
-    const [user, changeOrder] = await Promise.all([userHandOff.read(), changeHandOff.read()])
-    this.#changeOrder = changeOrder
+    const user = await userHandOff.read()
     runInAction(() => {
       this.userInfo = user?.UserCode === AccountInfo.getUserInfo()?.Account ? user : undefined
     })
@@ -165,19 +162,21 @@ export class UserStore {
     return accountHandOff.drop()
   }
 
-  /** Loads the train order of a trade and keeps it for the pages of the change. */
+  /** Loads the train order of a trade, which the booking record takes to the pages of the change. */
   async getTrainChangeOrder(tradeID: string, index: string): Promise<Reply<TrainChangeOrder>> {
     if (!this.userInfo) return refused(INVALID_TOKEN)
     const { token, UserCode } = this.userInfo
-    const kept = this.#changeOrder
-    if (kept?.tradeID === tradeID && kept.token === token && kept.index === index) return answered(kept)
     const reply = await this.#api.order.simTradeGet({ TradeID: tradeID, BookerID: UserCode })
     if (!reply.ok) return explained(reply, NO_ORDER)
     const { Trade } = reply.value
-    const found = Trade?.Orders?.find(({ OrderType }) => Number(OrderType) === ProductCategory.Train)
+    const trains = (Trade?.Orders ?? []).filter(({ OrderType }) => Number(OrderType) === ProductCategory.Train)
+    // Travellers who began a refund without the others have an order of their own since.
+    const holdsThem = ({ Passengers }: TradeOrder) =>
+      index.split(',').every((id) => Passengers?.some(({ ID }) => sameId(ID, id)))
+    const found = trains.find(holdsThem) ?? trains[0]
     if (!found) return refused(NO_ORDER)
     const { PlatformInfo, ...order } = found
-    const changeOrder: TrainChangeOrder = {
+    return answered({
       soid: Trade.InnerID?.ID,
       paymentMethodID: Trade.PaymentMethodID,
       settlementTypeID: Trade.SettlementTypeID,
@@ -187,19 +186,7 @@ export class UserStore {
       index,
       tradeID,
       recordID: Trade.RecordID ?? '',
-    }
-    if (!(await changeHandOff.leave(changeOrder))) return refused(NOT_STORED)
-    this.#changeOrder = changeOrder
-    return answered(changeOrder)
-  }
-
-  getChangeOrderData(): TrainChangeOrder | undefined {
-    return this.#changeOrder
-  }
-
-  delChangeOrderData(): Promise<void> {
-    this.#changeOrder = undefined
-    return changeHandOff.drop()
+    })
   }
 
   async getRequestNoteByID(asked: RequestOf<'QelApi.Qel.Cost.RequestNoteByID'>): Promise<Reply<RequestNote>> {

@@ -148,7 +148,7 @@ export function flight(
 
 const stationCode = (station: string) => table('stations').find(({ name }) => name === station)?.code ?? ''
 
-/** One train, or two with a change between them. */
+/** One train, or two with a transfer between them. */
 export function train(
   legs: { offer: TrainOffer; seat: SeatOffer }[],
   options: LineOptions & { adults?: number; grabbing?: boolean } = {},

@@ -63,7 +63,7 @@ const OldJourney = ({ ticket }: { ticket: TradeTrain }) => (
   />
 )
 
-/** What is booked: one train, two with a change between them, or a new one above the one that is given up. */
+/** What is booked: one train, two with a transfer between them, or a new one above the one that is given up. */
 export function TimeTable({ filter }: { filter: ChosenTrain }) {
   const { datas, items, isChange, travel_time } = filter
   if (!datas) return <TransferTable filter={filter} />

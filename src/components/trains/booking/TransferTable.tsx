@@ -30,7 +30,7 @@ const Total = ({ filter }: { filter: ChosenTrain }) => (
   </span>
 )
 
-/** Both trains in full, with the change between them. */
+/** Both trains in full, with the transfer between them. */
 function TransferDetail({ filter, onClose }: { filter: ChosenTrain; onClose: () => void }) {
   const { cost_time, change_time } = filter.transferDatas?.mid ?? {}
   return (
@@ -63,7 +63,7 @@ function TransferDetail({ filter, onClose }: { filter: ChosenTrain; onClose: () 
   )
 }
 
-/** A journey with a change: a line for each train, which unfolds. */
+/** A journey with a transfer: a line for each train, which unfolds. */
 export function TransferTable({ filter }: { filter: ChosenTrain }) {
   const [isOpen, setOpen] = useState(false)
   return (

@@ -3,7 +3,7 @@ import { classes } from '~/components/kit/classes'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { buyWayNames, TrainBuyWay } from '~/services/codes/trainSeats'
 import { multiply } from '~/services/core/values/money'
-import { feeOf } from '~/services/trains/results/trainOffer'
+import { feeOf } from '~/services/trains/results/ServiceFees'
 import type { TrainServiceFee } from '~/services/trains/trainBooking'
 import styles from './BuyWays.module.css'
 
@@ -13,7 +13,8 @@ interface BuyWaysProps {
   price: number
   /** The number of trains: the fee is paid for each. */
   trains?: number
-  fees: readonly TrainServiceFee[]
+  /** Missing while they are not known. */
+  fees: readonly TrainServiceFee[] | undefined
   disabled?: boolean
   className?: string
   onBuy: (way: TrainBuyWay) => void
@@ -35,7 +36,7 @@ export const BuyWays = ({ ways, price, trains = 1, fees, disabled, className, on
           </h3>
           {words[way].note}
           <span className={styles.cost}>
-            火车票<b>{`￥${price}+${multiply(feeOf(fees, way), trains)}`}</b>/张
+            火车票<b>{`￥${price}${fees ? `+${multiply(feeOf(fees, way), trains)}` : ''}`}</b>/张
           </span>
         </div>
         <Button kind="row" disabled={disabled} onClick={() => onBuy(way)}>

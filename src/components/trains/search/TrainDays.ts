@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { showToast } from '~/platform/overlay'
 import { type Day, daysBetween, toDay } from '~/services/core/values/dates'
-import { bookableDays, type DayLimits, lastDayOnSale } from '~/services/trains/trainTimes'
+import { bookableDays, type DayLimits, lastDayOnSale, MOST_TRIES } from '~/services/trains/trainTimes'
 
 export interface TrainCalendarDay {
   date: Day
@@ -25,8 +25,6 @@ export interface TrainDaysOptions extends DayLimits {
   selectedTrainCount?: number
 }
 
-/** The railway tries no more than so many combinations of days and trains. */
-const MOST_TRIES = 20
 const MOST_ALTERNATES = 4
 const NEAR_DAYS = 5
 

@@ -4,10 +4,8 @@ import type { TrainSeat, TrainSeatOffer } from '~/services/methods/trains'
 import { countOf } from '~/services/trains/results/seatCounts'
 import type { ReservationAlternateData, TrainPolicyVerdict } from '~/services/trains/trainBooking'
 import { getLocaleNewPolicy } from '~/services/trains/trainPolicy'
+import { MOST_TRIES } from '~/services/trains/trainTimes'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from './trainLegs'
-
-/** The railway accepts no more combinations of trains, classes and days than these. */
-export const MOST_TRIES = 20
 
 export const noAlternates: ReservationAlternateData = {
   selectedTravelTime: [],
@@ -47,10 +45,10 @@ export interface SeatedTrain {
 }
 
 /**
- * What the order tries for: each train in each class on each day. Where no other days, trains or classes were named the
- * booked one stands, and a train without a class of that name is tried in the booked one.
+ * What the order may try for: each train in each class on each day. Where no other days, trains or classes were named
+ * the booked one stands, and a train without a class of that name is tried in the booked one.
  */
-function triesOf(booking: ChosenTrain) {
+function combinationsOf(booking: ChosenTrain) {
   const { datas, items, travel_time } = booking
   if (!datas || !hasAlternates(booking)) return []
   const { selectedTravelTime, selectedTrainList, selectedSeats } = alternatesOf(booking)
@@ -59,7 +57,7 @@ function triesOf(booking: ChosenTrain) {
     items.type,
   )
   const trains = selectedTrainList.length > 0 ? selectedTrainList : [datas.train_data]
-  const tries = trains.flatMap((train) => {
+  return trains.flatMap((train) => {
     const details: readonly SoldSeat[] = train.trainSeatDetails ?? []
     const sold = details.length > 0 ? details : [{ SeatName: items.type ?? '', Price: items.price, CanHb: 0 as const }]
     const named = (name: string | undefined) => sold.find(({ SeatName, Price }) => SeatName === name && Price > 0)
@@ -68,7 +66,25 @@ function triesOf(booking: ChosenTrain) {
       orElse<Day>(selectedTravelTime, travel_time).map((day) => ({ train, sold, seat, day })),
     )
   })
-  return tries.slice(0, MOST_TRIES)
+}
+
+type Combination = ReturnType<typeof combinationsOf>[number]
+
+const hasLeft = ({ train, day }: Combination): boolean => momentOf(departureOf({ ...train, day })) <= Date.now()
+
+/** What the order tries for. Trains that have left take no place among the tries. */
+const triesOf = (booking: ChosenTrain): Combination[] =>
+  combinationsOf(booking)
+    .filter((combination) => !hasLeft(combination))
+    .slice(0, MOST_TRIES)
+
+/** Said when the trains leave too soon for an order that waits for a ticket. */
+export const TOO_LATE = '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'
+
+/** Whether all that the order was to try for has left. */
+export function haveAllLeft(booking: ChosenTrain): boolean {
+  const combinations = combinationsOf(booking)
+  return combinations.length > 0 && combinations.every(hasLeft)
 }
 
 /** The tries as the order system takes them. */
@@ -152,6 +168,7 @@ export const openDeadlines = (booking: ChosenTrain) =>
  * ticket.
  */
 export function deadlineOf(booking: ChosenTrain): number | undefined {
+  if (haveAllLeft(booking)) return undefined
   const left = openDeadlines(booking)
   const { deadlineMinute } = alternatesOf(booking)
   return (left.find(({ minutes }) => minutes === deadlineMinute) ?? left.at(-1))?.minutes

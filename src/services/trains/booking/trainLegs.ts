@@ -3,7 +3,6 @@ import type { Day } from '~/services/core/values/dates'
 import type { TradeTrain } from '~/services/methods/trade'
 import type { TrainData } from '~/services/methods/trains'
 import type { TrainChoice, TrainSearchFilter, TrainSeatFare } from '~/services/trains/trainBooking'
-import { userStore } from '~/services/trains/userStore'
 
 /** A booking whose seat has been chosen. */
 export type ChosenTrain = TrainSearchFilter & TrainChoice
@@ -15,7 +14,7 @@ export interface TrainLeg extends TrainData {
   seat: TrainSeatFare
 }
 
-/** The trains of a booking: one, or two for a journey with a change. */
+/** The trains of a booking: one, or two for a journey with a transfer. */
 export function legsOf({ datas, transferDatas, items, travel_time }: ChosenTrain): TrainLeg[] {
   if (transferDatas) return transferDatas.datas.map((leg) => ({ ...leg, day: leg.from_date }))
   return datas
@@ -31,9 +30,11 @@ export const arrivalOf = (leg: Timed, pattern = 'YYYY-MM-DD HH:mm'): string =>
   dayjs(departureOf(leg)).add(Number(leg.cost_time), 'minute').format(pattern)
 
 /** The trains of the order whose ticket is changed. */
-export const heldTrains = (): TradeTrain[] =>
-  userStore.getChangeOrderData()?.order.EurailP2P?.Segments?.[0]?.Trains ?? []
+export const heldTrains = ({ changeOrder }: TrainSearchFilter): TradeTrain[] =>
+  changeOrder?.order.EurailP2P?.Segments?.[0]?.Trains ?? []
 
 /** The ticket that a change gives up. */
-export const oldTicketOf = ({ isChange, changeTrainNumber }: TrainSearchFilter): TradeTrain | undefined =>
-  isChange ? heldTrains().find(({ TrainNumber }) => TrainNumber === changeTrainNumber) : undefined
+export const oldTicketOf = (booking: TrainSearchFilter): TradeTrain | undefined =>
+  booking.isChange
+    ? heldTrains(booking).find(({ TrainNumber }) => TrainNumber === booking.changeTrainNumber)
+    : undefined

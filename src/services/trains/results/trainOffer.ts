@@ -1,19 +1,9 @@
-import { ProductCategory } from '~/services/codes/productCategory'
-import { TrainBuyWay } from '~/services/codes/trainSeats'
-import { answered, explained, mapReply, type Reply, readRows, together } from '~/services/core/backend/reply'
-import { ServingClient } from '~/services/core/backend/ServingClient'
-import { AccountInfo } from '~/services/core/session/AccountInfo'
+import { explained, mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { momentOf } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods/index'
 import type { TrainPolicyRules } from '~/services/methods/policy'
 import type { TrainSeatOffer, TrainSeatReply } from '~/services/methods/trains'
-import { globalData } from '~/services/trains/globalData'
-import type {
-  TrainPolicyVerdict,
-  TrainSearchFilter,
-  TrainSeatFare,
-  TrainServiceFee,
-} from '~/services/trains/trainBooking'
+import type { TrainPolicyVerdict, TrainSearchFilter, TrainSeatFare } from '~/services/trains/trainBooking'
 import { getLocaleNewPolicy, getSeatCodeMapping, readBookingRules } from '~/services/trains/trainPolicy'
 import { countOf, readNumber } from './seatCounts'
 
@@ -70,7 +60,6 @@ export function getMinutesToDeparture(offer: TrainOffer): number {
 /** The terms on which the travellers of a booking buy, whatever the train. */
 export interface TrainTerms {
   userPolicy?: TrainPolicyRules
-  serviceFeeV2: TrainServiceFee[]
 }
 
 /** The classes of a train that have a price, each judged by the policy. */
@@ -103,43 +92,9 @@ export const isShownFare = (
   { userPolicy }: Pick<TrainTerms, 'userPolicy'>,
 ): boolean => !contentStatus || Number(userPolicy?.NOShowOverCabin) !== 1
 
-const fee = (BuyWay: TrainBuyWay, DataSource: string, price: unknown): TrainServiceFee => ({
-  BuyWay,
-  DataSource,
-  ProductCategoryID: ProductCategory.Train,
-  ServicePrice: readNumber(price) || 0,
-})
-
-/** The company's fees for the ways of buying that a page offers; the standard fee where they cannot be read. */
-async function readFees(ways: readonly TrainBuyWay[]): Promise<TrainServiceFee[]> {
-  if (ways.length === 0) return []
-  const CompanyCode = AccountInfo.getUserInfo()?.CorpCode ?? ''
-  const reply = await ServingClient.execute('QelApi.CRM.ProductConfigureGet', { CompanyCode })
-  const contents = (reply.ok ? (reply.value.ProductConfigures ?? []) : []).map((entry) => entry?.ProductExtraContent)
-  const byWay = contents.find((content) => content?.ServiceFeeV2?.length)?.ServiceFeeV2
-  if (byWay) {
-    return byWay.map((entry) => ({
-      ...entry,
-      BuyWay: Number(entry.BuyWay),
-      ServicePrice: readNumber(entry.ServicePrice) || 0,
-    }))
-  }
-  const own = ways.includes(TrainBuyWay.RailwayAccount) && contents[0]?.ServiceFee
-  const exempt = fee(TrainBuyWay.Exempt, 'JX', globalData.MHYPRICE)
-  return own ? [exempt, fee(TrainBuyWay.RailwayAccount, 'LT', own.ServicePrice)] : [exempt]
-}
-
-export const feeOf = (fees: readonly TrainServiceFee[], way: TrainBuyWay): number =>
-  fees.find(({ BuyWay }) => BuyWay === way)?.ServicePrice ?? 0
-
 /** Reads the terms of a booking. It fails while the policy is not known: nothing may be bought then. */
-export async function readTerms(
-  booking: TrainSearchFilter,
-  feesFor: readonly TrainBuyWay[],
-): Promise<Reply<TrainTerms>> {
-  const reply = await together({
-    userPolicy: readBookingRules(booking),
-    serviceFeeV2: readFees(feesFor).then(answered),
-  })
-  return reply.ok ? reply : explained(reply, '差旅政策获取失败，请重试')
+export async function readTerms(booking: TrainSearchFilter): Promise<Reply<TrainTerms>> {
+  const reply = await readBookingRules(booking)
+  if (!reply.ok) return explained(reply, '差旅政策获取失败，请重试')
+  return mapReply(reply, (userPolicy) => ({ userPolicy }))
 }

@@ -16,7 +16,9 @@ beforeEach(() => {
   vi.clearAllMocks()
   backend(({ method, param }) => {
     const User = { UserCode: param?.AccessToken === 'own' ? 'UP1' : 'UP2' }
-    const Trains = [{ TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { CityName: '上海' } }]
+    const Trains = [
+      { TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { StationName: '上海虹桥' } },
+    ]
     const order = {
       OrderType: 3,
       EurailP2P: { Segments: [{ Trains }] },
@@ -24,7 +26,13 @@ beforeEach(() => {
     }
     const Trade = { RecordID: 'N1', Orders: [order] }
     const RequestNote = { StartDate: '2099-05-01', EndDate: '2099-05-03' }
-    const Result = { AccessToken: 'own', User, EmployeeInfos: [{ PersonCode: 'P1' }], Trade, RequestNote }
+    const Result = {
+      AccessToken: 'own',
+      User,
+      EmployeeInfos: [{ PersonCode: 'P1' }, { PersonCode: 'P1' }],
+      Trade,
+      RequestNote,
+    }
     return lost && method.endsWith(lost) ? undefined : { body: { Code: 0, Result } }
   })
 })
@@ -65,7 +73,10 @@ test.each([
   expect([use.showToast.mock.calls, use.openTrainPage.mock.calls]).toEqual([[[{ title }]], []])
   lost = ''
   await page.handleSearch()
-  expect([page.login.state, use.openTrainPage.mock.calls.length]).toEqual(['ready', 1])
+  expect(page.login.state).toBe('ready')
+  // The backend lists this employee twice.
+  const employees = [expect.objectContaining({ PersonCode: 'P1' })]
+  expect(use.openTrainPage.mock.calls).toEqual([[expect.anything(), expect.objectContaining({ employees })]])
 })
 
 test.each([
@@ -75,5 +86,6 @@ test.each([
 ])('a ticket can be changed while %j is lost', async (method, maxDate) => {
   lost = method
   const page = await open(['Public'], '?id=27&index=a')
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { changeTrainNumber: 'G9', maxDate }])
+  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' }, arrive_station: '上海虹桥' }
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
 })

@@ -12,6 +12,7 @@ import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, explained, type Reply, refused, together, unreachable } from '~/services/core/backend/reply'
 import { type Day, toDay } from '~/services/core/values/dates'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
 import { passengerEditEnums } from '~/services/trains/passengers/passengers'
@@ -206,6 +207,7 @@ export class TrainIndex {
     if (!reply.ok) return explained(reply, NO_TRAVELLERS)
     const isWhole = codes.every((code) => reply.value.some(({ PersonCode }) => PersonCode === code))
     if (!isWhole) return refused(NO_TRAVELLERS)
-    return answered(reply.value.map((employee) => ({ ...employee, Type: passengerEditEnums.PASSENGEREDIT })))
+    const employees = firstOfEach(reply.value, ({ PersonCode }) => PersonCode)
+    return answered(employees.map((employee) => ({ ...employee, Type: passengerEditEnums.PASSENGEREDIT })))
   }
 }

@@ -4,6 +4,7 @@ import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { addDays, toDay } from '~/services/core/values/dates'
 import type { RequestNote } from '~/services/methods/applications'
+import type { TradeTrain } from '~/services/methods/trade'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
 import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { withoutCitySuffix } from '~/services/trains/search/trainCityStore'
@@ -58,18 +59,22 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
   }
 }
 
+/** The trains of a whole city are searched; where a station names none, its own. */
+const stationName = ({ CityName, StationName }: TradeTrain['DepartureStation']): string => CityName || StationName
+
 /**
  * The fields of a search that the order of the changed ticket settles, and the application that it was booked under:
  * its days limit the search where it can be read.
  */
 export async function readChange(
-  { order, index, recordID }: TrainChangeOrder,
+  changeOrder: TrainChangeOrder,
   place: number,
 ): Promise<Reply<{ fields: Fields; application?: RequestNote }>> {
+  const { order, index, recordID } = changeOrder
   const train = order.EurailP2P?.Segments?.[0]?.Trains?.[place]
   const ids = index.toLowerCase().split(',')
   const passengers = (order.Passengers ?? []).filter(({ ID }) => ids.includes(String(ID).toLowerCase()))
-  if (!train || passengers.length === 0) return refused('未找到需要改签的车票，请返回订单重新改签')
+  if (!train || passengers.length < ids.length) return refused('未找到需要改签的车票，请返回订单重新改签')
 
   // All passengers change their tickets under the policy of the order's first one. Where it is not known the next pages
   // ask for it.
@@ -82,9 +87,10 @@ export async function readChange(
     application: note,
     fields: {
       isChange: true,
+      changeOrder,
       isPrivate: order.TravelNatureCode !== 'Public',
-      from_station: train.DepartureStation.CityName,
-      arrive_station: train.ArrivalStation.CityName,
+      from_station: stationName(train.DepartureStation),
+      arrive_station: stationName(train.ArrivalStation),
       gdsCode: order.GDSCode,
       changeTrainNumber: train.TrainNumber,
       employees: passengers.map(({ Type, PassengerCode, Name, Birthday, CertType, CertNr }) => ({

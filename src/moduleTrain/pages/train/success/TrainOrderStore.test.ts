@@ -6,10 +6,10 @@ import { TrainOrderStore } from './TrainOrderStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-const trade = (StatusID: number, PaymentMethodID = 5, changeStatus = 15) =>
+const trade = (StatusID: number, PaymentMethodID = 5, changeStatus = 15, IsPayable = false) =>
   answered({
     Trade: {
-      ...{ TradeID: '27', StatusID, PaymentMethodID, TotalAmount: 600 },
+      ...{ TradeID: '27', StatusID, PaymentMethodID, IsPayable, TotalAmount: 600 },
       Orders: [
         { OrderID: '27.0', OrderType: 3, StatusID, TotalAmount: 550 },
         { OrderID: '27.1', OrderType: 3, StatusID: changeStatus, TotalAmount: 50 },
@@ -21,6 +21,7 @@ async function watch(replies: Reply<{ Trade: Trade }>[], changeId?: string) {
   const use = {
     simTradeGet: vi.fn(async () => (replies.length > 1 ? replies.shift() : replies[0]) ?? unreachable),
     redirectTo: vi.fn(),
+    navigateTo: vi.fn(),
   }
   const store = new TrainOrderStore({ tradeID: '27', changeId, BookerID: 'U1' }, use)
   store.trade.start()
@@ -43,6 +44,11 @@ test('a change stays, with its own amount and state', async () => {
 test.each([7, 14, 15, 48])('a change in status %i has failed', async (status) => {
   const { store } = await watch([trade(21, 5, status)], '27.1')
   expect(store.hasFailed).toBe(true)
+})
+
+test('a change whose difference is due asks for the payment', async () => {
+  const { store } = await watch([trade(11, 1, 23, true)], '27.1')
+  expect(store.getRemark()).toBe('您所选的结算方式为：现付，请及时完成付款')
 })
 
 test.each([

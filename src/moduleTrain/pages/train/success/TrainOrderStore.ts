@@ -1,4 +1,4 @@
-import { pageUrl, redirectTo } from '~/platform/navigation'
+import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { awaitsSeat, hasFailed } from '~/services/codes/orderStates'
@@ -13,11 +13,13 @@ import { qlpws } from '~/services/trains/trains'
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Ticketing, SeatFailed } = OrderStatus
 
+const PAY_NOW = '您所选的结算方式为：现付，请及时完成付款'
+
 const remarks: [status: number, remark: string, paidBy?: number][] = [
   [Submitted, '正在努力为你订座中，请稍等...'],
   [SeatFailed, '有可能因为位置不够而导致订座失败，稍后我们的差旅顾问将会联系您确定订单!'],
   [AwaitingApproval, '该订单需要审批，已经发送给对应的审批人审批'],
-  [AwaitingPayment, '您所选的结算方式为：现付，请及时完成付款', PaymentMethod.Now],
+  [AwaitingPayment, PAY_NOW, PaymentMethod.Now],
   [Ticketing, '您所选的结算方式为：月付，正在为您出票', PaymentMethod.Monthly],
 ]
 
@@ -44,7 +46,7 @@ export class TrainOrderStore {
   readonly #address
   readonly #use
 
-  constructor(address: OrderAddress, use = { simTradeGet: qlpws.api.order.simTradeGet, redirectTo }) {
+  constructor(address: OrderAddress, use = { simTradeGet: qlpws.api.order.simTradeGet, redirectTo, navigateTo }) {
     this.#address = address
     this.#use = use
   }
@@ -73,14 +75,16 @@ export class TrainOrderStore {
   }
 
   getRemark(): string | undefined {
-    const { StatusID, PaymentMethodID } = this.trade.order ?? {}
+    const { StatusID, PaymentMethodID, IsPayable } = this.trade.order ?? {}
     if (this.#address.lacksApprovers && StatusID === AwaitingApproval) return bookingTexts.booking_lacks_approvers
-    return remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))?.[1]
+    const known = remarks.find(([status, , paidBy]) => status === StatusID && (!paidBy || paidBy === PaymentMethodID))
+    // The difference that a change costs can be due while the order has its tickets.
+    return known?.[1] ?? (IsPayable ? PAY_NOW : undefined)
   }
 
   openOrder(): void {
     const { tradeID: SOShortNr, BookerID } = this.#address
-    this.#use.redirectTo({ url: orderPage({ SOShortNr, BookerID }, { needRefresh: true }) })
+    this.#use.navigateTo({ url: orderPage({ SOShortNr, BookerID }, { needRefresh: true }) })
   }
 
   #isMoving({ TradeID: orderID, Orders }: Trade): boolean {

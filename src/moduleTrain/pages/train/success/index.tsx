@@ -11,8 +11,10 @@ import { Loading } from '~/components/kit/lists/Loading'
 import { NoData } from '~/components/kit/lists/NoData'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
-import { goHome, NoOrder } from '~/components/trains/booking/NoOrder'
+import { goHome, NoOrder, openOrders } from '~/components/trains/booking/NoOrder'
+import { keepBackKey } from '~/platform/layers'
 import { currentPage } from '~/platform/navigation'
+import { onShow } from '~/platform/visibility'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { sessionState } from '~/services/core/session/sessionState'
 import { TrainOrderStore } from './TrainOrderStore'
@@ -52,11 +54,20 @@ export default HOC()(function Success() {
   const store = useModel(storeOfAddress, (made) => made?.trade.start())
   useEffect(() => {
     QlpTrack('火车票-订单状态')
-    return store?.trade.stop
+    if (!store) return
+    // The order may have been paid or cancelled on its own page.
+    const forget = onShow(store.trade.start)
+    return () => {
+      forget()
+      store.trade.stop()
+    }
   }, [store])
+  useEffect(() => keepBackKey(openOrders), [])
   return (
     <Page>
-      <Navbar isDefault={!store?.line}>订单状态</Navbar>
+      <Navbar isDefault={!store?.line} onBack={openOrders}>
+        订单状态
+      </Navbar>
       {store ? (
         <>
           <Status store={store} />

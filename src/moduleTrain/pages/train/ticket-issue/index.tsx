@@ -14,9 +14,9 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
-import { NoOrder } from '~/components/trains/booking/NoOrder'
+import { NoOrder, openOrders } from '~/components/trains/booking/NoOrder'
 import { keepBackKey } from '~/platform/layers'
-import { currentPage, pageUrl, reLaunch } from '~/platform/navigation'
+import { currentPage, reLaunch } from '~/platform/navigation'
 import { sessionState } from '~/services/core/session/sessionState'
 import { routeConfig } from '~/services/trains/routeConfig'
 import { OrderedTrains } from './OrderedTrains'
@@ -26,10 +26,6 @@ import styles from './ticketIssue.module.css'
 interface PageProps {
   page: TicketIssue
 }
-
-// The booking form is still open under this page. It is closed, because it would only lead to a second order.
-const openOrders = () =>
-  reLaunch({ url: pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true }) })
 
 const Remark = observer(({ page: { timerData, hint } }: PageProps) => (
   <>

@@ -4,8 +4,9 @@ import { AskedRows } from '~/services/core/async/AskedRows'
 import { mapReply } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import type { TrainLeftTicket, TrainSeat } from '~/services/methods/trains'
-import { alternatesOf, MOST_TRIES } from '~/services/trains/booking/grabbing'
+import { alternatesOf } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
+import { MOST_TRIES } from '~/services/trains/trainTimes'
 
 type Named = Partial<
   Pick<TrainLeftTicket, 'train_code' | 'from_station' | 'arrive_station' | 'start_station' | 'end_station'>

@@ -7,10 +7,10 @@ import { lazyPopup } from '~/components/kit/popups/lazyPopup'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { TrainCalendar } from '~/components/trains/search/TrainCalendar'
 import { monthAndDay } from '~/services/core/values/dates'
-import { alternatesOf, deadlineOf, openDeadlines } from '~/services/trains/booking/grabbing'
+import { alternatesOf, deadlineOf, openDeadlines, TOO_LATE } from '~/services/trains/booking/grabbing'
 import type { ReservationAlternateData } from '~/services/trains/trainBooking'
 import styles from './Grabbing.module.css'
-import { TOO_LATE, type TrainBookingStore } from './TrainBookingStore'
+import type { TrainBookingStore } from './TrainBookingStore'
 
 const TrainNumberPop = lazyPopup('选择车次(建议多选)', () => import('./TrainNumberPop'))
 const SeatPop = lazySheet(() => import('./SeatPop'))

@@ -47,13 +47,15 @@ test.each<[Partial<ChosenTrain>, string | undefined]>([
   expect([refuse.mock.lastCall?.[0], openTrainPage.mock.calls.length]).toEqual([fault, fault ? 0 : 1])
 })
 
+const TOO_LATE = '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'
 const named = (seatName: string) => ({ selectedSeats: [{ seatName, price: 900 }] })
 
 test.each<[string, Partial<ReservationAlternateData>, string, string | undefined, number | undefined]>([
   ['a chosen end', { deadlineMinute: 120 }, '20:00', undefined, 120],
   ['an end that has gone by', { deadlineMinute: 120 }, '22:31', undefined, 30],
-  ['no end left', {}, '23:10', '该车次即将发车，已过抢票截至时间，请选择其它日期或车次', undefined],
+  ['no end left', {}, '23:10', TOO_LATE, undefined],
   ['a later day', { selectedTravelTime: ['2027-05-02'] }, '23:10', undefined, 60],
+  ['a day on which it has left', { selectedTravelTime: ['2027-04-30'] }, '20:00', TOO_LATE, undefined],
   [
     'nothing to try for',
     { selectedTrainList: [train('K10', { 硬座: 90 })] },

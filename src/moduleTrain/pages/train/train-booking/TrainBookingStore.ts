@@ -10,6 +10,7 @@ import {
   isWaiting,
   offersAlternates,
   setTrainRowData,
+  TOO_LATE,
   verdictOf,
 } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
@@ -51,9 +52,6 @@ function firstReason(reasons: readonly ReasonEntry[], purpose: string | undefine
   const known = reasons.find(({ ReasonContent }) => ReasonContent === purpose)
   return { ID: CUSTOM_REASON, ReasonContent: '自定义', ...known, Content: purpose }
 }
-
-/** Shown when the train leaves too soon for an order that waits for a ticket. */
-export const TOO_LATE = '该车次即将发车，已过抢票截至时间，请选择其它日期或车次'
 
 /** Other days that can be chosen lie around the booked one, and within the application. */
 const alternateDays = ({ travel_time, start, end }: ChosenTrain) => {

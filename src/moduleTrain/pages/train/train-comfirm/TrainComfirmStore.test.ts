@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { showNotice } from '~/platform/dialog'
 import { chosenTrain, seat, trainUser } from '~/services/trains/booking/bookings.fixture'
+import { noAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { backend, person, signedIn } from '~tests/session'
 import { TrainComfirmStore } from './TrainComfirmStore'
@@ -47,6 +48,16 @@ test.each<[string, object[] | undefined, Partial<ChosenTrain>, RegExp]>([
     accounts,
     { isPrivate: true, configures: [{ ProductConfigure: { Train: { IfProductChecked: true } as never } }] },
     /^保险费率获取失败/,
+  ],
+  [
+    'a day on which the train is still to leave',
+    accounts,
+    {
+      isPrivate: true,
+      preData: true,
+      reservationAlternateData: { ...noAlternates, selectedTravelTime: ['2026-01-01'] },
+    },
+    /已过/,
   ],
 ])('without %s nothing is ordered, and the page says why', async (_, ledgers, booking, reason) => {
   const { store, calls } = await opened(allWays, ledgers, booking)

@@ -51,7 +51,7 @@ export function changeRequest(
     before_change_train_no: booking.changeTrainNumber,
     change_from_time: departureOf(leg),
     change_to_time: arrivalOf(leg),
-    seat_type: getSeatType((oldTicketOf(booking) ?? heldTrains()[0])?.CabinLevel),
+    seat_type: getSeatType((oldTicketOf(booking) ?? heldTrains(booking)[0])?.CabinLevel),
     change_seatName: leg.seat.type,
     change_seat_type: getSeatType(leg.seat.type),
     callbackurl: settings.trainChangeCallbackUrl,

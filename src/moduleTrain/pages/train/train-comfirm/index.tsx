@@ -20,6 +20,7 @@ import { TrainToolbar } from '~/components/trains/booking/TrainToolbar'
 import { EmployeeItem } from '~/components/trains/passengers/EmployeeItem'
 import { TrainNumber } from '~/components/trains/TrainNumber'
 import { type ChosenTrainProps, withChosenTrain } from '~/components/trains/withTrainBooking'
+import { units } from '~/platform/units'
 import { formatTime, toDay } from '~/services/core/values/dates'
 import { alternatesOf, hasAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
@@ -28,23 +29,33 @@ import { isEmployee } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { TrainComfirmStore } from './TrainComfirmStore'
 import styles from './train-comfirm.module.css'
+import { mostOptions } from './trainPayments'
 
+/** The heights of a card's head and of a row to tick. */
+const [HEAD, ROW] = [84, 96]
+
+/** The ways of paying. They have their place before they have come: what stands below must not move under a finger. */
 const Payments = observer(({ store }: { store: TrainComfirmStore }) => {
   const { value, state, message } = store.ledgers
-  if (value)
+  const rows = mostOptions(store.booking.filter, store.booking.user)
+  if (!value && state === 'failed')
     return (
-      value.options.length > 0 && (
-        <PaymentCard options={value.options} value={store.payment} onChange={store.setPayment} />
-      )
-    )
-  return (
-    <Card title="支付方式">
-      {state === 'failed' ? (
+      <Card title="支付方式">
         <FailedState text={message} onRetry={store.loadPayments} />
-      ) : (
-        <Skeleton rows={2} avatar={false} />
+      </Card>
+    )
+  if (rows === 0) return null
+  return (
+    <div className={styles.payments} style={{ minHeight: units(HEAD + rows * ROW) }}>
+      {!value && (
+        <Card title="支付方式" rows>
+          <Skeleton rows={rows} lines={1} avatar={false} />
+        </Card>
       )}
-    </Card>
+      {value && value.options.length > 0 && (
+        <PaymentCard options={value.options} value={store.payment} onChange={store.setPayment} />
+      )}
+    </div>
   )
 })
 

@@ -13,7 +13,14 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { InsuranceRate } from '~/services/methods/insurance'
 import type { PassengerJournal } from '~/services/methods/orders'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
-import { hasAlternates, isWaiting, ticketTimeLimit, verdictOf } from '~/services/trains/booking/grabbing'
+import {
+  hasAlternates,
+  haveAllLeft,
+  isWaiting,
+  TOO_LATE,
+  ticketTimeLimit,
+  verdictOf,
+} from '~/services/trains/booking/grabbing'
 import { arrivalOf, type ChosenTrain, departureOf, legsOf } from '~/services/trains/booking/trainLegs'
 import { chosenInsurance } from '~/services/trains/booking/trainPrices'
 import { globalData } from '~/services/trains/globalData'
@@ -135,7 +142,7 @@ export function orderableTrain(
   payment: () => PaymentPair,
 ): Orderable<MadeOrder, TrainFacts> {
   const { employees, isPrivate, isAccompanyingLeader } = booking
-  const changed = booking.isChange ? userStore.getChangeOrderData() : undefined
+  const changed = booking.isChange ? booking.changeOrder : undefined
   return {
     subject: [
       changed?.tradeID,
@@ -171,6 +178,7 @@ export function orderableTrain(
     isDuplicateOptional: true,
     async prepare() {
       if (momentOf(ticketTimeLimit(booking)) <= Date.now()) return refused('抢票截至时间已过，请返回重新选择')
+      if (haveAllLeft(booking)) return refused(TOO_LATE)
       return together<TrainFacts>({
         railwayAccount: railwayAccount(booking),
         rates: get_insuranceQuery(booking),
@@ -181,7 +189,7 @@ export function orderableTrain(
       const ordered = { ...facts, booking, user, booker, status, payment: payment() }
       return [changed ? trainToChange(ordered, changed) : submit(ordered)]
     },
-    dropRecords: () => [trainHandOff.drop(), ...(changed ? [userStore.delChangeOrderData()] : [])],
+    dropRecords: () => [trainHandOff.drop()],
     finish({ made: [{ SOShortNr, changes }], CustomerApproveStatusID, lacksApprovers }) {
       const isSeatedNow =
         !changed && CustomerApproveStatusID !== ApproveStatus.Needed && !hasAlternates(booking) && !isWaiting(booking)

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { sum } from '~/services/core/values/money'
 import type { TrainInsurance } from '~/services/methods/company'
@@ -10,19 +10,20 @@ import { noAlternates } from '~/services/trains/booking/grabbing'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
 import { priceLines, totalPrice } from '~/services/trains/booking/trainPrices'
 import type { ReservationAlternateData, TransferDatas } from '~/services/trains/trainBooking'
-import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
+import type { TrainChangeOrder } from '~/services/trains/userStore'
 import { person } from '~tests/session'
 import { changeRequest } from './changeRequest'
 import { type OrderedTrain, trainOrder } from './trainOrder'
 
-vi.mock('~/services/trains/userStore', () => {
-  const Trains = [
-    { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
-    { TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' },
-  ]
-  const order = { PNR: 'E1', OrderID: '380', EurailP2P: { OriginalVendorOrderID: 'bill', Segments: [{ Trains }] } }
-  return { userStore: { getChangeOrderData: () => ({ order }) } }
-})
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-04-28T12:00:00+08:00'), toFake: ['Date'] }))
+
+const Trains = [
+  { TrainNumber: 'G7', TicketPrice: 90, CabinLevel: '一等座' },
+  { TrainNumber: 'G9', TicketPrice: 600, CabinLevel: '商务座' },
+]
+const changeOrder = {
+  order: { PNR: 'E1', OrderID: '380', EurailP2P: { OriginalVendorOrderID: 'bill', Segments: [{ Trains }] } },
+} as unknown as TrainChangeOrder
 
 const rate = { Cost: 1.1, ProductCode: 'TRN' } as InsuranceRate
 const insured = {
@@ -162,14 +163,14 @@ test.each<[string, Partial<ReservationAlternateData>, number | undefined, number
     '2027-05-01 22:30',
   ],
   [
-    'more than twenty combinations',
+    'more than twenty combinations beside those that have left',
     {
       selectedTrainList: [all('G3', 1500), all('G4', 1600), all('G5', 1700)],
-      selectedSeats: classes('一等座', '商务座', '无座'),
-      selectedTravelTime: ['2027-04-28', '2027-04-29', '2027-04-30'],
+      selectedSeats: classes('商务座', '一等座', '无座'),
+      selectedTravelTime: ['2027-04-27', '2027-04-28', '2027-04-29', '2027-04-30'],
     },
     20,
-    1600,
+    1700,
     '2027-05-01 22:30',
   ],
 ])('an order that waits for tickets, with %s', (_, alternates, rows, price, until) => {
@@ -210,9 +211,9 @@ test.each([
   [553.5, 0],
   [900.1, 300.1],
 ])('a change to a ticket of %d costs %d more for each', (price, difference) => {
-  const booking = chosenTrain({ ...insured, isChange: true, changeTrainNumber: 'G9', items: seat({ price }) })
-  const changed = userStore.getChangeOrderData() as TrainChangeOrder
-  expect(changeRequest({ booking, payment: paymentPair(PayWay.Month), status: 0 }, changed)).toMatchObject({
+  const change = { isChange: true, changeOrder, changeTrainNumber: 'G9' }
+  const booking = chosenTrain({ ...insured, ...change, items: seat({ price }) })
+  expect(changeRequest({ booking, payment: paymentPair(PayWay.Month), status: 0 }, changeOrder)).toMatchObject({
     seat_type: '0',
     change_seat_type: '3',
     chooseSeats: undefined,
@@ -224,5 +225,5 @@ test.each([
 
 test('a missing price is no price of 0', () => {
   expect(() => order({ items: seat({ price: null as never }) })).toThrow()
-  expect(totalPrice(chosenTrain({ isChange: true, changeTrainNumber: 'G8' }))).toBeNaN()
+  expect(totalPrice(chosenTrain({ isChange: true, changeOrder, changeTrainNumber: 'G8' }))).toBeNaN()
 })

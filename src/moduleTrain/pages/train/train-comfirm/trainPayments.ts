@@ -9,7 +9,7 @@ import {
   paymentPair,
 } from '~/services/payments/paymentMethods'
 import type { ChosenTrain } from '~/services/trains/booking/trainLegs'
-import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
+import type { TrainUserRecord } from '~/services/trains/userStore'
 
 export interface TrainPayments {
   options: PaymentOption[]
@@ -21,8 +21,8 @@ const payNow: PaymentOption = { name: '现付', ...paymentPair(PayWay.Now) }
 
 const may = (user: TrainUserRecord, right: PermissionKey) => hasPermission(user.permission, right) !== undefined
 
-function paymentOfChangedOrder(): PaymentPair {
-  const { paymentMethodID = 0, settlementTypeID = 0 } = userStore.getChangeOrderData() ?? {}
+function paymentOfChangedOrder({ changeOrder }: ChosenTrain): PaymentPair {
+  const { paymentMethodID = 0, settlementTypeID = 0 } = changeOrder ?? {}
   return { PaymentMethodID: paymentMethodID, SettlementTypeID: settlementTypeID }
 }
 
@@ -31,7 +31,7 @@ function paymentOfChangedOrder(): PaymentPair {
  * assumed.
  */
 export function presetPayment(booking: ChosenTrain, user: TrainUserRecord, hasCashAccount = true): PaymentPair {
-  const paid = paymentOfChangedOrder()
+  const paid = paymentOfChangedOrder(booking)
   if (booking.isChange && paid.PaymentMethodID && paid.SettlementTypeID) return paid
   if (booking.isPrivate) return paymentPair(PayWay.Now)
   if (may(user, 'Payment_Month')) return paymentPair(PayWay.Month)
@@ -57,16 +57,23 @@ function businessOptions(user: TrainUserRecord, { firstCash, credit = 0 }: Ledge
   ].filter((option) => option !== false)
 }
 
+function optionsOf(booking: ChosenTrain, user: TrainUserRecord, ledgers: Ledgers): PaymentOption[] {
+  const options = booking.isPrivate ? [payNow] : businessOptions(user, ledgers)
+  return options.filter((option) => !booking.isChange || isSamePayment(option, paymentOfChangedOrder(booking)))
+}
+
+/** How many ways of paying there can be: the accounts only tell whether there is one for cash. */
+export const mostOptions = (booking: ChosenTrain, user: TrainUserRecord): number =>
+  optionsOf(booking, user, { firstCash: 0 }).length
+
 /** The ways of paying a train order. A change is paid as its order was. */
 export async function get_LedgerAccountCashGet(
   booking: ChosenTrain,
   user: TrainUserRecord,
 ): Promise<Reply<TrainPayments>> {
-  const { isPrivate, isChange } = booking
+  const { isPrivate } = booking
   return mapReply(isPrivate ? answered<Ledgers>({}) : await readLedgers(user.CompanyCode), (ledgers) => ({
-    options: (isPrivate ? [payNow] : businessOptions(user, ledgers)).filter(
-      (option) => !isChange || isSamePayment(option, paymentOfChangedOrder()),
-    ),
+    options: optionsOf(booking, user, ledgers),
     preset: presetPayment(booking, user, ledgers.firstCash !== undefined),
   }))
 }

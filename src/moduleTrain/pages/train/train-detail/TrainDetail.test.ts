@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import { readTerms } from '~/services/trains/results/trainOffer'
-import type { TrainSearchFilter } from '~/services/trains/trainBooking'
+import { type TrainSearchFilter, trainHandOff } from '~/services/trains/trainBooking'
 import { UserStore } from '~/services/trains/userStore'
 import { backend, signedIn } from '~tests/session'
 import { TrainDetail } from './TrainDetail'
@@ -18,13 +18,20 @@ const use = {
   showToast: vi.fn(),
 }
 
+const query = { travel_time: '2026-05-16' }
+
 /** Opens the page of a train that leaves at noon; the phone's own clock is days off. */
 async function open({ seat = {}, train = {}, serviceTime = '2026-05-16 08:00:00', isChange = false } = {}) {
   const trainSeatDetails = [{ SeatName: '二等座', SeatCnt: '5', Price: '90.5', CanHb: '0', ...seat }]
   const train_data = { from_date: '2026-05-16', from_time: '12:00', canBook: 1, trainSeatDetails, ...train }
   use.queryTrainCode.mockResolvedValue(answered({ return_code: '000', serviceTime, train_data }))
-  const booking = { isChange, isPrivate: true, employees: [] } as unknown as TrainSearchFilter
-  const page = new TrainDetail(booking, { travel_time: '2026-05-16' }, use)
+  const booking = {
+    travel_time: '2026-05-16',
+    isChange,
+    isPrivate: true,
+    employees: [],
+  } as unknown as TrainSearchFilter
+  const page = new TrainDetail(booking, query, use)
   await page.load()
   return page
 }
@@ -70,13 +77,28 @@ test.each<[string, number, string[], number]>([
   expect(use.openTrainPage).toHaveBeenCalledTimes(opened)
 })
 
-test.each<[object | undefined, number[]]>([
-  [undefined, [10]],
-  [{ ServiceFee: { ServicePrice: '3' } }, [10, 3]],
-  [{ ServiceFee: { ServicePrice: 3 }, ServiceFeeV2: [{ BuyWay: 907, ServicePrice: 7 }] }, [7]],
-])('the fees of a company with %j', async (ProductExtraContent, fees) => {
-  backend(() => ProductExtraContent && { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent }] } } })
-  expect((await open()).terms.value?.serviceFeeV2.map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
+const both = { ServiceFee: { ServicePrice: 3 }, ServiceFeeV2: [{ BuyWay: 907, ServicePrice: 7 }] }
+
+test.each<[(object | 'lost' | 'silent')[], number[]]>([
+  [[{ ServiceFee: { ServicePrice: '3' } }], [10, 3]],
+  [[both], [7]],
+  [['lost', both], [7]],
+  [['silent', both], [7]],
+  [['silent', 'lost'], [10]],
+])('the fees after the answers %j, for which no seat waits', async (answers, fees) => {
+  vi.useFakeTimers()
+  backend(() => {
+    const ProductExtraContent = answers.shift()
+    if (ProductExtraContent === 'silent') return new Promise(() => {})
+    return ProductExtraContent === 'lost'
+      ? undefined
+      : { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent }] } } }
+  })
+  const page = await open()
+  expect(page.rows).toHaveLength(1)
+  const settled = page.fees.settle()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect((await settled).map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
 })
 
 test.each<[string, object | undefined, RegExp]>([
@@ -90,6 +112,12 @@ test.each<[string, object | undefined, RegExp]>([
   expect(use.openTrainPage.mock.calls).toEqual([
     [expect.stringMatching(url), expect.objectContaining({ subProductCategoryID: 907 })],
   ])
+})
+
+test('another day is still chosen when the phone loads the page again', async () => {
+  await (await open()).setDate('2026-05-17')
+  const booking = (await trainHandOff.read()) as TrainSearchFilter
+  expect(new TrainDetail(booking, query, use).filter.travel_time).toBe('2026-05-17')
 })
 
 test('another day shows nothing of the one before; without tickets it offers the way back', async () => {

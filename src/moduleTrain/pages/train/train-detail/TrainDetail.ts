@@ -5,9 +5,10 @@ import { showToast } from '~/platform/overlay'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
-import { answered, type Reply } from '~/services/core/backend/reply'
+import { answered, type Reply, together } from '~/services/core/backend/reply'
 import { type Day, momentOf } from '~/services/core/values/dates'
 import { globalData } from '~/services/trains/globalData'
+import { ServiceFees } from '~/services/trains/results/ServiceFees'
 import {
   faresOf,
   isShownFare,
@@ -20,7 +21,7 @@ import {
 } from '~/services/trains/results/trainOffer'
 import { mayPurchase } from '~/services/trains/results/trainPurchase'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { openTrainPage, type TrainSearchFilter, type TrainSeatFare } from '~/services/trains/trainBooking'
+import { openTrainPage, type TrainSearchFilter, type TrainSeatFare, trainHandOff } from '~/services/trains/trainBooking'
 import { qlpws } from '~/services/trains/trains'
 import { type RailwayAccount, userStore } from '~/services/trains/userStore'
 import { type SeatRow, seatRow } from './seatRow'
@@ -45,6 +46,7 @@ export class TrainDetail {
   /** The train with its fares; null on a day without tickets. */
   readonly offer = new Asked<TrainOffer | null>()
   readonly terms: Asked<TrainTerms>
+  readonly fees: ServiceFees
   /** The row whose ways of buying are open. */
   checkedIdx?: number = undefined
   readonly searchFilter: TrainSearchFilter
@@ -52,16 +54,18 @@ export class TrainDetail {
   readonly #use
 
   constructor(booking: TrainSearchFilter, query = currentPage().query, use = outside) {
-    const { train_code = '', travel_time = booking.travel_time, from_station = '', arrive_station = '' } = query
-    this.filter = { train_code, travel_time, from_station, arrive_station }
+    const { train_code = '', from_station = '', arrive_station = '' } = query
+    // The address keeps the day with which the page was opened, the booking the one that was chosen last.
+    this.filter = { train_code, travel_time: booking.travel_time, from_station, arrive_station }
     this.searchFilter = booking
+    this.terms = new Asked(() => use.readTerms(booking))
     // A change of tickets costs no service fee.
-    this.terms = new Asked(() => use.readTerms(booking, booking.isChange ? [] : bothWays))
+    this.fees = new ServiceFees(booking.isChange ? [] : bothWays)
     this.#submission = new Submission((title) => use.showToast({ title }))
     this.#use = use
     makeAutoObservable(
       this,
-      { filter: observableRef, offer: false, terms: false, searchFilter: false },
+      { filter: observableRef, offer: false, terms: false, fees: false, searchFilter: false },
       { autoBind: true },
     )
   }
@@ -82,7 +86,7 @@ export class TrainDetail {
   /** A ticket is changed in the way in which it was bought. */
   get ways(): TrainBuyWay[] {
     if (!this.searchFilter.isChange) return bothWays
-    const isOwn = this.#use.userStore.getChangeOrderData()?.order.PlatformInfo?.PlatformUserName
+    const isOwn = this.searchFilter.changeOrder?.order.PlatformInfo?.PlatformUserName
     return [isOwn ? TrainBuyWay.RailwayAccount : TrainBuyWay.Exempt]
   }
 
@@ -91,11 +95,13 @@ export class TrainDetail {
   }
 
   async load(): Promise<void> {
+    void this.fees.load()
     await Promise.all([this.terms.load(), this.fetch()])
   }
 
   setDate(travel_time: Day): Promise<void> {
     this.filter = { ...this.filter, travel_time }
+    void trainHandOff.amend({ ...this.searchFilter, travel_time })
     return this.fetch()
   }
 
@@ -147,12 +153,15 @@ export class TrainDetail {
     if (!(await mayPurchase({ offer, way, tooLate, isBreach: fare.contentStatus && !isPrivate }, this.#use))) return
 
     const { TrainBooking, TrainLogin } = routeConfig.routes
-    let url = TrainBooking()
-    if (isOwnAccount) {
-      const account = await this.#submission.run('加载中…', this.#readAccount)
-      if (!account) return
-      if (account.value === null) url = pageUrl(TrainLogin(), { backUrl: url })
-    }
-    await this.#use.openTrainPage(url, booking)
+    const settled = await this.#submission.run('加载中…', () =>
+      together({
+        serviceFeeV2: this.fees.settle().then(answered),
+        account: isOwnAccount ? this.#readAccount() : answered(undefined),
+      }),
+    )
+    if (!settled) return
+    const { serviceFeeV2, account } = settled.value
+    const url = account === null ? pageUrl(TrainLogin(), { backUrl: TrainBooking() }) : TrainBooking()
+    await this.#use.openTrainPage(url, { ...booking, serviceFeeV2 })
   }
 }

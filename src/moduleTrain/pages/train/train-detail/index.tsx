@@ -18,7 +18,7 @@ import { CalendarNar } from '~/components/trains/search/CalendarNar'
 import { TrainNumber } from '~/components/trains/TrainNumber'
 import { TrainProcedure } from '~/components/trains/TrainProcedure'
 import { withTrainBooking } from '~/components/trains/withTrainBooking'
-import type { TrainSearchFilter, TrainServiceFee } from '~/services/trains/trainBooking'
+import type { TrainSearchFilter } from '~/services/trains/trainBooking'
 import { TrainDetail } from './TrainDetail'
 import styles from './trainDetail.module.css'
 
@@ -28,7 +28,7 @@ const placeholder = (
   </Card>
 )
 
-const SeatClasses = observer(({ page, fees }: { page: TrainDetail; fees: TrainServiceFee[] }) => {
+const SeatClasses = observer(({ page }: { page: TrainDetail }) => {
   if (page.rows.length === 0) return <NoData text="暂无可预订的座席" />
   return (
     <Card rows>
@@ -59,7 +59,7 @@ const SeatClasses = observer(({ page, fees }: { page: TrainDetail; fees: TrainSe
                 className={styles.ways}
                 ways={page.ways}
                 price={fare.price}
-                fees={fees}
+                fees={page.fees.known}
                 disabled={!row.canBuy}
                 onBuy={(way) => void page.handleBuy(row, way)}
               />
@@ -78,12 +78,15 @@ const Train = observer(({ booking }: { booking: TrainSearchFilter }) => {
   )
   useEffect(() => page.offer.clear, [page])
   const { offer, terms, filter } = page
-  const userPolicy = terms.value?.userPolicy
   return (
     <Page>
       <TrainPageHead title={page.title}>
-        {userPolicy && !booking.isAccompanyingLeader && (
-          <TrainProcedure employees={booking.employees} userPolicy={userPolicy} />
+        {!booking.isAccompanyingLeader && (
+          <TrainProcedure
+            employees={booking.employees}
+            isPrivate={booking.isPrivate}
+            userPolicy={terms.value?.userPolicy ?? null}
+          />
         )}
         <CalendarNar curDate={filter.travel_time} limits={booking} onChange={page.setDate} />
       </TrainPageHead>
@@ -94,7 +97,7 @@ const Train = observer(({ booking }: { booking: TrainSearchFilter }) => {
         <Cards>
           <TrainNumber trainDate={filter.travel_time} billing={offer.value.billing} isDefault={false} />
           <AskedView asked={terms} placeholder={placeholder}>
-            {({ serviceFeeV2 }) => <SeatClasses page={page} fees={serviceFeeV2} />}
+            {() => <SeatClasses page={page} />}
           </AskedView>
         </Cards>
       )}

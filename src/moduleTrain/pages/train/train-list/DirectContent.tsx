@@ -41,7 +41,6 @@ export const DirectContent = observer(({ store, onOpen }: DirectContentProps) =>
     <>
       <ListView
         cards
-        grows
         screen={8}
         data={store.filterData}
         renderRow={renderRow}

@@ -4,7 +4,7 @@ import { QlpTrack } from '~/services/core/logs/QlpTrack'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { type Day, toDay } from '~/services/core/values/dates'
 import { routeConfig } from '~/services/trains/routeConfig'
-import { openTrainPage, type TrainSearchFilter } from '~/services/trains/trainBooking'
+import { openTrainPage, type TrainSearchFilter, trainHandOff } from '~/services/trains/trainBooking'
 import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type ListedTrain, TrainItemsDataStore } from './TrainItemsDataStore'
 import { TrainsferItemsDataStore, type TransferJourney } from './TrainsferItemsDataStore'
@@ -47,6 +47,7 @@ export class TrainList {
 
   setDate(travel_time: Day): void {
     this.filter = { ...this.filter, travel_time }
+    void trainHandOff.amend(this.filter)
     if (this.transfers && this.hasTransfers) this.transfers.fetch(this.#query)
     else this.#showDirect()
   }

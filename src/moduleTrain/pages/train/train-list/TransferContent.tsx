@@ -76,7 +76,6 @@ export const TransferContent = observer(({ store, onOpen }: TransferContentProps
     <>
       <ListView
         cards
-        grows
         data={store.connectingFilterData}
         renderRow={renderRow}
         isLoading={state === 'loading'}

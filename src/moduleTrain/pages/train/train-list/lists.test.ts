@@ -105,7 +105,7 @@ test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
   [{}, { kind: ['普通车', '同站换乘'] }, 'KK'],
   [{}, { wait: ['10-20分钟', '大于8小时'] }, 'GG,KZ'],
   [{}, { station: ['GD'] }, 'GD'],
-])('journeys with a change searched with %j and filtered by %j', async (changes, chosen, expected) => {
+])('journeys with a transfer searched with %j and filtered by %j', async (changes, chosen, expected) => {
   const rows = [journey('KK', 8), journey('GG', 20), journey('GD'), journey('KZ', 500, false)]
   const store = new TrainsferItemsDataStore({ ...search, ...changes }, async () => page(rows))
   store.fetch(query)

@@ -4,10 +4,12 @@ import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { Asked } from '~/services/core/async/Asked'
+import { Submission } from '~/services/core/async/Submission'
 import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { sum } from '~/services/core/values/money'
 import { globalData } from '~/services/trains/globalData'
+import { ServiceFees } from '~/services/trains/results/ServiceFees'
 import {
   faresOf,
   readOffer,
@@ -25,12 +27,10 @@ import {
   type TransferChange,
   type TransferTrain,
 } from '~/services/trains/trainBooking'
-import { userStore } from '~/services/trains/userStore'
 
 const outside = {
   queryTrainCode: (query: TrainCodeQuery) => ServingClient.execute('QelApi.Train.QueryLeftTicketByTrainCode', query),
   readTerms,
-  userStore,
   openTrainPage,
   showNotice,
   showToast,
@@ -48,10 +48,12 @@ export interface TrainPair {
 /** A journey with one transfer: a seat class is chosen on each train, and both are bought together. */
 export class TrainTransferDetail {
   readonly transfer = new Asked(() => this.#read())
+  readonly fees = new ServiceFees([TrainBuyWay.Exempt])
   seats: Both<TrainSeatFare | undefined> = [undefined, undefined]
   buyVisible = false
   readonly trains: Both<TrainCodeQuery>
   readonly mid: TransferChange
+  readonly #submission: Submission
   readonly #booking: TrainSearchFilter
   readonly #use
 
@@ -71,9 +73,19 @@ export class TrainTransferDetail {
       mid_start_time: part('mid_Time', 0),
       mid_end_time: part('mid_Time', 1),
     }
+    this.#submission = new Submission((title) => use.showToast({ title }))
     this.#booking = booking
     this.#use = use
-    makeAutoObservable(this, { transfer: false, seats: observableRef, trains: false, mid: false }, { autoBind: true })
+    makeAutoObservable(
+      this,
+      { transfer: false, fees: false, seats: observableRef, trains: false, mid: false },
+      { autoBind: true },
+    )
+  }
+
+  async load(): Promise<void> {
+    void this.fees.load()
+    await this.transfer.load()
   }
 
   get total(): number {
@@ -85,7 +97,7 @@ export class TrainTransferDetail {
    * the user's own account.
    */
   get ways(): TrainBuyWay[] {
-    const bought = this.#booking.isChange && this.#use.userStore.getChangeOrderData()?.order.SubOrderType
+    const bought = this.#booking.isChange && this.#booking.changeOrder?.order.SubOrderType
     return bought === TrainBuyWay.RailwayAccount ? [] : [TrainBuyWay.Exempt]
   }
 
@@ -93,7 +105,7 @@ export class TrainTransferDetail {
     const found = await together({
       first: this.#readLeg(0),
       second: this.#readLeg(1),
-      terms: this.#use.readTerms(this.#booking, [TrainBuyWay.Exempt]),
+      terms: this.#use.readTerms(this.#booking),
     })
     return mapReply(found, ({ first, second, terms }) => {
       const leg = (offer: TrainOffer, { travel_time }: TrainCodeQuery): TransferTrain => ({
@@ -132,7 +144,7 @@ export class TrainTransferDetail {
   async handleBuy(way: TrainBuyWay): Promise<void> {
     const [seat1, seat2] = this.seats
     if (!this.transfer.value || !seat1 || !seat2) return
-    const { legs, terms, offer } = this.transfer.value
+    const { legs, offer } = this.transfer.value
     const breaches = [
       seat1.contentStatus && `第一程:${seat1.contentPolicy}`,
       seat2.contentStatus && `第二程:${seat2.contentPolicy}`,
@@ -141,6 +153,8 @@ export class TrainTransferDetail {
     const isBreach = contentStatus && !this.#booking.isChange && !this.#booking.isPrivate
     const tooLate = '距离发车时间不足20分钟，免核验购票已停止预订'
     if (!(await mayPurchase({ offer, way, tooLate, isBreach }, this.#use))) return
+    const fees = await this.#submission.run('加载中…', () => this.fees.settle().then(answered))
+    if (!fees) return
     const flag = globalData.ticketTypesEnums.EXEMPTVERIFIBUY
     const isOpened = await this.#use.openTrainPage(routeConfig.routes.TrainBooking(), {
       ...this.#booking,
@@ -155,7 +169,7 @@ export class TrainTransferDetail {
           { ...legs[1], seat: seat2 },
         ],
       },
-      serviceFeeV2: terms.serviceFeeV2,
+      serviceFeeV2: fees.value,
       subProductCategoryID: way,
     })
     if (isOpened) this.closeWays()

@@ -89,7 +89,7 @@ const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTrans
     {page.buyVisible && (
       <FloatLayout defaultPopup title="选择购票方式" onClose={page.closeWays}>
         {page.ways.length > 0 ? (
-          <BuyWays ways={page.ways} price={page.total} trains={2} fees={terms.serviceFeeV2} onBuy={page.handleBuy} />
+          <BuyWays ways={page.ways} price={page.total} trains={2} fees={page.fees.known} onBuy={page.handleBuy} />
         ) : (
           <NoData text="暂无可用的购票方式" />
         )}
@@ -101,14 +101,17 @@ const Choice = observer(({ page, transfer: { legs, terms } }: { page: TrainTrans
 const Journey = observer(({ booking }: { booking: TrainSearchFilter }) => {
   const page = useModel(
     () => new TrainTransferDetail(booking),
-    ({ transfer }) => transfer.load(),
+    (made) => made.load(),
   )
-  const userPolicy = page.transfer.value?.terms.userPolicy
   return (
     <Page>
       <TrainPageHead title={`${page.trains[0].from_station}-${page.trains[1].arrive_station}`}>
-        {userPolicy && !booking.isAccompanyingLeader && (
-          <TrainProcedure employees={booking.employees} userPolicy={userPolicy} />
+        {!booking.isAccompanyingLeader && (
+          <TrainProcedure
+            employees={booking.employees}
+            isPrivate={booking.isPrivate}
+            userPolicy={page.transfer.value?.terms.userPolicy ?? null}
+          />
         )}
       </TrainPageHead>
       <AskedView
