@@ -36,7 +36,7 @@ async function readEmployees({ travellers, isPrivate, application }: Trip): Prom
     PageCount: 1,
   })
   if (!reply.ok) return reply
-  // The backend may list somebody once for each of their roles.
+  // The backend may list somebody twice.
   const found = firstOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
   const missing = travellers.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
   // A traveller who was chosen at the search must not be missing from the order.
