@@ -2,6 +2,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { Optional } from '~/components/kit/Optional'
 import { navigateTo, redirectTo } from '~/platform/navigation'
 import { decideOrder } from '~/services/approvals/decisions'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -18,25 +19,11 @@ export interface ViolateOrderProps {
   onOutdated?: () => void
 }
 
-/** An order that needs, or had, an approval. */
-export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
-  const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
+function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
   const product = productOf(orders)
-  const awaited = awaitedOrder(SOShortNr, orders)
   const reason = orders[0]?.ContrReason
   return (
-    <Card
-      whole
-      title={approvalTitle(orders)}
-      // An approver can decide right in the list, so the card says whose it is.
-      text={BookerName}
-      rightContent={StatusName && <Tag tone={awaited ? 'amber' : undefined}>{StatusName}</Tag>}
-      onClick={() =>
-        navigateTo({
-          url: orderPage({ SOShortNr, BookerID }),
-        })
-      }
-    >
+    <>
       <p className={styles.product}>
         {product && <Iconfont icon={product.icon} color={product.color} size={18} />}
         {product?.name}产品
@@ -53,16 +40,47 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
         </ul>
       )}
       {reason && <p className={styles.reason}>违背原因: {reason}</p>}
-      <div className={styles.total}>
-        <ul>
-          {fareLines(orders).map((line) => (
-            <li key={line}>{line}</li>
-          ))}
-        </ul>
-        <span>
-          总价: <Price value={TotalAmount} size="medium" />
-        </span>
-      </div>
+    </>
+  )
+}
+
+const Total = ({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) => (
+  <div className={styles.total}>
+    <ul>
+      {fareLines(orders).map((line) => (
+        <li key={line}>{line}</li>
+      ))}
+    </ul>
+    <span>
+      总价: <Price value={item.TotalAmount} size="medium" />
+    </span>
+  </div>
+)
+
+/** An order that needs, or had, an approval. */
+export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
+  const { SOShortNr, BookerID, BookerName, StatusName } = item
+  const awaited = awaitedOrder(SOShortNr, orders)
+  return (
+    <Card
+      whole
+      title={approvalTitle(orders)}
+      // An approver can decide right in the list, so the card says whose it is.
+      text={BookerName}
+      rightContent={StatusName && <Tag tone={awaited ? 'amber' : undefined}>{StatusName}</Tag>}
+      onClick={() =>
+        navigateTo({
+          url: orderPage({ SOShortNr, BookerID }),
+        })
+      }
+    >
+      {/* Whatever cannot be drawn of an order, it can be decided on. */}
+      <Optional of={item}>
+        <Products orders={orders} />
+      </Optional>
+      <Optional of={item}>
+        <Total item={item} orders={orders} />
+      </Optional>
       {awaited && (
         <div className={styles.decision}>
           <DecisionButtons
