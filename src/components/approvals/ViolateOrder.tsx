@@ -3,7 +3,8 @@ import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { Optional } from '~/components/kit/Optional'
-import { navigateTo, redirectTo } from '~/platform/navigation'
+import { navigateTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { decideOrder } from '~/services/approvals/decisions'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
@@ -15,8 +16,8 @@ export interface ViolateOrderProps {
   item: SalesOrder
   /** The order's products of one category. */
   orders: readonly ProductOrderSummary[]
-  /** A decision has failed: the order has to be read again. */
-  onOutdated?: () => void
+  /** A decision was taken or has failed: the order has to be read again. */
+  onOutdated?: (isDecided: boolean) => void
 }
 
 function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
@@ -88,8 +89,11 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
             agreeText="同意"
             subject={`${BookerName ?? ''}提交的出差订单`}
             write={(result, remark) => decideOrder(awaited, result === 'Agree', remark)}
-            onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2?tabIndex=1' })}
-            onFail={onOutdated}
+            onSubmit={(result) => {
+              showToast({ title: `订单审批${result === 'Agree' ? '通过' : '拒绝'}` })
+              onOutdated?.(true)
+            }}
+            onFail={() => onOutdated?.(false)}
           />
         </div>
       )}
