@@ -44,6 +44,7 @@ test('an approver agrees to an order in the list; a refusal of the backend leave
 
   await button(card, '同意').click()
   await button(top, '确定').click()
+  await reads(top, '订单审批通过')
   await card.waitFor({ state: 'detached' })
   await orders(top).first().waitFor()
   expect(await card.count()).toBe(0)

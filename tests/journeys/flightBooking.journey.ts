@@ -191,8 +191,8 @@ test('a private trip is ordered once, whatever is pressed meanwhile, and paid as
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
   expect(await phone.backend('read', { number: order.number })).toMatchObject({ lines: [{ paid: shown * 100 }] })
   // Nothing leads back to the button that orders.
-  await top.getByRole('button', { name: '返回', exact: true }).click()
-  await top.getByRole('button', { name: '机票', exact: true }).waitFor()
+  await phone.page.getByRole('button', { name: '返回键' }).click()
+  await top.getByRole('heading', { name: '我的订单' }).waitFor()
 })
 
 test('somebody from outside the company comes along, a child may not', async () => {

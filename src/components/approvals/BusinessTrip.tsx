@@ -4,6 +4,7 @@ import { Card } from '~/components/kit/display/Card'
 import { Facts } from '~/components/kit/display/Facts'
 import { Tag, type Tone } from '~/components/kit/display/Tag'
 import { navigateTo, pageUrl, redirectTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { isBookable, noteNumber, readApplication } from '~/services/applications/applications'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
 import { applicationOf } from '~/services/approvals/applicationTasks'
@@ -65,7 +66,10 @@ export function BusinessTrip({ item, onOutdated }: BusinessTripProps) {
         <div className={styles.decision}>
           <ApproveActionBar
             detail={{ ...item, ID }}
-            onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2' })}
+            onSubmit={(result) => {
+              showToast({ title: `出差申请审批${result === 'Agree' ? '通过' : '驳回'}` })
+              redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2' })
+            }}
             onFail={onOutdated}
           />
         </div>

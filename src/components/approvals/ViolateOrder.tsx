@@ -2,7 +2,9 @@ import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Tag } from '~/components/kit/display/Tag'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { navigateTo, redirectTo } from '~/platform/navigation'
+import { Optional } from '~/components/kit/Optional'
+import { navigateTo } from '~/platform/navigation'
+import { showToast } from '~/platform/overlay'
 import { decideOrder } from '~/services/approvals/decisions'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
@@ -14,29 +16,15 @@ export interface ViolateOrderProps {
   item: SalesOrder
   /** The order's products of one category. */
   orders: readonly ProductOrderSummary[]
-  /** A decision has failed: the order has to be read again. */
-  onOutdated?: () => void
+  /** A decision was taken or has failed: the order has to be read again. */
+  onOutdated?: (isDecided: boolean) => void
 }
 
-/** An order that needs, or had, an approval. */
-export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
-  const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
+function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
   const product = productOf(orders)
-  const awaited = awaitedOrder(SOShortNr, orders)
   const reason = orders[0]?.ContrReason
   return (
-    <Card
-      whole
-      title={approvalTitle(orders)}
-      // An approver can decide right in the list, so the card says whose it is.
-      text={BookerName}
-      rightContent={StatusName && <Tag tone={awaited ? 'amber' : undefined}>{StatusName}</Tag>}
-      onClick={() =>
-        navigateTo({
-          url: orderPage({ SOShortNr, BookerID }),
-        })
-      }
-    >
+    <>
       <p className={styles.product}>
         {product && <Iconfont icon={product.icon} color={product.color} size={18} />}
         {product?.name}产品
@@ -53,16 +41,47 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
         </ul>
       )}
       {reason && <p className={styles.reason}>违背原因: {reason}</p>}
-      <div className={styles.total}>
-        <ul>
-          {fareLines(orders).map((line) => (
-            <li key={line}>{line}</li>
-          ))}
-        </ul>
-        <span>
-          总价: <Price value={TotalAmount} size="medium" />
-        </span>
-      </div>
+    </>
+  )
+}
+
+const Total = ({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) => (
+  <div className={styles.total}>
+    <ul>
+      {fareLines(orders).map((line) => (
+        <li key={line}>{line}</li>
+      ))}
+    </ul>
+    <span>
+      总价: <Price value={item.TotalAmount} size="medium" />
+    </span>
+  </div>
+)
+
+/** An order that needs, or had, an approval. */
+export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
+  const { SOShortNr, BookerID, BookerName, StatusName } = item
+  const awaited = awaitedOrder(SOShortNr, orders)
+  return (
+    <Card
+      whole
+      title={approvalTitle(orders)}
+      // An approver can decide right in the list, so the card says whose it is.
+      text={BookerName}
+      rightContent={StatusName && <Tag tone={awaited ? 'amber' : undefined}>{StatusName}</Tag>}
+      onClick={() =>
+        navigateTo({
+          url: orderPage({ SOShortNr, BookerID }),
+        })
+      }
+    >
+      {/* Whatever cannot be drawn of an order, it can be decided on. */}
+      <Optional of={item}>
+        <Products orders={orders} />
+      </Optional>
+      <Optional of={item}>
+        <Total item={item} orders={orders} />
+      </Optional>
       {awaited && (
         <div className={styles.decision}>
           <DecisionButtons
@@ -70,8 +89,11 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
             agreeText="同意"
             subject={`${BookerName ?? ''}提交的出差订单`}
             write={(result, remark) => decideOrder(awaited, result === 'Agree', remark)}
-            onSubmit={() => redirectTo({ url: '/packageAccount/pages/approvalOrder2/approvalOrder2?tabIndex=1' })}
-            onFail={onOutdated}
+            onSubmit={(result) => {
+              showToast({ title: `订单审批${result === 'Agree' ? '通过' : '拒绝'}` })
+              onOutdated?.(true)
+            }}
+            onFail={() => onOutdated?.(false)}
           />
         </div>
       )}

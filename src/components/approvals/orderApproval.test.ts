@@ -24,17 +24,23 @@ test.each<[string, Partial<ProductOrderSummary>[], object | undefined]>([
   expect(awaitedOrder('S1', products.map(product))).toEqual(expected)
 })
 
-test('fares are summed by who flies', () => {
-  const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number, service = 0) =>
-    product({
-      ProductCategoryID: 8,
-      TotalAmount: TicketPrice + 50.1 + service,
-      TicketPrice,
-      Tax: 50.1,
-      PSOPassengers: type ? [{ PassengerName: '', PassengerTypeCode: type }] : [],
-    })
-  expect(fareLines([fare('ADT', 900, 10), fare('INF', 90), fare('ADT', 800, 10), fare(undefined, 7)])).toEqual([
-    '成人￥1700+基建燃油￥100.2+服务费￥20',
-    '婴儿￥90+基建燃油￥50.1',
-  ])
+const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number, service = 0) =>
+  product({
+    ProductCategoryID: 8,
+    TotalAmount: TicketPrice + 50.1 + service,
+    TicketPrice,
+    Tax: 50.1,
+    PSOPassengers: type ? [{ PassengerName: '', PassengerTypeCode: type }] : [],
+  })
+
+test.each<[string, ProductOrderSummary[], string[]]>([
+  [
+    'summed by who flies',
+    [fare('ADT', 900, 10), fare('INF', 90), fare('ADT', 800, 10), fare(undefined, 7)],
+    ['成人￥1700+基建燃油￥100.2+服务费￥20', '婴儿￥90+基建燃油￥50.1'],
+  ],
+  ['those of a change', [{ ...fare('ADT', 900, 10), PSOTypeID: 2 }], ['成人￥900+基建燃油￥50.1+改签手续费￥10']],
+  ['not all known', [{ ...fare('ADT', 900, 10), Tax: null as never }], ['成人￥900+基建燃油￥--']],
+])('the fares of a flight are %s', (_, orders, lines) => {
+  expect(fareLines(orders)).toEqual(lines)
 })

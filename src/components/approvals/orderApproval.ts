@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
+import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
+import { idOf } from '~/services/core/values/ids'
 import { NO_AMOUNT, subtract, sum } from '~/services/core/values/money'
 import { getWeek } from '~/services/core/values/weekdays'
 import type { PassengerType } from '~/services/methods/company'
@@ -60,7 +62,12 @@ const products: Partial<Record<number, Product>> = {
     name: '旅游',
     icon: 'travel-product',
     color: 'var(--papers)',
-    describe: ({ Intro, FirstDepartureDate: day }) => [Intro, day ? `使用日期：${toDay(day)}` : ''],
+    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }) => {
+      const [first, last] = [FirstDepartureDate && toDay(FirstDepartureDate), LastArrivalDate && toDay(LastArrivalDate)]
+      // The day of a presale is chosen later, within these.
+      if (first && last && first !== last) return [Intro, `预约日期：${first} - ${last}`]
+      return [Intro, first ? `使用日期：${first}` : '']
+    },
   },
   [ProductCategory.Visa]: { name: '签证', icon: 'visa', color: 'var(--papers)', describe: ({ Intro }) => [Intro] },
   [ProductCategory.Insurance]: { name: '保险', icon: 'insurance-order', color: 'var(--papers)' },
@@ -88,14 +95,18 @@ function sumText(amounts: readonly (number | null | undefined)[]): string {
 }
 
 /**
- * The service fee: what fare and taxes leave of the amount. A line for several people names the fare of one, so their
- * fee is not known and counts as 0.
+ * The fee: what fare and taxes leave of the amount. A line for several people names the fare of one, so their fee is not
+ * known; neither is one of which an amount is missing.
  */
-function serviceFeeOf(orders: readonly ProductOrderSummary[]): number {
-  if (orders.some(({ PSOPassengers }) => PSOPassengers?.length !== 1)) return 0
-  const amounts = orders.map(({ TotalAmount, TicketPrice = 0, Tax = 0 }) => subtract([TotalAmount, TicketPrice, Tax]))
-  return amounts.every(Number.isFinite) ? sum(amounts) : 0
+function feeText(name: string, orders: readonly ProductOrderSummary[]): string {
+  const amounts = orders.map(({ TotalAmount, TicketPrice, Tax, PSOPassengers }) =>
+    PSOPassengers?.length === 1 ? [TotalAmount, TicketPrice, Tax].flatMap((amount) => amount ?? []) : [],
+  )
+  const fee = amounts.every(({ length }) => length === 3) ? sum(amounts.map(subtract)) : 0
+  return fee > 0 ? `+${name}￥${fee}` : ''
 }
+
+const isChange = ({ PSOTypeID }: ProductOrderSummary) => PSOTypeID === OrderKind.Change
 
 /** What a flight costs for each kind of passenger. */
 export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
@@ -106,8 +117,9 @@ export function fareLines(orders: readonly ProductOrderSummary[]): string[] {
     const ofType = orders.filter((order) => typeOf(order) === type)
     const price = sumText(ofType.map(({ TicketPrice }) => TicketPrice))
     const tax = sumText(ofType.map(({ Tax }) => Tax))
-    const service = serviceFeeOf(ofType)
-    return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}${service > 0 ? `+服务费￥${service}` : ''}`
+    const tickets = ofType.filter((order) => !isChange(order))
+    const fees = feeText('服务费', tickets) + feeText('改签手续费', ofType.filter(isChange))
+    return `${passengers[type] ?? passengers.CHD}￥${price}+基建燃油￥${tax}${fees}`
   })
 }
 
@@ -120,5 +132,5 @@ export function awaitedOrder(
 ): { SOShortNr: string } | { PSOShortNr: string } | undefined {
   const awaited = orders.find(({ IsAllowCustomerApprove }) => IsAllowCustomerApprove)
   if (!awaited) return undefined
-  return awaited.PSOShortNr.includes('.') ? { PSOShortNr: awaited.PSOShortNr } : { SOShortNr }
+  return idOf(awaited.PSOShortNr).includes('.') ? { PSOShortNr: awaited.PSOShortNr } : { SOShortNr }
 }

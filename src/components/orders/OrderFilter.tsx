@@ -3,6 +3,7 @@ import { Toolbar } from '~/components/kit/chrome/Toolbar'
 import { InputItem } from '~/components/kit/forms/InputItem'
 import { PickerItem } from '~/components/kit/forms/PickerItem'
 import { DateRange } from '~/components/kit/pickers/DateRange'
+import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -64,10 +65,11 @@ export function OrderFilter(props: OrderFilterProps) {
     >
       <div className={styles.filter}>
         {departments && (
-          <PickerItem
+          <ListPickerItem
             label="部门名称"
-            range={departments}
+            text={departments.find(({ value }) => value === condition.BookerDepartmentCode)?.label ?? ''}
             value={condition.BookerDepartmentCode}
+            list={{ title: '部门名称', rows: departments, keyOf: ({ value }) => value, textOf: ({ label }) => label }}
             onChange={({ value }) => edit({ BookerDepartmentCode: value })}
           />
         )}

@@ -40,6 +40,8 @@ test.each([
   ['a change that was cancelled', followedBy({ status: 14 }), 'S1'],
   ['a paid change and an unpaid one', followedBy({ status: 11 }, { status: 3 }), 'A.2'],
   ['a change whose payment has failed', followedBy({ status: 8 }), 'A.1'],
+  ['a change that was approved', followedBy({ status: 18 }, { status: 6 }), 'A.2'],
+  ['an unpaid change and one that was just submitted', followedBy({ status: 3 }, { status: 1 }), 'A.1'],
   [
     'a changed train whose seats are held',
     { TrainTrip: [train()], TrainPassenger: [seat({ PSOTypeID: 2, PSOShortNr: 'A.1', CustomerDocStatusID: 23 })] },

@@ -6,8 +6,9 @@ import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afte
 import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { decideOrder } from '~/services/approvals/decisions'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { isUnpaid } from '~/services/codes/orderStates'
+import { isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
 import { Submission } from '~/services/core/async/Submission'
+import { distinct } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
 import { isFollowUp, namesOf } from './orderRecord'
@@ -35,10 +36,13 @@ export class OrderActions {
     return isBooker && [OrderRise, ...TicketTrip, ...TrainTrip].some((each) => each?.IsAllowClose)
   }
 
-  /** The change that waits for its payment: it is paid alone. */
-  get pSOShortNr(): string | undefined {
-    return this.followUps.find((each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID))
-      ?.Passenger[0]?.PSOShortNr
+  /** The changes that wait for a payment: each is paid alone, and those that are surely unpaid come first. */
+  get unpaidChanges(): string[] {
+    const changes = this.followUps.filter(({ PSOTypeID }) => PSOTypeID === OrderKind.Change)
+    const due = [isUnpaid, mayBeUnpaid].flatMap((isDue) =>
+      changes.filter(({ CustomerDocStatusID }) => isDue(CustomerDocStatusID)),
+    )
+    return distinct(due.flatMap(({ Passenger }) => Passenger.map(({ PSOShortNr }) => PSOShortNr)))
   }
 
   private get followUps(): FollowUp[] {
@@ -67,7 +71,7 @@ export class OrderActions {
   }
 
   async toPayOrder(): Promise<void> {
-    const { pSOShortNr } = this
+    const [pSOShortNr] = this.unpaidChanges
     const { orderInfo, orderID, bookID, account } = this.#store
     if (!orderInfo) return
     await this.#use.paymentEvent({

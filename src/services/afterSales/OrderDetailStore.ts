@@ -156,7 +156,7 @@ export class OrderDetailStore {
   }
 
   get showCheckOut(): boolean {
-    return this.orderInfo !== undefined && canCheckOut(this.orderInfo)
+    return this.isBooker && this.orderInfo !== undefined && canCheckOut(this.orderInfo)
   }
 
   get insuranceInfo() {

@@ -99,6 +99,12 @@ test.each<[string, Company, Partial<ApprovalQuestion>, Outcome]>([
     { payment: { PaymentMethodID: 5, SettlementTypeID: 9 } },
     [13, [1, 2]],
   ],
+  [
+    'a booker without a right to pay, whose order the company pays monthly',
+    { own: [rule({ CompanyMonthPayment: true })] },
+    { payment: { PaymentMethodID: 5, SettlementTypeID: 2 } },
+    [25, [1, 2]],
+  ],
   ['one level for who keeps the policy', { own: [rule({ NoApprovalSecond: true, NoNeed: true })] }, {}, [25, [1]]],
   [
     'all levels for who breaks it',

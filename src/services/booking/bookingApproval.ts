@@ -1,5 +1,6 @@
 import { ApproveInfo } from '~/services/approvals/approvals'
 import { ApproveStatus } from '~/services/codes/approvals'
+import { PaymentMethod, SettlementType } from '~/services/codes/payments'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { CostInfo } from '~/services/company/company'
 import { answered, explained, guarded, type Reply, refused } from '~/services/core/backend/reply'
@@ -88,6 +89,10 @@ const { Needed, NotNeeded, Exempt } = ApproveStatus
 /** The status of an order to which no rule applies. Train orders send the same as for needing no approval. */
 const unruled = (category: number) => (category === ProductCategory.Train ? NotNeeded : Exempt)
 
+/** Authorised payment has a settlement of its own. Any other one is monthly, also where the booker could not choose it. */
+const isMonthly = ({ PaymentMethodID, SettlementTypeID }: PaymentPair) =>
+  PaymentMethodID === PaymentMethod.Monthly && SettlementTypeID !== SettlementType.Authorised
+
 function decide(rule: CustomerApproveRule, question: ApprovalQuestion, user: AccountRecord): BookingApproval {
   const { category, hasOutsiders, isAgainstPolicy, payment, application } = question
   const Condition = rule.Condition ?? {}
@@ -104,7 +109,7 @@ function decide(rule: CustomerApproveRule, question: ApprovalQuestion, user: Acc
   const isAsked =
     (Condition.HasPassenger && hasOutsiders) ||
     (Condition.ViolationApproval && isAgainstPolicy) ||
-    (Condition.CompanyMonthPayment && method === PayWay.Month) ||
+    (Condition.CompanyMonthPayment && isMonthly(payment)) ||
     (Condition.PersonalPayment && (method === PayWay.Now || method === PayWay.DigitalYuan)) ||
     (Condition.CompanyCashAccount && method === PayWay.CashAccount)
   if (isAsked) return decided(Needed)

@@ -30,3 +30,15 @@ test.each<[string, object | undefined, object, string | null]>([
     },
   })
 })
+
+test('an employee whom the backend lists twice travels once', async () => {
+  signedIn()
+  const [one, other] = [
+    { PersonCode: 'P1', PersonName: '周砚青' },
+    { PersonCode: 'P2', PersonName: '林疏桐' },
+  ]
+  backend(() => ({ body: { Code: 0, Result: { EmployeeInfos: [one, { ...one, PersonName: '周' }, other] } } }))
+  const trip = { isPrivate: false, isAgainstPolicy: false, travellers: [one, other] }
+  const reply = await loadTripForm(trip, sessionState.record as AccountRecord)
+  expect(reply.ok && reply.value.employees).toEqual([one, other])
+})

@@ -2,6 +2,7 @@ import { CostInfo, EmployeeInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { ReasonInfo } from '~/services/policies/policies'
@@ -36,7 +37,8 @@ async function readEmployees({ travellers, isPrivate, application }: Trip): Prom
     PageCount: 1,
   })
   if (!reply.ok) return reply
-  const found = reply.value.EmployeeInfos ?? []
+  // The backend may list somebody twice.
+  const found = firstOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
   const missing = travellers.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
   // A traveller who was chosen at the search must not be missing from the order.
   if (missing.length > 0)

@@ -88,6 +88,17 @@ export const awaitsPayment = (status: number | undefined): boolean =>
 export const isUnpaid = (status: number | undefined): boolean =>
   awaitsPayment(status) || status === OrderStatus.PaymentFailed
 
+const beforeIssue: (number | undefined)[] = [
+  OrderStatus.AwaitingCustomerPayment,
+  OrderStatus.QuoteConfirmed,
+  OrderStatus.Approved,
+  OrderStatus.AwaitingTicket,
+  OrderStatus.Submitted,
+]
+
+/** Whether a payment may be due, where the order as a whole can be paid. */
+export const mayBeUnpaid = (status: number | undefined): boolean => beforeIssue.includes(status)
+
 export const isBeingIssued = isAt('issuing')
 
 /** Whether the tickets or rooms can be used, changed or refunded. */

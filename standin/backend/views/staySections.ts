@@ -5,10 +5,13 @@ import { statusName } from '../rules/statuses'
 import { chinaTime, DAY, isoTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
 import { yuan } from '../values/money'
-import type { Order } from '../world/orders'
+import type { Line, Order } from '../world/orders'
 import type { World } from '../world/World'
 
 type HotelSections = WithLists<Pick<OrderSections, 'HotelRoom' | 'HotelRoomFee' | 'HotelPassenger' | 'HotelDayFee'>>
+
+type Night = NonNullable<Line['hotel']>['rooms'][number]['nights'][number]
+const sumOf = (nights: Night[], amount: 'price' | 'service') => nights.reduce((sum, night) => sum + night[amount], 0)
 
 export function hotelSections(order: Order): HotelSections {
   const sections: HotelSections = { HotelRoom: [], HotelRoomFee: [], HotelPassenger: [], HotelDayFee: [] }
@@ -46,8 +49,8 @@ export function hotelSections(order: Order): HotelSections {
         ADTQty: room.adults,
         CHDQty: room.children,
         BreakfastQty: room.breakfasts,
-        RoomPrice: yuan(room.nights[0]?.price ?? 0),
-        ServiceFee: yuan(room.nights.reduce((sum, { service }) => sum + service, 0)),
+        RoomPrice: yuan(Math.round(sumOf(room.nights, 'price') / (room.nights.length || 1))),
+        ServiceFee: yuan(sumOf(room.nights, 'service')),
         Tax: 0,
       })
       for (const { guid } of guests) sections.HotelPassenger.push({ PassengerInfoID: guid, HotelDetailID: id })

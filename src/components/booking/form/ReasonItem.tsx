@@ -1,8 +1,9 @@
 import type { Form } from '~/components/kit/forms/Form'
 import { InfoItem } from '~/components/kit/forms/InfoItem'
 import { InputItem } from '~/components/kit/forms/InputItem'
-import { PickerItem } from '~/components/kit/forms/PickerItem'
+import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import { OWN_REASON, type ReasonOption } from '~/services/booking/bookingForm'
+import { sameId } from '~/services/core/values/ids'
 
 interface ReasonItemProps {
   label: string
@@ -19,11 +20,12 @@ export function ReasonItem({ label, form, isEditing, options, id, text, onChange
   if (!isEditing) return <InfoItem label={label} {...form.getField(text)} />
   return (
     <>
-      <PickerItem
+      <ListPickerItem
         {...form.getField(id)}
         label={label}
+        text={options.find(({ value }) => sameId(value, id))?.label ?? ''}
         placeholder="选择原因"
-        range={options}
+        list={{ title: label, rows: options, keyOf: ({ value }) => value, textOf: ({ label }) => label }}
         onChange={({ value, label }) => onChange(value, value === OWN_REASON ? null : label)}
       />
       {id === OWN_REASON && (

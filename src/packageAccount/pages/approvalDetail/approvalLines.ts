@@ -4,6 +4,7 @@ import { type Order, totalOf } from '~/services/afterSales/orderRecord'
 import { productCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { distinct, groupBy } from '~/services/core/values/lists'
+import { divide, roundToCent } from '~/services/core/values/money'
 import { joined } from '~/services/core/values/wording'
 import type { TradeOrder } from '~/services/methods/trade'
 
@@ -20,10 +21,12 @@ export function linesOf(order: Order): ApprovalLine[] {
     .flat()
     .filter(({ canShowTrip }) => canShowTrip)
     .flatMap(({ Passenger, CreateDate, DepartureCityName, ArrivalCityName, TakeOffDate }) =>
-      Passenger.map(({ PSOShortNr, TotalAmount }) => ({
+      Passenger.map(({ PSOShortNr, TotalAmount, PassengerTypeCode }, _, all) => ({
         PSOShortNr,
         CreateDate,
-        TotalAmount,
+        // A fare's total is that of all travellers of a kind.
+        TotalAmount:
+          TotalAmount && divide(TotalAmount, all.filter((each) => each.PassengerTypeCode === PassengerTypeCode).length),
         way: route(DepartureCityName, ArrivalCityName, TakeOffDate),
       })),
     )
@@ -35,13 +38,16 @@ export function linesOf(order: Order): ApprovalLine[] {
       way: route(leg.DepartureTrainStationName, leg.ArrivalTrainStationName, leg.DepartureDate),
     })),
   )
-  const tickets = groupBy([...flights, ...trains], ({ PSOShortNr }) => PSOShortNr).map((parts) => ({
-    OrderID: parts[0].PSOShortNr,
-    OrderType,
-    Intro: distinct(parts.map(({ way }) => way)).join('，'),
-    CreateTime: parts[0].CreateDate,
-    TotalAmount: totalOf(...parts.map(({ TotalAmount }) => TotalAmount)),
-  }))
+  const tickets = groupBy([...flights, ...trains], ({ PSOShortNr }) => PSOShortNr).map((parts) => {
+    const total = totalOf(...parts.map(({ TotalAmount }) => TotalAmount))
+    return {
+      OrderID: parts[0].PSOShortNr,
+      OrderType,
+      Intro: distinct(parts.map(({ way }) => way)).join('，'),
+      CreateTime: parts[0].CreateDate,
+      TotalAmount: total && roundToCent(total),
+    }
+  })
   const whole = (Intro: string) => ({ OrderID: SOShortNr, OrderType, Intro, CreateTime: OrderDate })
   const stays = order.HotelRoom.map(({ HotelCName, CheckInDate, CheckOutDate }) =>
     whole(joined(' ', HotelCName, `${formatTime(CheckInDate, 'MM-DD')}至${formatTime(CheckOutDate, 'MM-DD')}`)),

@@ -28,13 +28,17 @@ test.each([
   expect([parts.areOrdersNext, parts.failure]).toEqual([true, failure])
 })
 
-test('after a decision that failed an order that waits no more leaves the list', async () => {
-  const answers = { tasks, orders }
+test.each<[string, boolean, object | undefined, string]>([
+  ['that failed, on an order that waits no more', false, { SalesOrders: [], RowCount: 0 }, '28'],
+  ['that failed, on an order that cannot be read', false, undefined, '27,28'],
+  ['that was taken, on an order that cannot be read', true, undefined, '28'],
+])('the orders after a decision %s', async (_, isDecided, now, left) => {
+  const answers: { tasks: object; orders?: object } = { tasks, orders }
   const parts = open(answers)
   await vi.waitFor(() => expect(parts.orders?.rows).toHaveLength(2))
-  answers.orders = { SalesOrders: [], RowCount: 0 }
-  await parts.readAgain({ SOShortNr: '27' } as ListedOrder)
-  expect(parts.orders?.rows.map(({ SOShortNr }) => SOShortNr)).toEqual(['28'])
+  answers.orders = now
+  await parts.readAgain({ SOShortNr: '27' } as ListedOrder, isDecided)
+  expect(parts.orders?.rows.map(({ SOShortNr }) => SOShortNr).join()).toBe(left)
 })
 
 test('applications that come late move no order, and are there at the tap', async () => {

@@ -101,17 +101,14 @@ export class TaskParts {
   }
 
   /**
-   * Reads an order again after a decision on it has failed. Its row shows what the order is now, and goes when no
-   * decision is awaited any more.
+   * Reads an order again after a decision on it, which may have failed. Its row shows what the order is now, and goes
+   * when no decision is awaited any more.
    */
-  async readAgain({ SOShortNr }: ListedOrder): Promise<void> {
+  async readAgain({ SOShortNr }: ListedOrder, isDecided: boolean): Promise<void> {
     const reply = await readApprovalOrders(TaskStatus.Waiting, 1, SOShortNr)
-    if (!reply.ok) return
-    this.orders?.revise((rows) =>
-      rows.flatMap((row) =>
-        row.SOShortNr === SOShortNr ? reply.value.filter((order) => order.SOShortNr === SOShortNr) : row,
-      ),
-    )
+    if (!reply.ok && !isDecided) return
+    const left = reply.ok ? reply.value.filter((order) => order.SOShortNr === SOShortNr) : []
+    this.orders?.revise((rows) => rows.flatMap((row) => (row.SOShortNr === SOShortNr ? left : row)))
     if (this.orders?.rows.length === 0) await this.orders.reload()
   }
 }

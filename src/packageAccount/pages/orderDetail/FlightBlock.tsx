@@ -42,7 +42,7 @@ export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) 
   const [leg] = store.changeTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
-  const amount = isChange ? leg.TicketChangeFee : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
+  const amount = isChange ? leg.TotalAmount : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
   return (
     <Card>
       <p className={styles.between}>

@@ -32,6 +32,7 @@ test.each<[string, Sample, 'booker' | 'approver' | 'colleague', string, ('change
   ['being refunded', pending(4), 'booker', '取消退票'],
   ['a stay ahead', { OrderRise: { IsAllowClose: true }, HotelRoom: stay(1) }, 'booker', '取消订单'],
   ['a stay under way', { OrderRise: { IsAllowClose: true }, HotelRoom: stay(-2) }, 'booker', '提前离店'],
+  ['a stay under way', { OrderRise: { IsAllowClose: true }, HotelRoom: stay(-2) }, 'colleague', ''],
   ['trains to change', trains, 'booker', '立即支付 取消 立即改签 申请发票', 'change'],
   ['trains to refund', trains, 'booker', '立即支付 取消 立即退票 申请发票', 'refund'],
 ])('buttons of an order: %s, %#', async (_, sample, viewer, buttons, mode) => {

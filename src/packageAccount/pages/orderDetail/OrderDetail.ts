@@ -78,7 +78,8 @@ export class OrderDetail {
       },
       {
         text: '立即支付',
-        subtext: yuan(order.BalanceAmount),
+        // One change is paid at a time, while the order's balance is that of all.
+        subtext: actions.unpaidChanges.length > 1 ? undefined : yuan(order.BalanceAmount),
         primary: true,
         isShow: order.IsPayable,
         onClick: actions.toPayOrder,

@@ -74,6 +74,10 @@ export class TrainOrderStore {
     return (this.#address.changeId ? this.line : this.trade.order)?.TotalAmount
   }
 
+  get amountLabel(): string | undefined {
+    return this.#address.changeId ? '改签费用' : undefined
+  }
+
   getRemark(): string | undefined {
     const { StatusID, PaymentMethodID, IsPayable } = this.trade.order ?? {}
     if (this.#address.lacksApprovers && StatusID === AwaitingApproval) return bookingTexts.booking_lacks_approvers

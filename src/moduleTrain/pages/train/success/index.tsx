@@ -29,6 +29,7 @@ const Status = observer(({ store }: { store: TrainOrderStore }) => {
       <OrderFacts
         number={trade.order.TradeID}
         amount={store.amount}
+        amountLabel={store.amountLabel}
         onOpen={() => store.openOrder()}
         onReload={trade.isOutOfTouch ? trade.start : undefined}
       />
