@@ -80,18 +80,19 @@ test('prices of other days never show, and a failed search is told from an empty
 })
 
 test.each([
-  ['is lost', unreachable, 'failed', '1'],
-  ['has no result', answered({}), 'ready', '1'],
-  ['does not say whether others follow', answered({ Result: { RoomTypes: [] } }), 'ready', ''],
-])('an answer that %s ends the asking for prices', async (_, answer, state, found) => {
-  const use = backend([])
-  use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([rate({ RateCode: '1' })], false)).mockResolvedValueOnce(answer)
+  ['is lost', unreachable, 'failed', '1', 2],
+  ['has no result', answered({}), 'ready', '1', 2],
+  ['does not say that it is the last', answered({ Result: { RoomTypes: [] } }), 'ready', '12', 3],
+])('after an answer that %s the asking for prices is %s', async (_, answer, state, found, asked) => {
+  const [first, second] = ['1', '2'].map((RateCode) => rate({ RateCode }))
+  const use = backend([first, second] as RoomRate[])
+  use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([first] as RoomRate[], false)).mockResolvedValueOnce(answer)
   const store = await open(use)
   await vi.advanceTimersByTimeAsync(5000)
   expect([store.search.state, codes(store).join(), use.searchRoomPriceAvail.mock.calls.length]).toEqual([
     state,
     found,
-    2,
+    asked,
   ])
 })
 

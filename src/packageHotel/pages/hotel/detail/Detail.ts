@@ -143,10 +143,10 @@ export class Detail {
       () => this.#use.searchRoomPriceAvail(asked),
       ({ Result }) => {
         // An answer without a result has found nothing more: the rooms before it stay.
-        if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
-        // The prices are complete unless the answer says that more will follow.
-        if (!(Result?.IsCompleted ?? true)) return undefined
-        if (Result?.Msg) void this.#use.showNotice(Result.Msg)
+        if (!Result) return 'ready'
+        this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
+        if (!Result.IsCompleted) return undefined
+        if (Result.Msg) void this.#use.showNotice(Result.Msg)
         return 'ready'
       },
     )

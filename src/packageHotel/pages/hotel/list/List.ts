@@ -179,8 +179,7 @@ export class List {
     if (!found && this.data.length > 0) return 'ready'
     const { HotelList, TotalCount } = found ?? {}
     const summary = found?.SummaryInfo ?? {}
-    // The page is complete unless the answer says that more will follow.
-    const isWhole = found?.IsCompleted ?? true
+    const isWhole = !found || found.IsCompleted
     if (this.#isTreeDue) {
       const tree = getFilterData(summary, this.#seed)
       this.condition = this.isNarrowed ? grownTree(this.condition, tree) : tree
