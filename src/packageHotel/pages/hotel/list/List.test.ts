@@ -39,10 +39,13 @@ function open(more: Partial<HotelListHandoff> = {}, position?: CurrentPosition) 
   return { page, list: page.store }
 }
 
-async function find(ids: string, { IsCompleted = true, TotalCount = ids.length, search = -1, brands = '' } = {}) {
+async function find(
+  ids: string,
+  { IsCompleted = true, TotalCount = ids.length, search = -1, brands = '', Prices = SummaryInfo.Prices } = {},
+) {
   const HotelList = [...ids].map((id) => listRow(id, { Rating: 4.5, Distance: 1 }))
   const Brands = [...brands].map((brand) => ({ Key: brand, Label: brand }))
-  const Result = { SummaryInfo: { ...SummaryInfo, Brands }, HotelList, IsCompleted, TotalCount }
+  const Result = { SummaryInfo: { ...SummaryInfo, Prices, Brands }, HotelList, IsCompleted, TotalCount }
   asked.at(search)?.answer(answered({ Result }))
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -152,6 +155,23 @@ test('ticks add to the keyword, one price range counts, and another city begins 
     { MinPrice: 0, MaxPrice: 150 },
     { MinPrice: 1200, MaxPrice: 2147483647 },
   ])
+})
+
+test('narrowed searches add up their filters, and the prices named last stand alone; a ticked class stays ticked', async () => {
+  const filter = { Latitude: 31, Longitude: 121 }
+  const { list } = open({ keyWords: '外滩', filter, condition: standardOptions, priceRange: standardPriceRange })
+  await find('a', { brands: 'x', Prices: [] })
+  list.toggleChecked(list.optionsOf('Stars')[1] as HotelFilter)
+  await find('a', { brands: 'y', Prices: [] })
+  expect([labels(list, 'Brands'), list.optionsOf('Price').length, list.locations.length]).toEqual(['xy', 5, 1])
+
+  list.execSifteData()
+  await find('')
+  await find('a')
+  expect(list.optionsOf('Stars').map(list.isChecked), 'among the neighbours of a full hotel').toEqual([true])
+  list.execSifteData()
+  await find('a', { Prices: [{ Key: '0-200', Label: '低' }] })
+  expect(labels(list, 'Price')).toBe('低')
 })
 
 test('the prices of the search page can be chosen before the first hotels have come', async () => {

@@ -6,7 +6,7 @@ import { PolledSearch } from '~/services/core/async/PolledSearch'
 import { mapReply, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
-import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
 import {
   convertSearchReq,
   destinationOf,
@@ -31,8 +31,7 @@ export const listCalls = {
 
 type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
 
-const isSame = (one: HotelFilter, other: HotelFilter) =>
-  one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
+const isSame = (one: HotelFilter, other: HotelFilter) => filterKey(one) === filterKey(other)
 
 /**
  * The hotels that a search finds, as far as the user has scrolled. The backend searches, sorts and filters. This class
