@@ -87,21 +87,24 @@ test('the first page shows every answer at once, a later one only its last, and 
   expect([shown(list), list.search.state]).toEqual(['bacd', 'finished'])
 })
 
-test('a page of known hotels is passed over, and an answer that says nothing ends the asking without taking rows away', async () => {
+test('a page of known hotels is passed over, a second one ends the list, and an answer that says nothing takes no rows away', async () => {
   const { list } = open()
-  await find('ab', { TotalCount: 5 })
+  await find('ab', { TotalCount: 90 })
   list.searchHotelList()
-  await find('ba', { TotalCount: 5 })
+  await find('ba', { TotalCount: 90 })
   expect(last()?.PageNo).toBe(2)
-  await find('c', { TotalCount: 5 })
-  expect([shown(list), list.search.state]).toEqual(['abc', 'finished'])
+  await find('c', { TotalCount: 90 })
+  list.searchHotelList()
+  await find('c', { TotalCount: 90 })
+  await find('c', { TotalCount: 90 })
+  expect([shown(list), list.search.state, asked.length]).toEqual(['abc', 'finished', 5])
 
   list.sort('orderByLowPrice')
   await find('a', { IsCompleted: false })
   await vi.advanceTimersByTimeAsync(2000)
   asked.at(-1)?.answer(answered({}))
   await vi.advanceTimersByTimeAsync(5000)
-  expect([shown(list), list.search.state, asked.length]).toEqual(['a', 'ready', 5])
+  expect([shown(list), list.search.state, asked.length]).toEqual(['a', 'ready', 7])
 })
 
 test('a filter that is tapped while prices are collected takes no other filter away, nor do days without a room', async () => {

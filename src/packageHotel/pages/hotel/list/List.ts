@@ -61,6 +61,8 @@ export class List {
   /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
   #pages = 0
   #received = 0
+  /** How many of the last pages had no hotel that was not there before. */
+  #repeated = 0
   /**
    * The filters still have to be read. They are taken from the first complete answer with hotels to a search that
    * nothing narrows; until then they only grow.
@@ -159,6 +161,7 @@ export class List {
     this.data = []
     this.#pages = 0
     this.#received = 0
+    this.#repeated = 0
     this.searchHotelList()
   }
 
@@ -203,8 +206,10 @@ export class List {
     }
     this.#pages += 1
     this.#received += HotelList?.length ?? 0
-    // Where the backend names no total, a page without new hotels ends the list.
-    const isEnd = !HotelList?.length || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
+    this.#repeated = rows.length > 0 ? 0 : this.#repeated + 1
+    // The backend may name no total, or repeat its last page.
+    const isEnd =
+      !HotelList?.length || this.#repeated === 2 || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
     if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
       this.recommendHotel = true
       this.#renewTree()
