@@ -2,8 +2,9 @@ import { compareStructural, makeAutoObservable, observableRef, runInAction } fro
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { aside } from '~/services/core/async/aside'
 import { PolledSearch } from '~/services/core/async/PolledSearch'
-import { mapReply, readRows } from '~/services/core/backend/reply'
+import { answered, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
 import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
@@ -134,7 +135,7 @@ export class List {
   /** Asks for what no hotel card shows, once the first cards are drawn. */
   #readMore(): void {
     void this.locationTypes.ask(async () =>
-      mapReply(await this.#use.getAllLocationTypeMTR({}), ({ LocationTypes }) => LocationTypes),
+      answered((await aside(this.#use.getAllLocationTypeMTR({})))?.LocationTypes ?? []),
     )
     void this.getPolicy()
   }
