@@ -19,6 +19,7 @@ function backend(rates: RoomRate[], rights: string[] = []) {
     hasRight: (key: string) => rights.includes(key),
     showModal: vi.fn().mockResolvedValue(true),
     showNotice: vi.fn().mockResolvedValue(true),
+    keepRecord: vi.fn(),
     openBooking: vi.fn(),
   }
 }
@@ -58,7 +59,7 @@ test('rooms stand by their lowest price, agreements first; a rate without a pric
   expect(codes(store)).toEqual(['ab'])
 })
 
-test('prices of other days never show, and a failed search is told from an empty one', async () => {
+test('prices of other days never show, the days outlive a reload, and a failed search is told from an empty one', async () => {
   const use = backend([rate({ RateCode: 'new' })])
   let answerLate = (_: unknown) => {}
   use.searchRoomPriceAvail
@@ -66,7 +67,8 @@ test('prices of other days never show, and a failed search is told from an empty
     .mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
   const store = await open(use)
   await vi.advanceTimersByTimeAsync(1000)
-  store.changeStay({ CheckOutDate: '2027-03-19' })
+  store.changeStay({ RoomCount: 2, CheckOutDate: '2027-03-19' })
+  expect(use.keepRecord.mock.lastCall?.[0].param).toEqual({ ...trip().param, CheckOutDate: '2027-03-19' })
   expect(codes(store)).toEqual([])
   await vi.advanceTimersByTimeAsync(0)
   answerLate(rooms([rate({ RateCode: 'old' })]))

@@ -13,6 +13,7 @@ import {
   hotelDetailHandOff,
   type RoomRate,
   type SelectedHotelHandoff,
+  selectedHotelHandOff,
 } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
 import { arrivesAfter, isPastStay, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
@@ -39,6 +40,7 @@ const outside = {
   hasRight,
   showModal,
   showNotice,
+  keepRecord: (record: SelectedHotelHandoff) => selectedHotelHandOff.amend(record),
   openBooking: (record: HotelDetailHandoff) =>
     hotelDetailHandOff.open('/packageHotel/pages/hotel/booking/index', record, {
       request: JSON.stringify({ operate: 'booking' }),
@@ -121,6 +123,9 @@ export class Detail {
   /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
   changeStay(fields: Partial<HotelSearchCondition>): void {
     this.request = setIsSmallhours({ ...this.request, ...fields })
+    const { CheckInDate, CheckOutDate } = this.request
+    // The phone may load this page again, which then begins with these days.
+    void this.#use.keepRecord({ ...this.hotel, param: { ...this.hotel.param, CheckInDate, CheckOutDate } })
     this.getHotelPriceAsyncId()
   }
 
