@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { storage } from '~/platform/storage'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import { addDays, chinaNow, daysBetween, formatTime, toDay } from '~/services/core/values/dates'
+import { addDays, chinaTime, daysBetween, formatTime, toDay } from '~/services/core/values/dates'
 import {
   convertSearchReq,
   destinationOf,
@@ -26,6 +26,12 @@ const storedHistory = () =>
     Adult: 0,
     RoomCount: 0,
   })
+
+/** In five minutes, "YYYY-MM-DDTHH:mm". */
+const soon = () =>
+  chinaTime(Date.now() + 5 * 60_000)
+    .slice(0, 16)
+    .replace(' ', 'T')
 
 const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addDays(CheckInDate, 1) })
 
@@ -77,16 +83,15 @@ export class HotelSearchStore {
 
   /** The earliest time at which a guest of the small hours can arrive; never after six. */
   earliestArrival(): string {
-    const time = chinaNow().add(5, 'minute').format('HH:mm')
+    const time = soon().slice(11)
     return time > '06:00' ? '06:00' : time
   }
 
   /** The search as it is sent now. Its mark for the small hours goes when that night is over, and is never set here. */
   condition(): HotelSearchCondition {
-    const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
     return {
       ...(this.request.isSmallhours ? setIsSmallhours(this.request) : { ...this.request, isSmallhours: false }),
-      arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon,
+      arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon(),
     }
   }
 
