@@ -49,6 +49,9 @@ export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(co
 export const laterDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? other : one)
 export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? one : other)
 
+/** The first day that can be booked: China's today. Abroad, the day before may not be over yet; the phone then has it. */
+export const firstDay = (isAbroad?: boolean): Day => (isAbroad ? earlierDay(toDay(), toDay(dayjs())) : toDay())
+
 const DAY = 86_400_000
 
 /** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */

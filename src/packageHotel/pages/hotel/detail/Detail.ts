@@ -16,6 +16,7 @@ import {
   selectedHotelHandOff,
 } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
+import { MAINLAND } from '~/services/hotels/search/findCountry'
 import { arrivesAfter, isPastStay, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
 import type { HotelDetail } from '~/services/methods/hotels'
 import { DestInfo } from '~/services/places/places'
@@ -30,9 +31,6 @@ import {
   ratesOf,
   setCancelableByArrivalDate,
 } from './rooms'
-
-/** The `AttributionCode` of a city within the country. */
-const MAINLAND = 1
 
 const outside = {
   ...HotelInfo,
@@ -132,8 +130,9 @@ export class Detail {
   /** Asks for the rooms anew, until all prices are there. */
   getHotelPriceAsyncId(): void {
     const { rowData, employee, isPrivate } = this.hotel
+    const { isAbroad, ...request } = this.request
     const asked = {
-      ...this.request,
+      ...request,
       ShowNonMemberPrice: true,
       HotelID: rowData.HotelID,
       SourceCode: 1 as const,
@@ -241,7 +240,8 @@ export class Detail {
   }
 
   async #verify(rate: RoomRate): Promise<Reply<RoomRate>> {
-    const { request, hotel } = this
+    const { hotel } = this
+    const { isAbroad, ...request } = this.request
     const { RateCode, IsPolicyViolated, PolicyViolations, NightlyRateList } = rate
     const StaffCode = hotel.employee[0]?.PersonCode ?? request.StaffCode
     const verified = await this.#use.verifyRoomPrice({

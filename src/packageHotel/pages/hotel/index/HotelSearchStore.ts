@@ -1,7 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { storage } from '~/platform/storage'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import { addDays, chinaTime, daysBetween, formatTime, toDay } from '~/services/core/values/dates'
+import { addDays, chinaTime, daysBetween, firstDay, formatTime, toDay } from '~/services/core/values/dates'
+import { findCountry } from '~/services/hotels/search/findCountry'
 import {
   convertSearchReq,
   destinationOf,
@@ -9,7 +10,7 @@ import {
   type KeywordChoice,
   movedBy,
 } from '~/services/hotels/search/keywords'
-import { isInSmallhours, lastNight, setIsSmallhours } from '~/services/hotels/search/stay'
+import { lastNight, sellsLastNight, setIsSmallhours } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { language } from '~/services/texts/language'
@@ -37,8 +38,8 @@ const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addD
 
 /** An earlier search as it can be made today: a stay that is over becomes one night from today. */
 const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
-  toDay(record.CheckInDate) < toDay() || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
-    ? { ...record, ...oneNightFrom(toDay()) }
+  toDay(record.CheckInDate) < firstDay(record.isAbroad) || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
+    ? { ...record, ...oneNightFrom(firstDay(record.isAbroad)) }
     : record
 
 /**
@@ -101,6 +102,7 @@ export class HotelSearchStore {
 
   setRequest(request: HotelSearchCondition): void {
     this.request = setIsSmallhours(request)
+    void findCountry(this)
   }
 
   change(fields: Partial<HotelSearchCondition>): void {
@@ -129,7 +131,8 @@ export class HotelSearchStore {
   /** Fills the form with the latest search; in the small hours, with the night that has begun. */
   getHistory(): void {
     this.records = storedHistory().map(renewed)
-    this.setRequest({ ...(this.records[0] ?? this.request), ...(isInSmallhours() && lastNight()) })
+    const request = this.records[0] ?? this.request
+    this.setRequest({ ...request, ...(sellsLastNight(request) && lastNight()) })
   }
 
   /** Takes over an earlier search. The keyword goes when the city changes. */

@@ -8,6 +8,7 @@ import { answered, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
 import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { findCountry } from '~/services/hotels/search/findCountry'
 import {
   convertSearchReq,
   destinationOf,
@@ -267,6 +268,7 @@ export class List {
     this.keyWords = choice.keyWords
     this.filter = choice.filter
     this.recommendHotel = false
+    void findCountry(this)
     if (this.request.CityCode === CityCode) this.execSifteData()
     else this.getHotelListAsyncId()
   }
@@ -278,6 +280,7 @@ export class List {
     this.keyWords = keyWords
     this.filter = filter
     this.recommendHotel = false
+    void findCountry(this)
     if (this.request.Coordinate) this.orderType = 'orderByDistance'
     this.getHotelListAsyncId()
   }
