@@ -8,7 +8,7 @@ import { answered, type Reply, unreachable } from '~/services/core/backend/reply
 import { hasRight } from '~/services/core/session/permissions'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
 import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
-import { destinationOf, type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
+import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
 import { isPastStay, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
@@ -71,9 +71,9 @@ export class HotelIndex {
     const planned = await readPlannedSearch()
     if (planned && 'CheckInDate' in planned.store) {
       this.basis.setPrivate(false)
-      const { CityCode: cityCode, DistrictName: cityName, CheckInDate, CheckOutDate, RoomCount } = planned.store
+      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount } = planned.store
       this.store.clearKeyword()
-      this.store.change({ ...destinationOf({ cityCode, cityName }), CheckInDate, CheckOutDate, RoomCount })
+      this.store.change({ CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount })
       this.travellers.setStaffData(planned.staffData)
     }
     return answered(true)

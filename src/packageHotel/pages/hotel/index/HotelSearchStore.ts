@@ -15,6 +15,8 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { language } from '~/services/texts/language'
 
+const nowhere = destinationOf({ cityCode: '', cityName: '' })
+
 const HISTORY = 'hotelQueryV3'
 
 const storedHistory = () =>
@@ -65,7 +67,7 @@ export class HotelSearchStore {
 
   constructor(user: Pick<AccountRecord, 'CorpCode'>) {
     this.request = {
-      ...destinationOf({ cityCode: '', cityName: '' }),
+      ...nowhere,
       ...oneNightFrom(addDays(toDay(), 1)),
       OfficeID: user.CorpCode,
       Adult: 1,
@@ -106,7 +108,10 @@ export class HotelSearchStore {
   }
 
   change(fields: Partial<HotelSearchCondition>): void {
-    this.setRequest({ ...this.request, ...fields })
+    const { CityCode = this.request.CityCode } = fields
+    // Nothing that is known of a place outlives its city.
+    const place = CityCode !== this.request.CityCode && nowhere
+    this.setRequest({ ...this.request, ...place, ...fields })
   }
 
   setArrivalTime(time: string): void {
