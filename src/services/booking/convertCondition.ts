@@ -5,6 +5,7 @@ import { settings } from '~/platform/settings'
 import { isBookable, readApplication, travellersOf } from '~/services/applications/applications'
 import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
+import { aside } from '~/services/core/async/aside'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
@@ -192,17 +193,19 @@ export async function convertCondition(
   return undefined
 }
 
-/** The code of an area within a city; nothing when the backend knows none of that name. */
+/** The code of an area within a city; nothing when the backend knows none of that name, or does not say. */
 export async function convertRegionCode(CityCode: string, Keyword: string): Promise<string | undefined> {
   showLoading()
-  const reply = await DestInfo.searchKeyword({
-    CityCode,
-    Keyword,
-    Labels: [3],
-    PageIndex: 1,
-    PageSize: 10,
-    SearchInternational: true,
-  })
+  const found = await aside(
+    DestInfo.searchKeyword({
+      CityCode,
+      Keyword,
+      Labels: [3],
+      PageIndex: 1,
+      PageSize: 10,
+      SearchInternational: true,
+    }),
+  )
   hideLoading()
-  return reply.ok ? reply.value.Result?.Region?.Datas?.[0]?.RegionCode : undefined
+  return found?.Result?.Region?.Datas?.[0]?.RegionCode
 }

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { toDay } from '~/services/core/values/dates'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import type { FlightSearchCondition } from './searchConditions'
 
@@ -17,9 +18,12 @@ export function tripTypeOf(departures: readonly CityCode[], arrivals: readonly C
   return isReturn && departures.length === 2 ? 1 : 2
 }
 
-/** The day that lies so many days after another, but not after the last day of the application that is booked under. */
+/**
+ * The day that lies so many days after another, or after today, but not after the last day of the application that is
+ * booked under.
+ */
 export function laterDate(date: string | undefined, days: number, limit?: string | null): string {
-  const later = dayjs(date).add(days, 'day')
+  const later = dayjs(date ?? toDay()).add(days, 'day')
   return (limit && later.isAfter(limit, 'day') ? dayjs(limit) : later).format('YYYY-MM-DD')
 }
 

@@ -2,7 +2,7 @@ import { settings } from '~/platform/settings'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
-import { chinaNow } from '~/services/core/values/dates'
+import { chinaNow, chinaTime } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { getSourceTypeID, OrderInfo } from '~/services/orders/orders'
@@ -134,7 +134,7 @@ export const travelOrderFields = (isPrivate: boolean, purpose: string | null) =>
 
 /** The time limit for the payment: half an hour for an order that is paid now, otherwise none. */
 export const paymentTimeLimit = (payment: PaymentPair): string | null =>
-  getPaymentMethodByID(payment) === PayWay.Now ? chinaNow().add(30, 'minute').format('YYYY-MM-DD HH:mm:ss') : null
+  getPaymentMethodByID(payment) === PayWay.Now ? chinaTime(Date.now() + 30 * 60_000) : null
 
 /** Whether the company has authorised the service to take its payments. */
 export const isPaymentAuthorised = async (user: AccountRecord): Promise<Reply<boolean>> =>

@@ -45,6 +45,8 @@ export interface HotelSearchCondition {
   /** Both hold the person code of the traveller for whom the search is made. */
   StaffCode?: string
   StaffUserCode?: string
+  /** Whether the city lies abroad; missing while that is unknown, or makes no difference. It is not sent. */
+  isAbroad?: boolean
   /** The user's position, and its name within the city. */
   Coordinate?: { Latitude: number; Longitude: number }
   CurrentLocationName?: string

@@ -321,6 +321,7 @@ export interface HotelMethods {
   }
   'QelApi.OpenAPI.Hotel.GetRoomRateCode': {
     request: { RateCode: string }
-    result: { Result: Partial<HotelRate> }
+    /** More about the rate, where there is more. */
+    result: { Result?: Partial<HotelRate> }
   }
 }

@@ -52,7 +52,6 @@ export const owedResults: Record<Owing, 'record' | 'outcome'> = {
   'QelApi.Coupon.RechargeCashCoupon': 'outcome',
   'QelApi.IM.GetToken': 'record',
   'QelApi.Knowledge.TelTraffic.TelephoneTrafficOrderByID': 'record',
-  'QelApi.OpenAPI.Hotel.GetRoomRateCode': 'record',
   'QelApi.OpenAPI.ServiceCenter.NimroAuth': 'record',
   'QelApi.OpenAPI.Shopping.VerifyAirReshopServing': 'record',
   'QelApi.ProductCatalog.BookingOrderCreate': 'outcome',

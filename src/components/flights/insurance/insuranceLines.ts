@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { addDays } from '~/services/core/values/dates'
+import { addDays, daysBetween } from '~/services/core/values/dates'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { ConfiguredInsurance } from '~/services/methods/company'
 import type { InsuranceRate } from '~/services/methods/insurance'
@@ -102,7 +102,7 @@ export function tripLine(
     ...commonLine(product),
     EffectiveStart: start,
     EffectiveEnd: end,
-    DayQty: dayjs(end).diff(start, 'day'),
+    DayQty: daysBetween(start, end),
     InsurancePlanName: product.ProductName,
     AdultPrice: product.Premium,
     ChildPrice: product.ChildPremium,

@@ -1,7 +1,8 @@
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { daysLeftOf } from '~/services/booking/daysLeftOf'
+import { firstDay } from '~/services/core/values/dates'
 import type { HotelTrip } from '~/services/hotels/handOffs'
-import { isInSmallhours, type Stay } from '~/services/hotels/search/stay'
+import { type Stay, sellsLastNight } from '~/services/hotels/search/stay'
 
 const Calendar = lazySheet(async () => ({ default: (await import('~/components/kit/calendar/Calendar')).Calendar }))
 
@@ -15,17 +16,21 @@ interface StayCalendarProps {
 }
 
 /** Chooses the nights of a stay; drawn while it is open. */
-export const StayCalendar = ({ stay, businessInfo, onChange, onClose }: StayCalendarProps) => (
-  <Calendar
-    labels={['入住', '退房']}
-    dates={[stay.CheckInDate, stay.CheckOutDate]}
-    isDefault={false}
-    isInSmallhours={isInSmallhours()}
-    {...daysLeftOf(businessInfo?.detail)}
-    onChange={([CheckInDate = '', CheckOutDate = '']) => {
-      onClose()
-      onChange({ CheckInDate, CheckOutDate })
-    }}
-    onClose={onClose}
-  />
-)
+export function StayCalendar({ stay, businessInfo, onChange, onClose }: StayCalendarProps) {
+  const today = firstDay(stay.isAbroad)
+  return (
+    <Calendar
+      labels={['入住', '退房']}
+      dates={[stay.CheckInDate, stay.CheckOutDate]}
+      isDefault={false}
+      isInSmallhours={sellsLastNight(stay)}
+      today={today}
+      {...daysLeftOf(businessInfo?.detail, today)}
+      onChange={([CheckInDate = '', CheckOutDate = '']) => {
+        onClose()
+        onChange({ CheckInDate, CheckOutDate })
+      }}
+      onClose={onClose}
+    />
+  )
+}

@@ -1,7 +1,6 @@
-import dayjs from 'dayjs'
 import { useState } from 'react'
 import type { Day } from '~/services/core/values/dates'
-import { monthAndDay } from '~/services/core/values/dates'
+import { daysBetween, monthAndDay } from '~/services/core/values/dates'
 import { weekdayOf } from '~/services/core/values/weekdays'
 import { Calendar } from './Calendar'
 import styles from './CalendarItem.module.css'
@@ -28,7 +27,7 @@ export function CalendarItem({ dates, onChange }: CalendarItemProps) {
     <>
       <button type="button" className={styles.item} onClick={() => setOpen(true)}>
         {end('去程', outbound)}
-        <span className={styles.length}>{dayjs(back).diff(outbound, 'day') || 0}天</span>
+        <span className={styles.length}>{daysBetween(outbound, back) || 0}天</span>
         {end('返程', back)}
       </button>
       {isOpen && (

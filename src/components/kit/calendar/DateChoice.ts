@@ -10,6 +10,8 @@ export type CalendarSelection = Day[]
 export interface DateChoiceOptions {
   /** What is chosen now: two entries ask for a range. */
   dates?: CalendarSelection
+  /** Given where it is not China's. */
+  today?: Day
   /** The earliest and the latest day; without them a year from today. */
   minDate?: string
   maxDate?: string
@@ -27,7 +29,7 @@ export class DateChoice {
   /** The day that is over and can still be booked; it is shown as today's small hours. */
   readonly yesterday?: Day
   readonly months: CalendarMonth[]
-  readonly today = toDay()
+  readonly today: Day
   readonly #earliest: Day
   readonly #latest: Day
   readonly #labels: [start: string, end: string]
@@ -36,6 +38,7 @@ export class DateChoice {
 
   constructor(options: DateChoiceOptions, use = { logAdd: Log.logAdd }) {
     const { dates = [], minDate, maxDate, labels = ['去程', '返程'], isDefault = true, isInSmallhours } = options
+    this.today = options.today ?? toDay()
     const first = minDate ? toDay(minDate) : this.today
     const last = maxDate ? toDay(maxDate) : toDay(dayjs(this.today).add(1, 'year').subtract(1, 'day'))
     const yesterday = addDays(this.today, -1)

@@ -4,7 +4,7 @@ import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { convertProductType, ProductType } from '~/services/codes/productTypes'
-import { chinaNow } from '~/services/core/values/dates'
+import { chinaTime } from '~/services/core/values/dates'
 import { multiply, sum } from '~/services/core/values/money'
 import { advanceCashCoupons } from '~/services/coupons/coupons'
 import type { PSOTravelProduct, SaleOrder } from '~/services/methods/salesOrderRequest'
@@ -15,7 +15,6 @@ import type { BookingExpense, GroupBuy } from '~/services/tours/travelProduct'
 import type { TravelBookingStore } from './TravelBookingStore'
 
 const DeliveryMethod = { Courier: 1, None: 3 } as const
-const TIME = 'YYYY-MM-DD HH:mm:ss'
 
 /** The order system expects the courier's fee in every line, although it is paid once. */
 function orderLine({ item, contact }: TravelBookingStore, expense: BookingExpense): PSOTravelProduct {
@@ -61,7 +60,7 @@ export function saleOrder(
   const { item, user, address, getTotalPrice: total } = store
   const { Remark, ...contact } = store.contact
   const { Account, Information } = user.MyInfo.Result
-  const now = chinaNow()
+  const now = Date.now()
   const shared = {
     UserCode: user.Account,
     StaffCode: Account.PersonCode,
@@ -106,8 +105,8 @@ export function saleOrder(
         },
         OriginalVendorCode: item.OriginalVendorCode,
         TravelProduct: { PSOTravelProducts: store.expenses.map((expense) => orderLine(store, expense)) },
-        CreateDate: now.format(TIME),
-        PSOTicket: { PaymentTimeLimit: now.add(30, 'minute').format(TIME) },
+        CreateDate: chinaTime(now),
+        PSOTicket: { PaymentTimeLimit: chinaTime(now + 30 * 60_000) },
         ContactInfo: { PassengerIndex: 0 },
         DeliveryMethodID: address ? DeliveryMethod.Courier : DeliveryMethod.None,
         DeliveryAddress: address?.chosen && addressText(address.chosen),

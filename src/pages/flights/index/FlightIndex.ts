@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
 import type { readApplication } from '~/services/applications/applications'
+import { daysLeftOf } from '~/services/booking/daysLeftOf'
 import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
@@ -18,7 +19,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
 import type { SuggestedAirline } from '~/services/places/suggestions'
 import { flightTexts } from '~/services/texts/flightTexts'
-import { SearchAirRequest } from './SearchAirRequest'
+import { firstDayFrom, SearchAirRequest } from './SearchAirRequest'
 
 const outside = {
   ...basisCalls,
@@ -104,6 +105,12 @@ export class FlightIndex {
     return tripType === TripType.Return
       ? departureDates.slice(0, 2)
       : departureDates.slice(this.datedLeg, (this.datedLeg ?? 0) + 1)
+  }
+
+  /** The days that can be chosen when the calendar opens. */
+  get window() {
+    const today = firstDayFrom(this.store.request.departures[this.datedLeg ?? 0])
+    return { today, ...daysLeftOf(this.basis.application, today) }
   }
 
   get #purpose(): 'change' | 'journey' | 'planned' | undefined {

@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DateChoice } from '~/components/kit/calendar/DateChoice'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
-import { getHistoryItemText, SearchAirRequest } from './SearchAirRequest'
+import { firstDayFrom, getHistoryItemText, SearchAirRequest } from './SearchAirRequest'
 
 const user = { EmpCode: 'P1', EmpName: '李雷', CorpCode: 'C1', PolicyDetail: { PolicyID: 1 } } as AccountRecord
 const city = (cityCode: string, isDomestic = true): DestinationCity => ({ cityCode, cityName: cityCode, isDomestic })
@@ -12,6 +13,7 @@ const [A, B, C, abroad] = [city('A'), city('B'), city('C'), city('LON', false)]
 const setClock = () => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
 setClock()
 beforeEach(setClock)
+afterEach(() => void vi.unstubAllEnvs())
 
 const said = vi.fn(async () => true)
 
@@ -44,6 +46,28 @@ test.each([
 ])('%s', (_, store, problem) => {
   expect([store.validate(), store.problem]).toEqual([problem === undefined, problem])
   if (problem) expect(said).toHaveBeenLastCalledWith(problem)
+})
+
+test.each([
+  ['Asia/Shanghai', '2026-05-01', '2026-05-01'],
+  ['America/Los_Angeles', '2026-05-01', '2026-04-30'],
+  ['Europe/London', '2026-05-01', '2026-04-30'],
+  ['Pacific/Auckland', '2026-05-01', '2026-05-01'],
+])('on a phone in %s flights from China can be booked from %s on, others from %s', (zone, atHome, elsewhere) => {
+  vi.stubEnv('TZ', zone)
+  vi.setSystemTime(new Date('2026-05-01T06:30:00+08:00'))
+  for (const [departure, first] of [
+    [A, atHome],
+    [abroad, elsewhere],
+  ] as const) {
+    const days = ['2026-04-29', '2026-04-30', '2026-05-01']
+    const { isOpen } = new DateChoice({ today: firstDayFrom(departure) })
+    expect(days.find(isOpen)).toBe(first)
+    const store = new SearchAirRequest(user, { showNotice: said })
+    expect(store.request.departureDates[0]).toBe('2026-05-21')
+    store.setRequest({ ...store.request, departures: [departure], arrivals: [B], departureDates: ['2026-04-29'] })
+    expect([store.request.departureDates, store.problem]).toEqual([[first], undefined])
+  }
 })
 
 test('a changed date pushes later ones, no further than the application lasts', () => {

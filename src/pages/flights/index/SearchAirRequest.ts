@@ -8,7 +8,7 @@ import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { formatTime, laterDay, toDay } from '~/services/core/values/dates'
+import { firstDay, formatTime, laterDay, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -29,8 +29,8 @@ const storedHistory = () =>
     })
     .filter(({ departures, arrivals, departureDates }) => departures[0] && arrivals[0] && departureDates[0])
 
-/** Replaces a day that is over by today: it cannot be searched any more. */
-const fromToday = (date: string) => laterDay(toDay(), toDay(date))
+/** The first day on which a flight from there can be booked. */
+export const firstDayFrom = (departure?: DestinationCity) => firstDay(departure?.isDomestic === false)
 const without = <T>(list: T[], place: number) => list.filter((_, index) => index !== place)
 const isSame = (one?: DestinationCity, other?: DestinationCity) => one?.cityCode === other?.cityCode
 
@@ -123,7 +123,7 @@ export class SearchAirRequest implements FlightLegs {
       const [departure, arrival, next] = [departures[leg], arrivals[leg], leg + 1]
       if (!departure) return flightTexts.flights_please_select_departure
       if (!arrival) return flightTexts.flights_please_select_arrival
-      if ((dates[leg] ?? '') < toDay()) return flightTexts.flights_DepartureTimeLtNowTime
+      if ((dates[leg] ?? '') < firstDayFrom(departure)) return flightTexts.flights_DepartureTimeLtNowTime
       if (isSame(departure, arrival)) return flightTexts.flights_cityNotTheSame
       if (tripType === TripType.OneWay || (tripType === TripType.MultiCity && next === this.legCount)) continue
       if ((dates[next] ?? '') < (dates[leg] ?? '')) {
@@ -144,7 +144,11 @@ export class SearchAirRequest implements FlightLegs {
 
   /** Fills the form with a whole search; `isPrivate` stays as the page has it. */
   setRequest(request: FlightSearchCondition): void {
-    this.request = { ...request, isPrivate: this.isPrivate, departureDates: request.departureDates.map(fromToday) }
+    // A day that is over cannot be searched any more.
+    const departureDates = request.departureDates.map((date, leg) =>
+      laterDay(firstDayFrom(request.departures[leg]), toDay(date)),
+    )
+    this.request = { ...request, isPrivate: this.isPrivate, departureDates }
   }
 
   setPrivate(isPrivate: boolean): void {

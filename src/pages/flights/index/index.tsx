@@ -46,7 +46,7 @@ export default HOC()(function FlightSearch() {
         )}
       </AskedView>
       {page.datedLeg !== undefined && (
-        <Calendar dates={page.dates} {...page.basis.window} onChange={page.setDates} onClose={page.closeCalendar} />
+        <Calendar dates={page.dates} {...page.window} onChange={page.setDates} onClose={page.closeCalendar} />
       )}
     </Page>
   )

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { chinaNow, formatTime, getDateDiff, momentOf, toDay } from './dates'
+import { chinaNow, chinaTime, daysBetween, formatTime, getDateDiff, momentOf, toDay } from './dates'
 
 afterEach(() => void vi.unstubAllEnvs())
 
@@ -10,6 +10,16 @@ test.each(['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland'])("a phone
   expect(getDateDiff(chinaNow(), '2026-05-07 08:00:00')).toBe('1天6小时30分')
   for (const time of ['2026-05-06 02:00', '2026-05-06T02:00:00.000', '2026-05-05T18:00:00Z'])
     expect(momentOf(time) - Date.now()).toBe(30 * 60_000)
+})
+
+test.each([
+  ['America/Santiago', '2026-09-05', '2026-09-06'],
+  ['America/Los_Angeles', '2026-03-07', '2026-03-08'],
+  ['America/Los_Angeles', '2026-10-31', '2026-11-01'],
+])('the clocks of %s, which change that night, move no time of China', (zone, day, next) => {
+  vi.stubEnv('TZ', zone)
+  expect([daysBetween(day, next), getDateDiff(`${day} 22:00`, `${next} 04:30`)]).toEqual([1, '6小时30分'])
+  expect(chinaTime(momentOf(`${day} 22:00`) + 270 * 60_000)).toBe(`${next} 02:30:00`)
 })
 
 test.each([null, undefined, '', 'soon'])('%o is no time, and writes none', (time) => {

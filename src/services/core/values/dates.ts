@@ -15,9 +15,16 @@ export function momentOf(time: string | null | undefined): number {
   return day ? Date.parse(`${day}T${hours}${zone}`) : Number.NaN
 }
 
+const chinaText = (moment: number) => new Date(moment + CHINA).toJSON()?.slice(0, -1) ?? ''
+
 /** What China's clocks show now, or at another moment: to write, to post, and to compare with the backend's texts. */
-export const chinaNow = (moment = Date.now()): dayjs.Dayjs =>
-  dayjs(new Date(moment + CHINA).toJSON()?.slice(0, -1) ?? '')
+export const chinaNow = (moment = Date.now()): dayjs.Dayjs => dayjs(chinaText(moment))
+
+/**
+ * A moment that is reckoned from another, as China's clocks show it: "YYYY-MM-DD HH:mm:ss". Minutes are added before it
+ * is written, for in some nights the phone's own zone skips or repeats an hour.
+ */
+export const chinaTime = (moment: number): string => chinaText(moment).slice(0, 19).replace('T', ' ')
 
 /** A time as the backend has written it, in another pattern; empty where there is none. */
 export function formatTime(time: dayjs.ConfigType, pattern: string): string {
@@ -42,16 +49,21 @@ export const addDays = (day: Day, count: number): Day => toDay(dayjs(day).add(co
 export const laterDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? other : one)
 export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other) > 0 ? one : other)
 
+/** The first day that can be booked: China's today. Abroad, the day before may not be over yet; the phone then has it. */
+export const firstDay = (isAbroad?: boolean): Day => (isAbroad ? earlierDay(toDay(), toDay(dayjs())) : toDay())
+
+const DAY = 86_400_000
+
 /** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */
 export const daysBetween = (from: dayjs.ConfigType, until: dayjs.ConfigType): number =>
-  dayjs(until).startOf('day').diff(dayjs(from).startOf('day'), 'day')
+  (Date.parse(formatTime(until, 'YYYY-MM-DD')) - Date.parse(formatTime(from, 'YYYY-MM-DD'))) / DAY
 
 /** "+1" for an arrival on the next day, nothing on the same. */
 export const plusDays = (days: number): string => (days > 0 ? `+${days}` : '')
 
 /** The same for two times, which are read by their days alone: long lists ask for many. */
 export const dayOffset = (from: string, until: string): string =>
-  plusDays((Date.parse(until.slice(0, 10)) - Date.parse(from.slice(0, 10))) / 86_400_000)
+  plusDays((Date.parse(until.slice(0, 10)) - Date.parse(from.slice(0, 10))) / DAY)
 
 /** Whole years from a birthday until today; not a number where there is no readable birthday. */
 export function ageOf(birthday: string | null | undefined): number {
@@ -59,11 +71,11 @@ export function ageOf(birthday: string | null | undefined): number {
   return birthday && day.isValid() ? chinaNow().diff(day, 'year') : Number.NaN
 }
 
+const minuteOf = (time: dayjs.ConfigType) => Date.parse(`${formatTime(time, 'YYYY-MM-DD[T]HH:mm')}Z`) / 60_000
+
 /** From one time to another in words, both cut to the minute. */
 export function getDateDiff(start: dayjs.ConfigType, end: dayjs.ConfigType): string {
-  const minutes = dayjs(end ?? '')
-    .startOf('minute')
-    .diff(dayjs(start ?? '').startOf('minute'), 'minute')
+  const minutes = minuteOf(end) - minuteOf(start)
   const parts = [
     [Math.floor(minutes / 1440), '天'],
     [Math.floor(minutes / 60) % 24, '小时'],

@@ -15,6 +15,10 @@ export type HotelFilter =
   | { group: 'Businesses' | 'Brands'; label: string; value: string; locationType?: number }
   | { group: 'Stars'; label: string; value: string | number }
 
+/** The same for an option of the search page and of the backend, which writes a class as a number here and a text there. */
+export const filterKey = ({ group, value }: HotelFilter): string =>
+  group + (typeof value === 'object' ? JSON.stringify(value) : value)
+
 /** What the price slider offers while the prices of the city are unknown; its top stands for that price and above. */
 export const standardPriceRange: readonly [low: number, high: number] = [0, 1200]
 

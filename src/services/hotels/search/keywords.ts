@@ -65,7 +65,7 @@ export function convertSearchReq(row: KeywordRow): Keyword {
 
 type Destination = Pick<
   HotelSearchCondition,
-  'CityCode' | 'DistrictCode' | 'DistrictName' | 'Coordinate' | 'CurrentLocationName'
+  'CityCode' | 'DistrictCode' | 'DistrictName' | 'isAbroad' | 'Coordinate' | 'CurrentLocationName'
 >
 
 /** The fields of a search that say where it looks. They change together: a position never outlives its city. */
@@ -73,12 +73,15 @@ export function destinationOf({
   cityCode,
   cityName,
   type,
+  isDomestic,
   LocationName,
   Latitude,
   Longitude,
 }: DestinationCity): Destination {
   const isPosition = type === 'CurrentLocation'
   return {
+    // A position says that it lies within the country, wherever it is.
+    isAbroad: isPosition || isDomestic === undefined ? undefined : !isDomestic,
     CityCode: cityCode,
     DistrictCode: cityCode,
     DistrictName: cityName,

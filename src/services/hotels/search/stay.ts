@@ -1,7 +1,10 @@
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import { addDays, chinaNow, type Day, daysBetween, momentOf, toDay } from '~/services/core/values/dates'
+import { addDays, chinaNow, type Day, daysBetween, firstDay, momentOf, toDay } from '~/services/core/values/dates'
 
-export type Stay = Pick<HotelSearchCondition, 'CheckInDate' | 'CheckOutDate' | 'isSmallhours' | 'arriveInDate'>
+export type Stay = Pick<
+  HotelSearchCondition,
+  'CheckInDate' | 'CheckOutDate' | 'isSmallhours' | 'arriveInDate' | 'isAbroad'
+>
 
 export const nightsOf = ({ CheckInDate, CheckOutDate }: Stay): number => daysBetween(CheckInDate, CheckOutDate)
 
@@ -17,18 +20,21 @@ export function isInSmallhours(checkIn: Day = addDays(toDay(), -1), checkOut: Da
   return chinaNow().format('HH:mm:ss') <= '06:00:00' && checkIn === CheckInDate && checkOut === CheckOutDate
 }
 
+/** Whether last night is still sold. Where the day has not ended yet, it is that night which lies ahead. */
+export const sellsLastNight = ({ isAbroad }: Stay): boolean => isInSmallhours() && firstDay(isAbroad) === toDay()
+
 /** The search with its mark for the small hours as it has to be now. */
 export const setIsSmallhours = <Search extends Stay>(search: Search): Search => ({
   ...search,
-  isSmallhours: isInSmallhours(search.CheckInDate, search.CheckOutDate),
+  isSmallhours: sellsLastNight(search) && isInSmallhours(search.CheckInDate, search.CheckOutDate),
 })
 
 /**
  * Whether a stay can no longer be booked: its first day has passed, and with it the small hours in which last night is
  * still sold.
  */
-export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours }: Stay): boolean =>
-  CheckInDate < toDay() && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
+export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours, isAbroad }: Stay): boolean =>
+  CheckInDate < firstDay(isAbroad) && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
 
 export const stayIsOver = '入住时间不能早于当前时间'
 

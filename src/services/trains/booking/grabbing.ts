@@ -1,5 +1,4 @@
-import dayjs from 'dayjs'
-import { type Day, momentOf } from '~/services/core/values/dates'
+import { chinaTime, type Day, momentOf } from '~/services/core/values/dates'
 import type { TrainSeat, TrainSeatOffer } from '~/services/methods/trains'
 import { countOf } from '~/services/trains/results/seatCounts'
 import type { ReservationAlternateData, TrainPolicyVerdict } from '~/services/trains/trainBooking'
@@ -156,7 +155,7 @@ const deadlines = [
 function limitAt(booking: ChosenTrain, minutes: number): string {
   const booked = legsOf(booking).map((leg) => departureOf({ ...leg, day: leg.from_date }))
   const last = [...booked, ...setTrainRowData(booking).map(({ DepartureDate }) => DepartureDate)].sort().at(-1)
-  return dayjs(last).subtract(minutes, 'minute').format('YYYY-MM-DD HH:mm')
+  return chinaTime(momentOf(last) - minutes * 60_000).slice(0, 16)
 }
 
 /** The ends of the waiting among which the user can still choose. */

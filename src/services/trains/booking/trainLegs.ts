@@ -1,5 +1,4 @@
-import dayjs from 'dayjs'
-import type { Day } from '~/services/core/values/dates'
+import { chinaTime, type Day, formatTime, momentOf } from '~/services/core/values/dates'
 import type { TradeTrain } from '~/services/methods/trade'
 import type { TrainData } from '~/services/methods/trains'
 import type { TrainChoice, TrainSearchFilter, TrainSeatFare } from '~/services/trains/trainBooking'
@@ -26,8 +25,10 @@ type Timed = Pick<TrainLeg, 'day' | 'from_time' | 'cost_time'>
 
 export const departureOf = ({ day, from_time }: Timed): string => `${day}T${from_time}`
 
-export const arrivalOf = (leg: Timed, pattern = 'YYYY-MM-DD HH:mm'): string =>
-  dayjs(departureOf(leg)).add(Number(leg.cost_time), 'minute').format(pattern)
+export function arrivalOf(leg: Timed, pattern?: string): string {
+  const time = chinaTime(momentOf(departureOf(leg)) + Number(leg.cost_time) * 60_000)
+  return pattern ? formatTime(time, pattern) : time.slice(0, 16)
+}
 
 /** The trains of the order whose ticket is changed. */
 export const heldTrains = ({ changeOrder }: TrainSearchFilter): TradeTrain[] =>

@@ -19,6 +19,7 @@ function backend(rates: RoomRate[], rights: string[] = []) {
     hasRight: (key: string) => rights.includes(key),
     showModal: vi.fn().mockResolvedValue(true),
     showNotice: vi.fn().mockResolvedValue(true),
+    keepRecord: vi.fn(),
     openBooking: vi.fn(),
   }
 }
@@ -58,7 +59,7 @@ test('rooms stand by their lowest price, agreements first; a rate without a pric
   expect(codes(store)).toEqual(['ab'])
 })
 
-test('prices of other days never show, and a failed search is told from an empty one', async () => {
+test('prices of other days never show, the days outlive a reload, and a failed search is told from an empty one', async () => {
   const use = backend([rate({ RateCode: 'new' })])
   let answerLate = (_: unknown) => {}
   use.searchRoomPriceAvail
@@ -66,7 +67,8 @@ test('prices of other days never show, and a failed search is told from an empty
     .mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
   const store = await open(use)
   await vi.advanceTimersByTimeAsync(1000)
-  store.changeStay({ CheckOutDate: '2027-03-19' })
+  store.changeStay({ RoomCount: 2, CheckOutDate: '2027-03-19' })
+  expect(use.keepRecord.mock.lastCall?.[0].param).toEqual({ ...trip().param, CheckOutDate: '2027-03-19' })
   expect(codes(store)).toEqual([])
   await vi.advanceTimersByTimeAsync(0)
   answerLate(rooms([rate({ RateCode: 'old' })]))
@@ -80,18 +82,19 @@ test('prices of other days never show, and a failed search is told from an empty
 })
 
 test.each([
-  ['is lost', unreachable, 'failed', '1'],
-  ['has no result', answered({}), 'ready', '1'],
-  ['does not say whether others follow', answered({ Result: { RoomTypes: [] } }), 'ready', ''],
-])('an answer that %s ends the asking for prices', async (_, answer, state, found) => {
-  const use = backend([])
-  use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([rate({ RateCode: '1' })], false)).mockResolvedValueOnce(answer)
+  ['is lost', unreachable, 'failed', '1', 2],
+  ['has no result', answered({}), 'ready', '1', 2],
+  ['does not say that it is the last', answered({ Result: { RoomTypes: [] } }), 'ready', '12', 3],
+])('after an answer that %s the asking for prices is %s', async (_, answer, state, found, asked) => {
+  const [first, second] = ['1', '2'].map((RateCode) => rate({ RateCode }))
+  const use = backend([first, second] as RoomRate[])
+  use.searchRoomPriceAvail.mockResolvedValueOnce(rooms([first] as RoomRate[], false)).mockResolvedValueOnce(answer)
   const store = await open(use)
   await vi.advanceTimersByTimeAsync(5000)
   expect([store.search.state, codes(store).join(), use.searchRoomPriceAvail.mock.calls.length]).toEqual([
     state,
     found,
-    2,
+    asked,
   ])
 })
 

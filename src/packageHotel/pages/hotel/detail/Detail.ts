@@ -13,8 +13,10 @@ import {
   hotelDetailHandOff,
   type RoomRate,
   type SelectedHotelHandoff,
+  selectedHotelHandOff,
 } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
+import { MAINLAND } from '~/services/hotels/search/findCountry'
 import { arrivesAfter, isPastStay, setIsSmallhours, stayIsOver } from '~/services/hotels/search/stay'
 import type { HotelDetail } from '~/services/methods/hotels'
 import { DestInfo } from '~/services/places/places'
@@ -30,15 +32,13 @@ import {
   setCancelableByArrivalDate,
 } from './rooms'
 
-/** The `AttributionCode` of a city within the country. */
-const MAINLAND = 1
-
 const outside = {
   ...HotelInfo,
   getAttribution: DestInfo.getAttribution,
   hasRight,
   showModal,
   showNotice,
+  keepRecord: (record: SelectedHotelHandoff) => selectedHotelHandOff.amend(record),
   openBooking: (record: HotelDetailHandoff) =>
     hotelDetailHandOff.open('/packageHotel/pages/hotel/booking/index', record, {
       request: JSON.stringify({ operate: 'booking' }),
@@ -121,14 +121,18 @@ export class Detail {
   /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
   changeStay(fields: Partial<HotelSearchCondition>): void {
     this.request = setIsSmallhours({ ...this.request, ...fields })
+    const { CheckInDate, CheckOutDate } = this.request
+    // The phone may load this page again, which then begins with these days.
+    void this.#use.keepRecord({ ...this.hotel, param: { ...this.hotel.param, CheckInDate, CheckOutDate } })
     this.getHotelPriceAsyncId()
   }
 
   /** Asks for the rooms anew, until all prices are there. */
   getHotelPriceAsyncId(): void {
     const { rowData, employee, isPrivate } = this.hotel
+    const { isAbroad, ...request } = this.request
     const asked = {
-      ...this.request,
+      ...request,
       ShowNonMemberPrice: true,
       HotelID: rowData.HotelID,
       SourceCode: 1 as const,
@@ -143,10 +147,10 @@ export class Detail {
       () => this.#use.searchRoomPriceAvail(asked),
       ({ Result }) => {
         // An answer without a result has found nothing more: the rooms before it stay.
-        if (Result) this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
-        // The prices are complete unless the answer says that more will follow.
-        if (!(Result?.IsCompleted ?? true)) return undefined
-        if (Result?.Msg) void this.#use.showNotice(Result.Msg)
+        if (!Result) return 'ready'
+        this.rateList = ratesOf(Result.RoomTypes ?? [], this.request, isPrivate)
+        if (!Result.IsCompleted) return undefined
+        if (Result.Msg) void this.#use.showNotice(Result.Msg)
         return 'ready'
       },
     )
@@ -236,7 +240,8 @@ export class Detail {
   }
 
   async #verify(rate: RoomRate): Promise<Reply<RoomRate>> {
-    const { request, hotel } = this
+    const { hotel } = this
+    const { isAbroad, ...request } = this.request
     const { RateCode, IsPolicyViolated, PolicyViolations, NightlyRateList } = rate
     const StaffCode = hotel.employee[0]?.PersonCode ?? request.StaffCode
     const verified = await this.#use.verifyRoomPrice({

@@ -5,6 +5,7 @@ import { answered } from '~/services/core/backend/reply'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
+import { DestInfo } from '~/services/places/places'
 import { language } from '~/services/texts/language'
 import { person, signedIn } from '~tests/session'
 import { HotelIndex } from './HotelIndex'
@@ -49,6 +50,7 @@ async function search(page: HotelIndex) {
 }
 
 beforeEach(() => {
+  vi.unstubAllEnvs()
   vi.clearAllMocks()
   vi.useFakeTimers({ toFake: ['Date'] })
   at('10:00:00')
@@ -105,6 +107,24 @@ test('a form that was left open over midnight does not ask for an arrival that i
   vi.setSystemTime(new Date('2027-03-19T00:10:00+08:00'))
   expect(await search(page)).toBe('入住时间不能早于当前时间')
 })
+
+test.each([
+  ['abroad it is tonight', 2, false],
+  ['in China it is last night', 1, true],
+])(
+  'ten in the morning in Los Angeles is the small hours in China: %s that can still be booked',
+  async (_, AttributionCode, isSmallhours) => {
+    vi.stubEnv('TZ', 'America/Los_Angeles')
+    at('01:00:00')
+    vi.spyOn(DestInfo, 'getAttribution').mockResolvedValue(answered({ AttributionCode }))
+    const page = await open()
+    page.basis.setPrivate(true)
+    await page.locate()
+    await vi.waitFor(() => expect(page.store.request.isAbroad).toBe(!isSmallhours))
+    page.store.setArrivalTime('05:00')
+    expect(await search(page)).toMatchObject({ param: { CheckInDate: '2027-03-17', isSmallhours } })
+  },
+)
 
 test('the history holds a search once and brings past days up to date; a position does not outlive its city', async () => {
   const page = await open()

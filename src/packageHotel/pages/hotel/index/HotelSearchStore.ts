@@ -1,7 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { storage } from '~/platform/storage'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
-import { addDays, chinaNow, daysBetween, formatTime, toDay } from '~/services/core/values/dates'
+import { addDays, chinaTime, daysBetween, firstDay, formatTime, toDay } from '~/services/core/values/dates'
+import { findCountry } from '~/services/hotels/search/findCountry'
 import {
   convertSearchReq,
   destinationOf,
@@ -9,10 +10,12 @@ import {
   type KeywordChoice,
   movedBy,
 } from '~/services/hotels/search/keywords'
-import { isInSmallhours, lastNight, setIsSmallhours } from '~/services/hotels/search/stay'
+import { lastNight, sellsLastNight, setIsSmallhours } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { language } from '~/services/texts/language'
+
+const nowhere = destinationOf({ cityCode: '', cityName: '' })
 
 const HISTORY = 'hotelQueryV3'
 
@@ -27,12 +30,18 @@ const storedHistory = () =>
     RoomCount: 0,
   })
 
+/** In five minutes, "YYYY-MM-DDTHH:mm". */
+const soon = () =>
+  chinaTime(Date.now() + 5 * 60_000)
+    .slice(0, 16)
+    .replace(' ', 'T')
+
 const oneNightFrom = (CheckInDate: string) => ({ CheckInDate, CheckOutDate: addDays(CheckInDate, 1) })
 
 /** An earlier search as it can be made today: a stay that is over becomes one night from today. */
 const renewed = (record: HotelSearchCondition): HotelSearchCondition =>
-  toDay(record.CheckInDate) < toDay() || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
-    ? { ...record, ...oneNightFrom(toDay()) }
+  toDay(record.CheckInDate) < firstDay(record.isAbroad) || !(daysBetween(record.CheckInDate, record.CheckOutDate) > 0)
+    ? { ...record, ...oneNightFrom(firstDay(record.isAbroad)) }
     : record
 
 /**
@@ -58,7 +67,7 @@ export class HotelSearchStore {
 
   constructor(user: Pick<AccountRecord, 'CorpCode'>) {
     this.request = {
-      ...destinationOf({ cityCode: '', cityName: '' }),
+      ...nowhere,
       ...oneNightFrom(addDays(toDay(), 1)),
       OfficeID: user.CorpCode,
       Adult: 1,
@@ -77,16 +86,15 @@ export class HotelSearchStore {
 
   /** The earliest time at which a guest of the small hours can arrive; never after six. */
   earliestArrival(): string {
-    const time = chinaNow().add(5, 'minute').format('HH:mm')
+    const time = soon().slice(11)
     return time > '06:00' ? '06:00' : time
   }
 
   /** The search as it is sent now. Its mark for the small hours goes when that night is over, and is never set here. */
   condition(): HotelSearchCondition {
-    const soon = chinaNow().add(5, 'minute').format('YYYY-MM-DDTHH:mm')
     return {
       ...(this.request.isSmallhours ? setIsSmallhours(this.request) : { ...this.request, isSmallhours: false }),
-      arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon,
+      arriveInDate: this.arrivalTime ? `${toDay()}T${this.arrivalTime}` : soon(),
     }
   }
 
@@ -96,10 +104,14 @@ export class HotelSearchStore {
 
   setRequest(request: HotelSearchCondition): void {
     this.request = setIsSmallhours(request)
+    void findCountry(this)
   }
 
   change(fields: Partial<HotelSearchCondition>): void {
-    this.setRequest({ ...this.request, ...fields })
+    const { CityCode = this.request.CityCode } = fields
+    // Nothing that is known of a place outlives its city.
+    const place = CityCode !== this.request.CityCode && nowhere
+    this.setRequest({ ...this.request, ...place, ...fields })
   }
 
   setArrivalTime(time: string): void {
@@ -124,7 +136,8 @@ export class HotelSearchStore {
   /** Fills the form with the latest search; in the small hours, with the night that has begun. */
   getHistory(): void {
     this.records = storedHistory().map(renewed)
-    this.setRequest({ ...(this.records[0] ?? this.request), ...(isInSmallhours() && lastNight()) })
+    const request = this.records[0] ?? this.request
+    this.setRequest({ ...request, ...(sellsLastNight(request) && lastNight()) })
   }
 
   /** Takes over an earlier search. The keyword goes when the city changes. */

@@ -4,10 +4,12 @@ import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import {
   type HotelListHandoff,
   type HotelListRow,
+  hotelListHandOff,
   type SelectedHotelHandoff,
   selectedHotelHandOff,
 } from '~/services/hotels/handOffs'
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
+import type { Stay } from '~/services/hotels/search/stay'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { type GeoPoint, pointOf } from '~/services/places/GeoPoint'
@@ -16,6 +18,7 @@ import { List, listCalls } from './List'
 export const outside = {
   ...listCalls,
   showNotice,
+  keepRecord: (record: HotelListHandoff) => hotelListHandOff.amend(record),
   openDetail: (record: SelectedHotelHandoff) =>
     selectedHotelHandOff.open('/packageHotel/pages/hotel/detail/index', record),
 }
@@ -77,6 +80,12 @@ export class HotelList {
 
   closeMiniMap(): void {
     this.isMiniMapClosed = true
+  }
+
+  /** Changes the days. The phone may load this page again, which then begins with them. */
+  setDates({ CheckInDate, CheckOutDate }: Stay): void {
+    this.store.setDates({ CheckInDate, CheckOutDate })
+    void this.#use.keepRecord({ ...this.trip, param: { ...this.trip.param, CheckInDate, CheckOutDate } })
   }
 
   setCity(city: DestinationCity): void {

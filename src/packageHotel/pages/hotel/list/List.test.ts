@@ -39,10 +39,13 @@ function open(more: Partial<HotelListHandoff> = {}, position?: CurrentPosition) 
   return { page, list: page.store }
 }
 
-async function find(ids: string, { IsCompleted = true, TotalCount = ids.length, search = -1, brands = '' } = {}) {
+async function find(
+  ids: string,
+  { IsCompleted = true, TotalCount = ids.length, search = -1, brands = '', Prices = SummaryInfo.Prices } = {},
+) {
   const HotelList = [...ids].map((id) => listRow(id, { Rating: 4.5, Distance: 1 }))
   const Brands = [...brands].map((brand) => ({ Key: brand, Label: brand }))
-  const Result = { SummaryInfo: { ...SummaryInfo, Brands }, HotelList, IsCompleted, TotalCount }
+  const Result = { SummaryInfo: { ...SummaryInfo, Prices, Brands }, HotelList, IsCompleted, TotalCount }
   asked.at(search)?.answer(answered({ Result }))
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -84,21 +87,24 @@ test('the first page shows every answer at once, a later one only its last, and 
   expect([shown(list), list.search.state]).toEqual(['bacd', 'finished'])
 })
 
-test('a page of known hotels is passed over, and an answer that says nothing ends the asking without taking rows away', async () => {
+test('a page of known hotels is passed over, a second one ends the list, and an answer that says nothing takes no rows away', async () => {
   const { list } = open()
-  await find('ab', { TotalCount: 5 })
+  await find('ab', { TotalCount: 90 })
   list.searchHotelList()
-  await find('ba', { TotalCount: 5 })
+  await find('ba', { TotalCount: 90 })
   expect(last()?.PageNo).toBe(2)
-  await find('c', { TotalCount: 5 })
-  expect([shown(list), list.search.state]).toEqual(['abc', 'finished'])
+  await find('c', { TotalCount: 90 })
+  list.searchHotelList()
+  await find('c', { TotalCount: 90 })
+  await find('c', { TotalCount: 90 })
+  expect([shown(list), list.search.state, asked.length]).toEqual(['abc', 'finished', 5])
 
   list.sort('orderByLowPrice')
   await find('a', { IsCompleted: false })
   await vi.advanceTimersByTimeAsync(2000)
   asked.at(-1)?.answer(answered({}))
   await vi.advanceTimersByTimeAsync(5000)
-  expect([shown(list), list.search.state, asked.length]).toEqual(['a', 'ready', 5])
+  expect([shown(list), list.search.state, asked.length]).toEqual(['a', 'ready', 7])
 })
 
 test('a filter that is tapped while prices are collected takes no other filter away, nor do days without a room', async () => {
@@ -152,6 +158,23 @@ test('ticks add to the keyword, one price range counts, and another city begins 
     { MinPrice: 0, MaxPrice: 150 },
     { MinPrice: 1200, MaxPrice: 2147483647 },
   ])
+})
+
+test('narrowed searches add up their filters, and the prices named last stand alone; a ticked class stays ticked', async () => {
+  const filter = { Latitude: 31, Longitude: 121 }
+  const { list } = open({ keyWords: '外滩', filter, condition: standardOptions, priceRange: standardPriceRange })
+  await find('a', { brands: 'x', Prices: [] })
+  list.toggleChecked(list.optionsOf('Stars')[1] as HotelFilter)
+  await find('a', { brands: 'y', Prices: [] })
+  expect([labels(list, 'Brands'), list.optionsOf('Price').length, list.locations.length]).toEqual(['xy', 5, 1])
+
+  list.execSifteData()
+  await find('')
+  await find('a')
+  expect(list.optionsOf('Stars').map(list.isChecked), 'among the neighbours of a full hotel').toEqual([true])
+  list.execSifteData()
+  await find('a', { Prices: [{ Key: '0-200', Label: '低' }] })
+  expect(labels(list, 'Price')).toBe('低')
 })
 
 test('the prices of the search page can be chosen before the first hotels have come', async () => {

@@ -2,11 +2,13 @@ import { compareStructural, makeAutoObservable, observableRef, runInAction } fro
 import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { aside } from '~/services/core/async/aside'
 import { PolledSearch } from '~/services/core/async/PolledSearch'
-import { mapReply, readRows } from '~/services/core/backend/reply'
+import { answered, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
-import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { findCountry } from '~/services/hotels/search/findCountry'
 import {
   convertSearchReq,
   destinationOf,
@@ -31,8 +33,7 @@ export const listCalls = {
 
 type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
 
-const isSame = (one: HotelFilter, other: HotelFilter) =>
-  one.group === other.group && JSON.stringify(one.value) === JSON.stringify(other.value)
+const isSame = (one: HotelFilter, other: HotelFilter) => filterKey(one) === filterKey(other)
 
 /**
  * The hotels that a search finds, as far as the user has scrolled. The backend searches, sorts and filters. This class
@@ -62,6 +63,8 @@ export class List {
   /** The pages that have arrived whole, and the rows in them: a hotel may come twice. */
   #pages = 0
   #received = 0
+  /** How many of the last pages had no hotel that was not there before. */
+  #repeated = 0
   /**
    * The filters still have to be read. They are taken from the first complete answer with hotels to a search that
    * nothing narrows; until then they only grow.
@@ -133,7 +136,7 @@ export class List {
   /** Asks for what no hotel card shows, once the first cards are drawn. */
   #readMore(): void {
     void this.locationTypes.ask(async () =>
-      mapReply(await this.#use.getAllLocationTypeMTR({}), ({ LocationTypes }) => LocationTypes),
+      answered((await aside(this.#use.getAllLocationTypeMTR({})))?.LocationTypes ?? []),
     )
     void this.getPolicy()
   }
@@ -160,6 +163,7 @@ export class List {
     this.data = []
     this.#pages = 0
     this.#received = 0
+    this.#repeated = 0
     this.searchHotelList()
   }
 
@@ -179,8 +183,7 @@ export class List {
     if (!found && this.data.length > 0) return 'ready'
     const { HotelList, TotalCount } = found ?? {}
     const summary = found?.SummaryInfo ?? {}
-    // The page is complete unless the answer says that more will follow.
-    const isWhole = found?.IsCompleted ?? true
+    const isWhole = !found || found.IsCompleted
     if (this.#isTreeDue) {
       const tree = getFilterData(summary, this.#seed)
       this.condition = this.isNarrowed ? grownTree(this.condition, tree) : tree
@@ -205,8 +208,10 @@ export class List {
     }
     this.#pages += 1
     this.#received += HotelList?.length ?? 0
-    // Where the backend names no total, a page without new hotels ends the list.
-    const isEnd = !HotelList?.length || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
+    this.#repeated = rows.length > 0 ? 0 : this.#repeated + 1
+    // The backend may name no total, or repeat its last page.
+    const isEnd =
+      !HotelList?.length || this.#repeated === 2 || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
     if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
       this.recommendHotel = true
       this.#renewTree()
@@ -263,6 +268,7 @@ export class List {
     this.keyWords = choice.keyWords
     this.filter = choice.filter
     this.recommendHotel = false
+    void findCountry(this)
     if (this.request.CityCode === CityCode) this.execSifteData()
     else this.getHotelListAsyncId()
   }
@@ -274,6 +280,7 @@ export class List {
     this.keyWords = keyWords
     this.filter = filter
     this.recommendHotel = false
+    void findCountry(this)
     if (this.request.Coordinate) this.orderType = 'orderByDistance'
     this.getHotelListAsyncId()
   }

@@ -14,7 +14,7 @@ import styles from './SearchHead.module.css'
 export const SearchHead = observer(({ page, isEmbedded }: { page: HotelList; isEmbedded: boolean }) => {
   const [popup, setPopup] = useState<'city' | 'days' | 'keyword'>()
   const dismiss = () => setPopup(undefined)
-  const { request, keyWords, setDates, setKeyword } = page.store
+  const { request, keyWords, setKeyword } = page.store
   const { CityCode, DistrictName, CurrentLocationName } = request
   return (
     <div className={styles.head}>
@@ -50,7 +50,7 @@ export const SearchHead = observer(({ page, isEmbedded }: { page: HotelList; isE
       </button>
       {popup === 'city' && <CityList type="hotel" title="目的地" onChange={page.setCity} onBack={dismiss} />}
       {popup === 'days' && (
-        <StayCalendar stay={request} businessInfo={page.trip.businessInfo} onChange={setDates} onClose={dismiss} />
+        <StayCalendar stay={request} businessInfo={page.trip.businessInfo} onChange={page.setDates} onClose={dismiss} />
       )}
       {popup === 'keyword' && (
         <HotelsKeyWords

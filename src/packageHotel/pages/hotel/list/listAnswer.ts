@@ -1,6 +1,7 @@
 import { readRows } from '~/services/core/backend/reply'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { HotelListHandoff, HotelListRow } from '~/services/hotels/handOffs'
-import { type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
+import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
 import type { ResultOf } from '~/services/methods'
 import type { HotelFilters, HotelSummary } from '~/services/methods/hotels'
 
@@ -41,11 +42,18 @@ export function getFilterData(summary: Partial<HotelFilters>, seed: HotelListHan
   }
 }
 
-/** Adds up the filters of narrowed searches. An answer may name fewer than there are: then the known ones stay. */
-export const grownTree = (known: FilterTree, found: FilterTree): FilterTree =>
-  found.options.length < known.options.length
-    ? known
-    : { ...found, maxPrice: Math.max(known.maxPrice ?? 0, found.maxPrice ?? 0) || undefined }
+/**
+ * Adds up the filters of narrowed searches, each of which may name only some of them. The prices are those that were
+ * named last: bands of two answers can overlap.
+ */
+export function grownTree(known: FilterTree, found: FilterTree): FilterTree {
+  const hasPrices = found.options.some(({ group }) => group === 'Price')
+  const kept = known.options.filter(({ group }) => !(hasPrices && group === 'Price'))
+  return {
+    options: firstOfEach([...kept, ...found.options], filterKey),
+    maxPrice: Math.max(known.maxPrice ?? 0, found.maxPrice ?? 0) || undefined,
+  }
+}
 
 export type LocationType = NonNullable<ResultOf<'QelApi.Destination.LocationTypeMTRGetAll'>['LocationTypes']>[number]
 

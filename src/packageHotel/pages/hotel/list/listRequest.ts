@@ -67,7 +67,7 @@ function circleOf({ request, filter, centre, recommendHotel }: ListQuestion): Ho
 /** The request for one page of hotels, counted from 0. */
 export function listRequest(question: ListQuestion, PageNo: number): HotelListSearch {
   const { request, filter, chosen, hasBlankKeys, orderType, recommendHotel } = question
-  const { DistrictCode, DistrictName, ...search } = request
+  const { DistrictCode, DistrictName, isAbroad, ...search } = request
   const Filter: Filter = {
     ...(hasBlankKeys && { Keywords: { HotelName: null }, Protocol: { IsProtocol: false } }),
     ...(chosen ? sifted(filter, chosen) : filter),
