@@ -125,23 +125,29 @@ test.each<[string, typeof answers, string, object]>([
   expect(currentPage()).toEqual({ path: '/packageCar/pages/index/index', query })
 })
 
-test.each([
-  ['without a fee', ok({ CancelAmount: 0 }), [false, true], 0, '取消成功'],
-  ['with a fee', ok({ CancelAmount: 5 }), [false], 1, '取消成功'],
+const fee = '订单取消手续费用为5元,是否确认取消'
+const unknownFee = '取消费用未知，是否确认取消'
+
+test.each<[string, object, question: string | undefined, forced: boolean[], paid: number, title: string]>([
+  ['without a fee', ok({ CancelAmount: 0 }), undefined, [false, true], 0, '取消成功'],
+  ['with a fee', ok({ CancelAmount: 5 }), fee, [false], 1, '取消成功'],
   [
     'whose fee comes with a refusal',
     { Code: 1, Msg: '需要手续费', Result: { CancelAmount: 5 } },
+    fee,
     [false],
     1,
     '取消成功',
   ],
-  ['without a result', ok(), [false], 0, '取消失败，请稍后重试'],
-  ['that is refused', { Code: 1, Msg: '行程已开始' }, [false], 0, '行程已开始'],
-])('a cancellation %s', async (_, YCCancelOrder, forced, paid, title) => {
+  ['without a result', ok(), unknownFee, [false, true], 0, '取消成功'],
+  ['whose result is empty', ok({}), unknownFee, [false, true], 0, '取消成功'],
+  ['that is refused', { Code: 1, Msg: '行程已开始' }, undefined, [false], 0, '行程已开始'],
+])('a cancellation %s', async (_, YCCancelOrder, question, forced, paid, title) => {
   Object.assign(answers, { YCCancelOrder, TDSalesOrderCancel: ok() })
-  vi.mocked(showModal).mockResolvedValue(true)
+  vi.mocked(showModal).mockReset().mockResolvedValue(true)
   const asked = await open()
   await page.cancelOrder()
+  expect(vi.mocked(showModal).mock.calls.map(([{ content }]) => content)).toEqual(question ? [question] : [])
   expect(asked('YCCancelOrder').map(({ force }) => force)).toEqual(forced)
   expect(asked('TDSalesOrderCancel')).toHaveLength(paid)
   expect(showToast).toHaveBeenLastCalledWith({ title })

@@ -28,13 +28,15 @@ const endings = {
 
 const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
 
-/** What cancelling would cost. The fee may also stand in an answer that refuses to cancel. */
-function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number> {
+/**
+ * What cancelling would cost; nothing where the answer names no fee. It may also stand in an answer that refuses to
+ * cancel.
+ */
+function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number | undefined> {
   const terms = (reply.ok ? reply.value : reply.details) as { CancelAmount?: number } | null | undefined
   const fee = Number.parseFloat(String(terms?.CancelAmount))
   if (fee >= 0) return answered(fee)
-  if (!reply.ok) return reply
-  return Object.keys(terms ?? {}).length > 0 ? answered(0) : refused(reply.message || '取消失败，请稍后重试')
+  return reply.ok ? answered(undefined) : reply
 }
 
 /** Follows one ride from the call to its end, and cancels it. */
@@ -133,21 +135,17 @@ export class CarIngIndex {
     this.cancelVisible = isShown
   }
 
-  /** Cancels the ride. It asks first what that would cost; a fee has to be confirmed by the user. */
+  /** Cancels the ride. It asks first what that would cost; a fee, also an unknown one, has to be confirmed by the user. */
   async cancelOrder(): Promise<void> {
     this.cancelVisible = false
     const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })
     const terms = await this.#submission.run('加载中...', async () => readFee(await cancel(false)))
     if (!terms) return
     const fee = terms.value
-    const question = {
-      content: `订单取消手续费用为${fee}元,是否确认取消`,
-      cancelText: '不取消',
-      confirmText: '确认取消',
-    }
-    if (fee > 0 && !(await showModal(question))) return
+    const content = fee === undefined ? '取消费用未知，是否确认取消' : `订单取消手续费用为${fee}元,是否确认取消`
+    if (fee !== 0 && !(await showModal({ content, cancelText: '不取消', confirmText: '确认取消' }))) return
     const done = await this.#submission.run('加载中...', () =>
-      sendChange<unknown>(() => (fee > 0 ? this.#cancelWithFee() : cancel(true)), this.#isCancelled),
+      sendChange<unknown>(() => (fee ? this.#cancelWithFee() : cancel(true)), this.#isCancelled),
     )
     if (done) showToast({ title: '取消成功' })
     if (this.#stop) this.follow()
