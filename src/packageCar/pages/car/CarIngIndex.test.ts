@@ -36,9 +36,11 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-async function open() {
+async function open(hanging: string[] = []) {
   const calls = backend(({ method }) => {
-    const body = answers[method.split('.').at(-1) ?? '']
+    const name = method.split('.').at(-1) ?? ''
+    if (hanging.includes(name)) return new Promise(() => {})
+    const body = answers[name]
     return body && { body }
   })
   page = new CarIngIndex({ id: 'S1', pnr: 'R1' })
@@ -104,6 +106,18 @@ test.each<[string, object | undefined]>([
   expect(page.stage).toBe('toPickup')
   await tick({ SalesOrderByUserCodeGet })
   expect(page.orderMessage.requestNote).toBe('12-3-A-1,B')
+})
+
+test('the ride is looked at every five seconds while its order and its map hang, and these are asked once', async () => {
+  const asked = await open(['SalesOrderByUserCodeGet', 'QueryDriverLocation'])
+  await tick({ QueryOrderDetail: ok() })
+  expect([page.stage, page.isGivenUp]).toEqual(['toPickup', false])
+  await tick({ QueryOrderDetail: ride('inService') })
+  expect(page.stage).toBe('inCar')
+  const counts = ['QueryOrderDetail', 'SalesOrderByUserCodeGet', 'QueryDriverLocation'].map(
+    (name) => asked(name).length,
+  )
+  expect(counts).toEqual([3, 1, 1])
 })
 
 const application = { requestNoteID: '12', journeyID: '3', personCodes: 'A-1,B' }

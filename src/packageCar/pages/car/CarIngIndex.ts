@@ -8,10 +8,12 @@ import { RidePayment } from '~/services/cars/ride/RidePayment'
 import { carHomePage, contactPhone, readRide } from '~/services/cars/ride/rides'
 import { type CarRouteMessage, readLink, readRouteMessage } from '~/services/cars/ride/routeMessage'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PATIENCE } from '~/services/core/async/aside'
 import { poll } from '~/services/core/async/poll'
 import { Submission } from '~/services/core/async/Submission'
 import { sendChange } from '~/services/core/async/sendChange'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { within } from '~/services/core/async/within'
+import { answered, guarded, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ResultOf } from '~/services/methods'
 import type { Ride } from '~/services/methods/cars'
@@ -25,6 +27,8 @@ const endings = {
   noDriver: { text: '抱歉，您所选择的运力商暂无司机接单，您可以尝试重新呼叫', button: '重新呼叫', again: true },
   noRide: { text: '获取供应商订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
 }
+
+type Ending = (typeof endings)[keyof typeof endings]
 
 const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
 
@@ -58,6 +62,8 @@ export class CarIngIndex {
   /** How many times in a row the ride was found in its current status. */
   #repeats = 0
   #step: Promise<unknown> = Promise.resolve()
+  /** The question about the order that is on its way. */
+  #asked?: Promise<Reply<unknown>>
   #stop?: () => void
 
   constructor({ id = '', pnr = '' } = currentPage().query) {
@@ -105,23 +111,24 @@ export class CarIngIndex {
     this.#stop = undefined
   }
 
-  /** Reads the ride once. Answers whether there is nothing more to wait for. */
+  /**
+   * Reads the ride once. Answers whether there is nothing more to wait for. Its order and its map are asked for beside
+   * that: one that hangs holds up nothing.
+   */
   async initOrderStatus(): Promise<boolean> {
-    const [ride, first] = await Promise.all([readRide(this.#pnr), this.qlp_Order ? undefined : this.#getQlpOrder()])
-    if (!this.#stop || [ride, first].some((reply) => reply?.ok === false && reply.failure === 'signed-out')) return true
-    if (this.#hasNewPrice) return this.#end(endings.newPrice)
-    if (!ride.ok && ride.failure === 'refused') return this.#end(endings.noRide)
+    const first = this.qlp_Order ? undefined : this.#getQlpOrder()
+    const ride = await readRide(this.#pnr)
+    if (!this.#stop || (!ride.ok && ride.failure === 'signed-out')) return true
+    if (!ride.ok && ride.failure === 'refused') return this.#giveUp(endings.noRide)
     this.take(ride)
     if (!ride.ok) return false
-    await this.map.follow(ride.value.OrderDetail)
-    if (this.stage === 'noDriver') return this.#end(endings.noDriver)
+    void guarded(() => this.map.follow(ride.value.OrderDetail))
+    if (this.stage === 'noDriver') return this.#giveUp(endings.noDriver)
     if (this.stage !== 'ended' && this.stage !== 'cancelled') return false
     // The order learns of the end a little later than the ride, and only then knows what is to be paid.
-    const order = first?.ok ? first : await this.#getQlpOrder()
-    if (this.#hasNewPrice) return this.#end(endings.newPrice)
+    const order = await within(PATIENCE, first ?? this.#getQlpOrder())
     const isSettling = ['endService', 'canceling'].includes(ride.value.OrderDetail.status)
-    const isKnown = order.ok || order.failure === 'refused'
-    return isKnown && this.#repeats >= (isSettling ? 12 : 2)
+    return (order?.ok || order?.failure === 'refused') && this.#repeats >= (isSettling ? 12 : 2)
   }
 
   take(ride: Reply<Ride>): void {
@@ -167,17 +174,22 @@ export class CarIngIndex {
     return ride.ok && stageOf(ride.value) === 'cancelled'
   }
 
-  get #hasNewPrice(): boolean {
-    return this.qlp_Order?.CustomerDocStatusID === OrderStatus.SeatFailed
+  /** Reads the order. Whoever asks while an answer is on its way gets that one. */
+  #getQlpOrder(): Promise<Reply<unknown>> {
+    this.#asked ??= this.#askOrder().finally(() => {
+      this.#asked = undefined
+    })
+    return this.#asked
   }
 
-  async #getQlpOrder(): Promise<Reply<unknown>> {
+  async #askOrder(): Promise<Reply<unknown>> {
     const reply = await CarInfo.salesOrderByUserCodeGet({ SOShortNr: this.#id, BookerID: sessionState.account ?? '' })
     if (!reply.ok) return reply
     if (!reply.value.SalesOrder) return refused('未找到该行程的订单')
     runInAction(() => {
       this.qlp_Order = reply.value.SalesOrder
     })
+    if (reply.value.SalesOrder.CustomerDocStatusID === OrderStatus.SeatFailed) this.#end(endings.newPrice)
     return reply
   }
 
@@ -191,13 +203,20 @@ export class CarIngIndex {
     })
   }
 
-  #end({ text, button, again }: (typeof endings)[keyof typeof endings]): true {
-    if (!this.#stop) return true
+  /** Ends with what the ride says, unless the order has a better reason. */
+  async #giveUp(ending: Ending): Promise<true> {
+    if (this.#asked) await within(PATIENCE, this.#asked)
+    this.#end(ending)
+    return true
+  }
+
+  #end({ text, button, again }: Ending): void {
+    if (!this.#stop) return
+    this.close()
     runInAction(() => {
       this.isGivenUp = true
       this.cancelVisible = false
     })
     void showNotice(text, { confirmText: button }).then((isTapped) => this.goIndex(again && isTapped))
-    return true
   }
 }
