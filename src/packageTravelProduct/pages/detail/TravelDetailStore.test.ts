@@ -76,6 +76,33 @@ test('a tap right after another day books that day at its own price, or nothing 
   expect(said).toEqual(['系统繁忙'])
 })
 
+test.each([
+  ['2026-05-16', 'TP1005-7'],
+  ['2026-05-20', 'TP1005-1'],
+])(
+  'a package that is tapped while the prices of %s load is booked, unless that day lacks it: %s',
+  async (date, code) => {
+    const { store, purchase, booked, said, unit, pickDay } = await open(
+      { ...links.flash, productType: '4', skpid: '' },
+      ({ param }) => {
+        if (param.TravelDate !== '2026-05-20') return undefined
+        const only = { ID: '1', Code: 'TP1005-1', SalesPrice: 1, BasePrice: 1, StockQty: -1 }
+        return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits: [only] }] } } }
+      },
+    )
+    const other = unit('TP1005-7')
+    void pickDay(date)
+    store.choice.chooseSingle(other)
+    void store.handleUnit()
+    await purchase.onSubmit(General)
+    expect(store.choice.unitCodes).toEqual([code])
+    // Nobody books a package that was not ticked when they tapped.
+    expect([booked.map(({ UnitCode }) => UnitCode), said]).toEqual(
+      code === other.Code ? [[code], []] : [[], ['套餐已随日期变更，请确认']],
+    )
+  },
+)
+
 test('a tap before the first days have come waits for them and for their package', async () => {
   const { store, purchase, booked, said } = await open(links.group, once('CalendarByDate', refusal))
   void store.loadDays()
