@@ -50,6 +50,10 @@ export interface GroupBuy {
 /** A group by its size, where that is known. */
 export const groupOf = (size: number | undefined): string => (size ? `${size}人团` : '拼团')
 
+/** How many people a group still lacks; not a number where its size is not known. */
+export const missingIn = (size: number | null | undefined, members: number): number =>
+  size ? Math.max(size - members, 0) : Number.NaN
+
 /** What the traveller has chosen, as the booking page takes it over. */
 export interface TravelProductBookingItem extends ReturnType<typeof productFields> {
   SaleModeID: ProductType

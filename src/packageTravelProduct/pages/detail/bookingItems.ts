@@ -17,7 +17,8 @@ export interface Chosen {
   isSeries: boolean
 }
 
-export const ordinaryPrice = (unit: SalesUnitEntry): number => unit.DiscountSalesPrice || unit.SalesPrice
+/** No discount may also come as "0.00". */
+export const ordinaryPrice = (unit: SalesUnitEntry): number => Number(unit.DiscountSalesPrice) || unit.SalesPrice
 
 const toExpense = (unit: SalesUnitEntry): BookingExpense => ({
   Qty: unit.LowestSalesQty || 1,

@@ -22,14 +22,17 @@ test.each([
   expect(item?.Expenses[0]?.SalesPrice).toBe(page.book.value?.price)
 })
 
-test('nothing is booked for a day that has passed', async () => {
+test.each([
+  ['2026-05-05', '使用日期已过'],
+  ['', '未能获取使用日期'],
+])('nothing is booked for the day "%s"', async (day, text) => {
   const { world } = tourWorld('13800000001')
   const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1026')
-  if (group) group.day = '2026-05-05'
+  if (group) group.day = day
   const openBooking = vi.fn()
   const page = new JoinTeam(group?.members[0]?.booking ?? '', { openBooking })
   await page.book.load()
   await page.join()
   expect([page.book.state, openBooking.mock.calls]).toEqual(['ready', []])
-  expect(document.body.textContent).toContain('使用日期已过')
+  expect(document.body.textContent).toContain(text)
 })

@@ -105,7 +105,8 @@ export class JoinTeam {
     const reply = await this.#opening.run('加载中...', async () => {
       if (invitation.isOwn) return refused('您已经在拼团中')
       // The product's own page offers other days.
-      if (toDay(invitation.unit.UseDate) < toDay()) return refused('使用日期已过，请在产品详情中另选日期')
+      const day = toDay(invitation.unit.UseDate)
+      if (day < toDay()) return refused(`${day ? '使用日期已过' : '未能获取使用日期'}，请在产品详情中另选日期`)
       const product = await readProduct({ ProductID: invitation.unit.ProductID })
       if (!product.ok) return product
       if (!isSellable(product.value)) return refused('该产品已下架')
