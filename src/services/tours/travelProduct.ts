@@ -1,7 +1,6 @@
 import { ProductCategory } from '~/services/codes/productCategory'
 import type { ProductType } from '~/services/codes/productTypes'
 import { HandOff } from '~/services/core/navigation/HandOff'
-import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import type { ProductDetail } from '~/services/methods/travel'
 
 /** One unit that is booked. */
@@ -71,8 +70,8 @@ export interface TravelProductBookingItem extends ReturnType<typeof productField
   PUnitCode?: string
   SecondKillID?: string
   GroupBuy?: GroupBuy
-  /** What the order says of a place in a group, or of pieces of a flash sale, that are taken already. */
-  held?: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'>
+  /** When the flash sale or the joined group ends. */
+  SaleEnd?: string
 }
 
 export const notPriced = '未能获取价格，请稍后重试'

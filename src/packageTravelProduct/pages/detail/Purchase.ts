@@ -4,6 +4,7 @@ import { ProductType } from '~/services/codes/productTypes'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { RunningTeam } from '~/services/methods/travel'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { isSellable, ownCode, TourInfo } from '~/services/tours/tours'
 import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
@@ -98,11 +99,15 @@ export class Purchase {
       return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)
     if (saleMode !== ProductType.Group || !team.Item || !team.id) return refused('所选日期没有该活动，请重新选择')
     const members = [joined?.TeamHeadUserCode, ...(joined?.BookerList ?? []).map(({ BookerID }) => BookerID)]
-    if (members.includes(ownCode())) return refused('您已经在拼团中')
-    return this.#checkStock(groupItem(chosen, team.id, team.Item, joined), team.Item.unit.TBPSUID, chosen)
+    const isHead = joined?.TeamHeadUserCode === ownCode()
+    const item = groupItem(chosen, team.id, team.Item, isHead ? undefined : joined)
+    if (members.includes(ownCode()) && !heldPlaces.find(item)) return refused('您已经在拼团中')
+    return this.#checkStock(item, team.Item.unit.TBPSUID, chosen)
   }
 
   async #checkStock(item: TravelProductBookingItem, OwnerID: string, { date, unit }: Chosen) {
+    // What the user has taken before is missing in the stock.
+    if (heldPlaces.find(item)) return answered(item)
     const { SaleModeID } = item
     const reply = await TourInfo.checkStock({ SaleModeID, OwnerID, Date: date, UserCode: ownCode() })
     // A refused check stops nobody: the order system decides.

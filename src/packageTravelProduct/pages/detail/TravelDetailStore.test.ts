@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ProductType } from '~/services/codes/productTypes'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import type { PricedDay } from '~/services/tours/PriceCalendar'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
@@ -157,7 +158,13 @@ test('a flash sale that is sold out meanwhile is booked as the ordinary unit, at
   expect(booked[0]).toMatchObject({ SaleModeID: 1, UnitCode: 'SK1005-1', SecondKillID: 'SK1005' })
   expect(lines(booked[0])).toEqual([['TP1005-1', 1299]])
 
+  // What the user has taken for an order that was refused stays theirs.
   sellOut(world, 'TP1005')
+  if (booked[0]) heldPlaces.keep(booked[0], { Qty: 1, header: {} })
+  await purchase.onSubmit(Spike)
+  expect(booked.splice(1)).toHaveLength(1)
+
+  if (booked[0]) heldPlaces.drop(booked[0])
   await purchase.onSubmit(Spike)
   expect(purchase.shortage).toEqual({ text: '亲，您要秒杀的产品已抢完,如需继续预订需按原价提交订单哦~', price: 1870 })
   await purchase.onSubmit(General)

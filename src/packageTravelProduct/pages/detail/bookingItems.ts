@@ -69,6 +69,7 @@ export function flashItem(chosen: Chosen, kill: NonNullable<SalesUnitEntry['kill
     UnitCode: offered.Code,
     SubName: unit.DisplayName,
     SecondKillID: kill.id,
+    SaleEnd: kill.end,
     Expenses: [{ ...toExpense(unit), ...prices, Qty: 1, LowestSalesQty: undefined }],
   }
 }
@@ -86,6 +87,7 @@ export function groupItem(
     ...ordinaryItem(chosen),
     SaleModeID: ProductType.Group,
     SubName: PPSUDisplayName,
+    SaleEnd: joined?.EndDate,
     Expenses: [
       {
         Qty: 1,

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { tourWorld } from '~tests/tourWorld'
 import { JoinTeam } from './JoinTeam'
@@ -20,6 +21,25 @@ test.each([
   const [item] = openBooking.mock.lastCall ?? []
   expect(item).toMatchObject(expected)
   expect(item?.Expenses[0]?.SalesPrice).toBe(page.book.value?.price)
+})
+
+test('whoever has taken the last place of a group, but has no order for it yet, orders that place', async () => {
+  const { world } = tourWorld('13800000001')
+  const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1023')
+  const booking = 'BO1'
+  group?.members.splice(1, 1, { booking, userCode: 'U1001', quantity: 1, made: 0 })
+  const openBooking = vi.fn(async (_: TravelProductBookingItem) => true)
+  const page = new JoinTeam(booking, { openBooking })
+  const join = async () => {
+    await page.book.load()
+    await page.join()
+    return openBooking.mock.lastCall?.[0].GroupBuy?.BTBID
+  }
+  expect(await join()).toBeNull()
+  const BTBID = page.book.value?.head.BTBID ?? ''
+  const { place } = page.book.value ?? {}
+  if (place) heldPlaces.keep({ ...place, GroupBuy: { ...place.GroupBuy, BTBID } }, { Qty: 1, header: {} })
+  expect(await join()).toBe(BTBID)
 })
 
 test.each([
