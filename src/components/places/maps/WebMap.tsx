@@ -53,9 +53,11 @@ export function WebMap(props: WebMapProps) {
     const element = place.current
     if (open || script !== 'there' || !maps || !element || !center) return
     const { zoomControl = 'TOP_LEFT', scaleControl = false, styleId } = props
+    // Fitted from the start: labels that jump a moment later would be missed by a thumb.
+    const view = fit?.points.length ? fitView(fit, element.clientWidth, element.clientHeight) : { center, zoom }
     const map = new maps.Map(element, {
-      center: toLatLng(maps, center),
-      zoom,
+      center: toLatLng(maps, view.center),
+      zoom: view.zoom,
       styleId,
       scaleControl,
       mapTypeControl: false,
