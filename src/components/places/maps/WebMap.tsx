@@ -4,7 +4,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { initMapAsync } from '~/platform/mapScript'
 import type { GeoPoint } from '~/services/places/GeoPoint'
 import { type Fit, fitView, pixelsBetween } from './fitView'
-import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
+import { BUTTONS, type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
 import styles from './WebMap.module.css'
 
 interface WebMapProps {
@@ -65,7 +65,7 @@ export function WebMap(props: WebMapProps) {
       zoomControl: zoomControl !== false,
       zoomControlOptions: { position: maps.ControlPosition[zoomControl || 'TOP_LEFT'] },
     })
-    setOpen({ maps, map, element })
+    setOpen({ maps, map, element, buttons: zoomControl === 'LEFT_CENTER' ? BUTTONS : 0 })
   }, [script, center])
 
   useEffect(() => {
