@@ -110,6 +110,7 @@ test.each<[string, object | undefined]>([
 
 test('the ride is looked at every five seconds while its order and its map hang, and these are asked once', async () => {
   const asked = await open(['SalesOrderByUserCodeGet', 'QueryDriverLocation'])
+  await tick()
   await tick({ QueryOrderDetail: ok() })
   expect([page.stage, page.isGivenUp]).toEqual(['toPickup', false])
   await tick({ QueryOrderDetail: ride('inService') })

@@ -28,8 +28,6 @@ const endings = {
   noRide: { text: '获取供应商订单信息异常，请稍后返回用车首页重新查看', button: '返回首页', again: false },
 }
 
-type Ending = (typeof endings)[keyof typeof endings]
-
 const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
 
 /**
@@ -113,17 +111,19 @@ export class CarIngIndex {
 
   /**
    * Reads the ride once. Answers whether there is nothing more to wait for. Its order and its map are asked for beside
-   * that: one that hangs holds up nothing.
+   * that: where they hang, the look goes on without them.
    */
   async initOrderStatus(): Promise<boolean> {
     const first = this.qlp_Order ? undefined : this.#getQlpOrder()
     const ride = await readRide(this.#pnr)
+    // The page opens with both, and a new price, of which the order knows, is said before all else.
+    if (first && !this.order) await within(PATIENCE, first)
     if (!this.#stop || (!ride.ok && ride.failure === 'signed-out')) return true
-    if (!ride.ok && ride.failure === 'refused') return this.#giveUp(endings.noRide)
+    if (!ride.ok && ride.failure === 'refused') return this.#end(endings.noRide)
     this.take(ride)
     if (!ride.ok) return false
     void guarded(() => this.map.follow(ride.value.OrderDetail))
-    if (this.stage === 'noDriver') return this.#giveUp(endings.noDriver)
+    if (this.stage === 'noDriver') return this.#end(endings.noDriver)
     if (this.stage !== 'ended' && this.stage !== 'cancelled') return false
     // The order learns of the end a little later than the ride, and only then knows what is to be paid.
     const order = await within(PATIENCE, first ?? this.#getQlpOrder())
@@ -203,20 +203,14 @@ export class CarIngIndex {
     })
   }
 
-  /** Ends with what the ride says, unless the order has a better reason. */
-  async #giveUp(ending: Ending): Promise<true> {
-    if (this.#asked) await within(PATIENCE, this.#asked)
-    this.#end(ending)
-    return true
-  }
-
-  #end({ text, button, again }: Ending): void {
-    if (!this.#stop) return
+  #end({ text, button, again }: (typeof endings)[keyof typeof endings]): true {
+    if (!this.#stop) return true
     this.close()
     runInAction(() => {
       this.isGivenUp = true
       this.cancelVisible = false
     })
     void showNotice(text, { confirmText: button }).then((isTapped) => this.goIndex(again && isTapped))
+    return true
   }
 }
