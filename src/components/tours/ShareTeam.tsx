@@ -1,6 +1,7 @@
 import { ShareAction } from '~/components/kit/popups/ShareAction'
 import { pageUrl } from '~/platform/navigation'
 import type { GroupBooking } from '~/services/methods/travel'
+import { missingIn } from '~/services/tours/travelProduct'
 import { RuledTitle } from './RuledTitle'
 import { TeamBuy } from './TeamBuy'
 
@@ -8,7 +9,7 @@ import { TeamBuy } from './TeamBuy'
 export function ShareTeam({ book }: { book: GroupBooking & { TeamPersonQty: number } }) {
   const { BONr, BookingTeamBuys, BookingOrderDetails } = book.BookingOrderDetail
   const members = BookingTeamBuys ?? []
-  const missing = Math.max(0, book.TeamPersonQty - members.length)
+  const missing = missingIn(book.TeamPersonQty, members.length)
   return (
     <>
       <RuledTitle>拼团剩余时间</RuledTitle>

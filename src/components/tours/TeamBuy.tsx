@@ -2,6 +2,7 @@ import { classes } from '~/components/kit/classes'
 import { CountDown } from '~/components/kit/display/CountDown'
 import { settings } from '~/platform/settings'
 import { momentOf } from '~/services/core/values/dates'
+import { missingIn } from '~/services/tours/travelProduct'
 import styles from './TeamBuy.module.css'
 
 interface TeamBuyProps {
@@ -26,8 +27,7 @@ export function TeamBuy({
   isCountDown = true,
   isDefalut = true,
 }: TeamBuyProps) {
-  // Not a number for a group whose size is not known.
-  const missing = Math.max(TeamBuyPersonQty - TeamBuys.length, 0)
+  const missing = missingIn(TeamBuyPersonQty, TeamBuys.length)
   return (
     <div className={styles.team}>
       {isCountDown && end && (

@@ -159,7 +159,8 @@ export interface CarMethods {
   }
   'QelApi.RentCar.QueryOrderDetail': {
     request: Marked & { OrderId: string; ContactPhone: string }
-    result: Ride
+    /** Empty while the supplier knows nothing of a ride that was just called. */
+    result: Partial<Ride>
   }
   'QelApi.RentCar.QueryDriverLocation': {
     request: Marked & { OrderId: string; ContactPhone: string }

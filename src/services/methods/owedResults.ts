@@ -60,7 +60,6 @@ export const owedResults: Record<Owing, 'record' | 'outcome'> = {
   'QelApi.Qel.BusinessTripApplicationByID': 'record',
   'QelApi.Qel.Cost.RequestNoteByID': 'record',
   'QelApi.Qel.Cost.RequestNoteCUD': 'outcome',
-  'QelApi.RentCar.QueryOrderDetail': 'record',
   'QelApi.SystemSecurity.RoleMTRAdd': 'outcome',
   'QelApi.ThirdParty.Upyun.UpyunSignFormAPI': 'record',
   'QelApi.Train.GetCallBackData': 'record',

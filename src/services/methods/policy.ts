@@ -102,8 +102,8 @@ export interface CarTimeWindow {
   /** 1 working days, 2 weekends, 3 from one date to another. */
   TimeType: number | string
   /** "HH:mm". */
-  StartTime: string
-  EndTime: string
+  StartTime?: string | null
+  EndTime?: string | null
   StartDate?: string
   EndDate?: string
 }

@@ -1,7 +1,6 @@
 import { ProductCategory } from '~/services/codes/productCategory'
 import type { ProductType } from '~/services/codes/productTypes'
 import { HandOff } from '~/services/core/navigation/HandOff'
-import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import type { ProductDetail } from '~/services/methods/travel'
 
 /** One unit that is booked. */
@@ -50,6 +49,10 @@ export interface GroupBuy {
 /** A group by its size, where that is known. */
 export const groupOf = (size: number | undefined): string => (size ? `${size}人团` : '拼团')
 
+/** How many people a group still lacks; not a number where its size is not known. */
+export const missingIn = (size: number | null | undefined, members: number): number =>
+  size ? Math.max(size - members, 0) : Number.NaN
+
 /** What the traveller has chosen, as the booking page takes it over. */
 export interface TravelProductBookingItem extends ReturnType<typeof productFields> {
   SaleModeID: ProductType
@@ -67,8 +70,8 @@ export interface TravelProductBookingItem extends ReturnType<typeof productField
   PUnitCode?: string
   SecondKillID?: string
   GroupBuy?: GroupBuy
-  /** What the order says of a place in a group, or of pieces of a flash sale, that are taken already. */
-  held?: Pick<SaleOrder, 'BookingOrderNr' | 'TeamTicketNr'>
+  /** When the flash sale or the joined group ends. */
+  SaleEnd?: string
 }
 
 export const notPriced = '未能获取价格，请稍后重试'

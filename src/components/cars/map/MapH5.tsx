@@ -2,6 +2,7 @@ import { Fragment, type ReactNode, useMemo } from 'react'
 import { MapBubble } from '~/components/places/maps/MapBubble'
 import { MapLines } from '~/components/places/maps/MapLines'
 import { MapMarker } from '~/components/places/maps/MapMarker'
+import { BUTTONS } from '~/components/places/maps/OpenMap'
 import { WebMap } from '~/components/places/maps/WebMap'
 import { pixels } from '~/platform/units'
 import type { CarMapLine, CarMapMarker } from '~/services/cars/map/mapPieces'
@@ -38,10 +39,11 @@ export function MapH5({
   hasLabelBelow,
   children,
 }: MapH5Props) {
-  // The markers stay clear of the status bar and a label above, and of the panel's round corners below.
+  // The markers stay clear of the status bar and a label above, of the panel's round corners below, and so far of the
+  // buttons at the left that a label finds room beside these.
   const bottom = hasLabelBelow ? 170 : 70
   const margin = useMemo(
-    () => ({ top: pixels(300), right: pixels(90), bottom: pixels(bottom), left: pixels(130) }),
+    () => ({ top: pixels(300), right: pixels(90), bottom: pixels(bottom), left: Math.max(pixels(130), BUTTONS + 28) }),
     [bottom],
   )
   const points = includes.map(({ latitude, longitude }) => ({ latitude, longitude }))

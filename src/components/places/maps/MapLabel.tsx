@@ -11,7 +11,7 @@ interface MapLabelProps {
   lift?: number
   /** A label with a higher number lies above the others. */
   zIndex?: number
-  /** The label steps aside at the map's left and right edge, and says in `--aside` by how much. */
+  /** The label steps aside at the map's left and right edge and its buttons, and says in `--aside` by how much. */
   staysInside?: boolean
   /** The content, drawn like any other view; a button in it can be tapped. */
   children: ReactNode
@@ -21,7 +21,7 @@ const edge = 12
 
 /** Something of our own on the map. The vendor's labels take markup, so no text from outside ever goes into them. */
 export function MapLabel(props: MapLabelProps) {
-  const { maps, map, element: frame } = useOpenMap()
+  const { maps, map, element: frame, buttons } = useOpenMap()
   const newest = useRef(props)
   newest.current = props
   const [element] = useState(() => document.createElement('div'))
@@ -35,7 +35,7 @@ export function MapLabel(props: MapLabelProps) {
           const { at, lift = 0, staysInside } = newest.current
           const { x, y } = this.getProjection().fromLatLngToDivPixel(toLatLng(maps, at))
           Object.assign(element.style, { left: `${x}px`, top: `${y - lift}px` })
-          if (staysInside) stepAside(element, frame)
+          if (staysInside) stepAside(element, frame, buttons)
         }
         override destroy() {
           element.remove()
@@ -55,10 +55,11 @@ export function MapLabel(props: MapLabelProps) {
   return createPortal(props.children, element)
 }
 
-function stepAside(label: HTMLElement, frame: HTMLElement): void {
+function stepAside(label: HTMLElement, frame: HTMLElement, buttons: number): void {
   label.style.setProperty('--aside', '0px')
   const [own, room] = [label.getBoundingClientRect(), frame.getBoundingClientRect()]
-  const wanted = Math.max(0, room.left + edge - own.left) + Math.min(0, room.right - edge - own.right)
+  const wanted =
+    Math.max(0, room.left + Math.max(edge, buttons + 4) - own.left) + Math.min(0, room.right - edge - own.right)
   // The label steps aside only so far that its position stays under it.
   const most = Math.max(0, own.width / 2 - 2 * edge)
   label.style.setProperty('--aside', `${Math.max(-most, Math.min(most, wanted))}px`)

@@ -4,7 +4,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import { initMapAsync } from '~/platform/mapScript'
 import type { GeoPoint } from '~/services/places/GeoPoint'
 import { type Fit, fitView, pixelsBetween } from './fitView'
-import { type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
+import { BUTTONS, type OpenMap, OpenMapContext, toLatLng } from './OpenMap'
 import styles from './WebMap.module.css'
 
 interface WebMapProps {
@@ -53,9 +53,11 @@ export function WebMap(props: WebMapProps) {
     const element = place.current
     if (open || script !== 'there' || !maps || !element || !center) return
     const { zoomControl = 'TOP_LEFT', scaleControl = false, styleId } = props
+    // Fitted from the start: labels that jump a moment later would be missed by a thumb.
+    const view = fit?.points.length ? fitView(fit, element.clientWidth, element.clientHeight) : { center, zoom }
     const map = new maps.Map(element, {
-      center: toLatLng(maps, center),
-      zoom,
+      center: toLatLng(maps, view.center),
+      zoom: view.zoom,
       styleId,
       scaleControl,
       mapTypeControl: false,
@@ -63,7 +65,7 @@ export function WebMap(props: WebMapProps) {
       zoomControl: zoomControl !== false,
       zoomControlOptions: { position: maps.ControlPosition[zoomControl || 'TOP_LEFT'] },
     })
-    setOpen({ maps, map, element })
+    setOpen({ maps, map, element, buttons: zoomControl === 'LEFT_CENTER' ? BUTTONS : 0 })
   }, [script, center])
 
   useEffect(() => {

@@ -36,9 +36,11 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-async function open() {
+async function open(hanging: string[] = []) {
   const calls = backend(({ method }) => {
-    const body = answers[method.split('.').at(-1) ?? '']
+    const name = method.split('.').at(-1) ?? ''
+    if (hanging.includes(name)) return new Promise(() => {})
+    const body = answers[name]
     return body && { body }
   })
   page = new CarIngIndex({ id: 'S1', pnr: 'R1' })
@@ -106,6 +108,19 @@ test.each<[string, object | undefined]>([
   expect(page.orderMessage.requestNote).toBe('12-3-A-1,B')
 })
 
+test('the ride is looked at every five seconds while its order and its map hang, and these are asked once', async () => {
+  const asked = await open(['SalesOrderByUserCodeGet', 'QueryDriverLocation'])
+  await tick()
+  await tick({ QueryOrderDetail: ok() })
+  expect([page.stage, page.isGivenUp]).toEqual(['toPickup', false])
+  await tick({ QueryOrderDetail: ride('inService') })
+  expect(page.stage).toBe('inCar')
+  const counts = ['QueryOrderDetail', 'SalesOrderByUserCodeGet', 'QueryDriverLocation'].map(
+    (name) => asked(name).length,
+  )
+  expect(counts).toEqual([3, 1, 1])
+})
+
 const application = { requestNoteID: '12', journeyID: '3', personCodes: 'A-1,B' }
 
 test.each<[string, typeof answers, string, object]>([
@@ -125,23 +140,29 @@ test.each<[string, typeof answers, string, object]>([
   expect(currentPage()).toEqual({ path: '/packageCar/pages/index/index', query })
 })
 
-test.each([
-  ['without a fee', ok({ CancelAmount: 0 }), [false, true], 0, '取消成功'],
-  ['with a fee', ok({ CancelAmount: 5 }), [false], 1, '取消成功'],
+const fee = '订单取消手续费用为5元,是否确认取消'
+const unknownFee = '取消费用未知，是否确认取消'
+
+test.each<[string, object, question: string | undefined, forced: boolean[], paid: number, title: string]>([
+  ['without a fee', ok({ CancelAmount: 0 }), undefined, [false, true], 0, '取消成功'],
+  ['with a fee', ok({ CancelAmount: 5 }), fee, [false], 1, '取消成功'],
   [
     'whose fee comes with a refusal',
     { Code: 1, Msg: '需要手续费', Result: { CancelAmount: 5 } },
+    fee,
     [false],
     1,
     '取消成功',
   ],
-  ['without a result', ok(), [false], 0, '取消失败，请稍后重试'],
-  ['that is refused', { Code: 1, Msg: '行程已开始' }, [false], 0, '行程已开始'],
-])('a cancellation %s', async (_, YCCancelOrder, forced, paid, title) => {
+  ['without a result', ok(), unknownFee, [false, true], 0, '取消成功'],
+  ['whose result is empty', ok({}), unknownFee, [false, true], 0, '取消成功'],
+  ['that is refused', { Code: 1, Msg: '行程已开始' }, undefined, [false], 0, '行程已开始'],
+])('a cancellation %s', async (_, YCCancelOrder, question, forced, paid, title) => {
   Object.assign(answers, { YCCancelOrder, TDSalesOrderCancel: ok() })
-  vi.mocked(showModal).mockResolvedValue(true)
+  vi.mocked(showModal).mockReset().mockResolvedValue(true)
   const asked = await open()
   await page.cancelOrder()
+  expect(vi.mocked(showModal).mock.calls.map(([{ content }]) => content)).toEqual(question ? [question] : [])
   expect(asked('YCCancelOrder').map(({ force }) => force)).toEqual(forced)
   expect(asked('TDSalesOrderCancel')).toHaveLength(paid)
   expect(showToast).toHaveBeenLastCalledWith({ title })

@@ -8,10 +8,12 @@ import { RidePayment } from '~/services/cars/ride/RidePayment'
 import { carHomePage, contactPhone, readRide } from '~/services/cars/ride/rides'
 import { type CarRouteMessage, readLink, readRouteMessage } from '~/services/cars/ride/routeMessage'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import { PATIENCE } from '~/services/core/async/aside'
 import { poll } from '~/services/core/async/poll'
 import { Submission } from '~/services/core/async/Submission'
 import { sendChange } from '~/services/core/async/sendChange'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { within } from '~/services/core/async/within'
+import { answered, guarded, type Reply, refused } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { ResultOf } from '~/services/methods'
 import type { Ride } from '~/services/methods/cars'
@@ -28,13 +30,15 @@ const endings = {
 
 const stageOf = ({ OrderDetail }: Ride): RideStage | undefined => QlpCarApi.globalData.carStatus[OrderDetail.status]
 
-/** What cancelling would cost. The fee may also stand in an answer that refuses to cancel. */
-function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number> {
+/**
+ * What cancelling would cost; nothing where the answer names no fee. It may also stand in an answer that refuses to
+ * cancel.
+ */
+function readFee(reply: Reply<{ CancelAmount?: number } | null>): Reply<number | undefined> {
   const terms = (reply.ok ? reply.value : reply.details) as { CancelAmount?: number } | null | undefined
   const fee = Number.parseFloat(String(terms?.CancelAmount))
   if (fee >= 0) return answered(fee)
-  if (!reply.ok) return reply
-  return Object.keys(terms ?? {}).length > 0 ? answered(0) : refused(reply.message || '取消失败，请稍后重试')
+  return reply.ok ? answered(undefined) : reply
 }
 
 /** Follows one ride from the call to its end, and cancels it. */
@@ -56,6 +60,8 @@ export class CarIngIndex {
   /** How many times in a row the ride was found in its current status. */
   #repeats = 0
   #step: Promise<unknown> = Promise.resolve()
+  /** The question about the order that is on its way. */
+  #asked?: Promise<Reply<unknown>>
   #stop?: () => void
 
   constructor({ id = '', pnr = '' } = currentPage().query) {
@@ -103,23 +109,26 @@ export class CarIngIndex {
     this.#stop = undefined
   }
 
-  /** Reads the ride once. Answers whether there is nothing more to wait for. */
+  /**
+   * Reads the ride once. Answers whether there is nothing more to wait for. Its order and its map are asked for beside
+   * that: where they hang, the look goes on without them.
+   */
   async initOrderStatus(): Promise<boolean> {
-    const [ride, first] = await Promise.all([readRide(this.#pnr), this.qlp_Order ? undefined : this.#getQlpOrder()])
-    if (!this.#stop || [ride, first].some((reply) => reply?.ok === false && reply.failure === 'signed-out')) return true
-    if (this.#hasNewPrice) return this.#end(endings.newPrice)
+    const first = this.qlp_Order ? undefined : this.#getQlpOrder()
+    const ride = await readRide(this.#pnr)
+    // The page opens with both, and a new price, of which the order knows, is said before all else.
+    if (first && !this.order) await within(PATIENCE, first)
+    if (!this.#stop || (!ride.ok && ride.failure === 'signed-out')) return true
     if (!ride.ok && ride.failure === 'refused') return this.#end(endings.noRide)
     this.take(ride)
     if (!ride.ok) return false
-    await this.map.follow(ride.value.OrderDetail)
+    void guarded(() => this.map.follow(ride.value.OrderDetail))
     if (this.stage === 'noDriver') return this.#end(endings.noDriver)
     if (this.stage !== 'ended' && this.stage !== 'cancelled') return false
     // The order learns of the end a little later than the ride, and only then knows what is to be paid.
-    const order = first?.ok ? first : await this.#getQlpOrder()
-    if (this.#hasNewPrice) return this.#end(endings.newPrice)
+    const order = await within(PATIENCE, first ?? this.#getQlpOrder())
     const isSettling = ['endService', 'canceling'].includes(ride.value.OrderDetail.status)
-    const isKnown = order.ok || order.failure === 'refused'
-    return isKnown && this.#repeats >= (isSettling ? 12 : 2)
+    return (order?.ok || order?.failure === 'refused') && this.#repeats >= (isSettling ? 12 : 2)
   }
 
   take(ride: Reply<Ride>): void {
@@ -133,21 +142,17 @@ export class CarIngIndex {
     this.cancelVisible = isShown
   }
 
-  /** Cancels the ride. It asks first what that would cost; a fee has to be confirmed by the user. */
+  /** Cancels the ride. It asks first what that would cost; a fee, also an unknown one, has to be confirmed by the user. */
   async cancelOrder(): Promise<void> {
     this.cancelVisible = false
     const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })
     const terms = await this.#submission.run('加载中...', async () => readFee(await cancel(false)))
     if (!terms) return
     const fee = terms.value
-    const question = {
-      content: `订单取消手续费用为${fee}元,是否确认取消`,
-      cancelText: '不取消',
-      confirmText: '确认取消',
-    }
-    if (fee > 0 && !(await showModal(question))) return
+    const content = fee === undefined ? '取消费用未知，是否确认取消' : `订单取消手续费用为${fee}元,是否确认取消`
+    if (fee !== 0 && !(await showModal({ content, cancelText: '不取消', confirmText: '确认取消' }))) return
     const done = await this.#submission.run('加载中...', () =>
-      sendChange<unknown>(() => (fee > 0 ? this.#cancelWithFee() : cancel(true)), this.#isCancelled),
+      sendChange<unknown>(() => (fee ? this.#cancelWithFee() : cancel(true)), this.#isCancelled),
     )
     if (done) showToast({ title: '取消成功' })
     if (this.#stop) this.follow()
@@ -169,17 +174,22 @@ export class CarIngIndex {
     return ride.ok && stageOf(ride.value) === 'cancelled'
   }
 
-  get #hasNewPrice(): boolean {
-    return this.qlp_Order?.CustomerDocStatusID === OrderStatus.SeatFailed
+  /** Reads the order. Whoever asks while an answer is on its way gets that one. */
+  #getQlpOrder(): Promise<Reply<unknown>> {
+    this.#asked ??= this.#askOrder().finally(() => {
+      this.#asked = undefined
+    })
+    return this.#asked
   }
 
-  async #getQlpOrder(): Promise<Reply<unknown>> {
+  async #askOrder(): Promise<Reply<unknown>> {
     const reply = await CarInfo.salesOrderByUserCodeGet({ SOShortNr: this.#id, BookerID: sessionState.account ?? '' })
     if (!reply.ok) return reply
     if (!reply.value.SalesOrder) return refused('未找到该行程的订单')
     runInAction(() => {
       this.qlp_Order = reply.value.SalesOrder
     })
+    if (reply.value.SalesOrder.CustomerDocStatusID === OrderStatus.SeatFailed) this.#end(endings.newPrice)
     return reply
   }
 
@@ -195,6 +205,7 @@ export class CarIngIndex {
 
   #end({ text, button, again }: (typeof endings)[keyof typeof endings]): true {
     if (!this.#stop) return true
+    this.close()
     runInAction(() => {
       this.isGivenUp = true
       this.cancelVisible = false

@@ -52,6 +52,8 @@ export class RideMap {
   #routed?: { status: string; from: GeoPoint }
   #heading: number | '' = ''
   #fitted = ''
+  #stage?: RideStage
+  #isAsking = false
 
   constructor(pnr: string) {
     this.#pnr = pnr
@@ -64,17 +66,24 @@ export class RideMap {
     makeAutoObservable(this, annotations, { autoBind: true })
   }
 
+  /** Draws the ride as it is now. The driver and the route are not asked for again before the last answer is there. */
   async follow(ride: Ride['OrderDetail']): Promise<void> {
     const stage = QlpCarApi.globalData.carStatus[ride.status]
+    this.#stage = stage
     const [start, end] = [pointOf(ride.startAddress), pointOf(ride.endAddress)]
     const [startPin, endPin] = [start && startMarker(start), end && endMarker(end)]
     const pin = stage === 'inCar' || stage === 'ended' ? endPin : startPin
     const isDriven = stage === 'toPickup' || stage === 'inCar'
     if (!isDriven || this.markers.length === 0) this.draw('pin', present(pin))
-    if (!isDriven || !pin) return
-    await this.#getDriverPosition(isReservation(ride) ? undefined : start)
-    if (this.driver) await this.#initMap(ride.status, stage, this.driver, pin)
-    else if (isReservation(ride) && startPin && endPin) await this.#initReservationMap(startPin, endPin)
+    if (!isDriven || !pin || this.#isAsking) return
+    this.#isAsking = true
+    try {
+      await this.#getDriverPosition(isReservation(ride) ? undefined : start)
+      if (this.driver) await this.#initMap(ride.status, stage, this.driver, pin)
+      else if (isReservation(ride) && startPin && endPin) await this.#initReservationMap(stage, startPin, endPin)
+    } finally {
+      this.#isAsking = false
+    }
   }
 
   draw(scene: string, markers: CarMapMarker[], polylines: CarMapLine[] = []): void {
@@ -101,6 +110,7 @@ export class RideMap {
   async #initMap(status: string, stage: RideStage, driver: GeoPoint, target: CarMapMarker): Promise<void> {
     if (!this.#updatePosition(status, driver)) return
     const route = await readRoute(driver, target, { accuracy: 1, policy: 'TRIP', heading: this.#heading, road_type: 3 })
+    if (stage !== this.#stage) return
     const points = QlpCarApi.coorsCompleted(route?.polyline)
     const car = carOn(points, driver, route, stage === 'inCar' ? '终点' : '起点')
     // Without a route the car is shown all the same, and the next step asks again.
@@ -116,9 +126,10 @@ export class RideMap {
   }
 
   /** Until the driver of a ride for later sets out, the map shows the whole way. */
-  async #initReservationMap(start: CarMapMarker, end: CarMapMarker): Promise<void> {
+  async #initReservationMap(stage: RideStage, start: CarMapMarker, end: CarMapMarker): Promise<void> {
     if (this.polylines.length > 0) return
     const route = await readRoute(start, end)
+    if (stage !== this.#stage) return
     this.draw('reservation', [start, end], setPolylines(QlpCarApi.coorsCompleted(route?.polyline), route?.speed))
   }
 }

@@ -34,9 +34,11 @@ export const Calling = observer(function Calling({ page, ride: { OrderDetail: ri
     <>
       <RideHead title="全力呼叫中，请稍等…" picture="loading1.gif">
         <p className={styles.called}>
-          <span>
-            已选<b>{page.offerCount}</b>个车型
-          </span>
+          {page.offerCount > 0 && (
+            <span>
+              已选<b>{page.offerCount}</b>个车型
+            </span>
+          )}
           {estimateFee && (
             <span>
               预估<b>{estimateFee}</b>元

@@ -7,6 +7,7 @@ import { postCarOrder } from '~/services/cars/booking/carOrder'
 import { CarInfo } from '~/services/cars/cars'
 import { readOrderNumber, type SupplierRideOrder, tripPage } from '~/services/cars/ride/rides'
 import { type CarRouteMessage, linkText, ROUTE_MESSAGE } from '~/services/cars/ride/routeMessage'
+import { aside } from '~/services/core/async/aside'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import {
@@ -110,12 +111,14 @@ export class CarCall {
     return rides[0] ? tripOf(rides[0]) : answered(undefined)
   }
 
-  /** Stores route and prices with the order for the trip page, which does without them when this fails. */
+  /** Stores route and prices with the order for the trip page, which does without them when this fails or hangs. */
   #noteRoute({ offers, requestNote }: CalledRide, SOShortNr: string, PSOShortNr?: string): Promise<unknown> {
     const { distance, duration } = this.#store.distances ?? {}
     const RequestNote = requestNote && linkText(requestNote)
     const message: CarRouteMessage = { distance, duration, estimateFee: fareRange(offers), requestNote: RequestNote }
     const Content = JSON.stringify(message)
-    return CarInfo.salesOrderMessageAdd({ MessageTypeID: ROUTE_MESSAGE, Content, PSOShortNr, SOShortNr, RequestNote })
+    return aside(
+      CarInfo.salesOrderMessageAdd({ MessageTypeID: ROUTE_MESSAGE, Content, PSOShortNr, SOShortNr, RequestNote }),
+    )
   }
 }

@@ -8,13 +8,16 @@ import { costLimit, limitText } from '~/services/cars/booking/carLimits'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { RideHours } from '~/services/codes/policies'
 import type { CarPolicyRules, CarTimeWindow, PolicyContent } from '~/services/methods/policy'
+import { hoursOf } from './checkRide'
 import styles from './popups.module.css'
 
 const { CarTypeName, exceedingTypeName, timeTypeName, globalData } = QlpCarApi
 
-function carTypeTime({ TimeType, StartDate = '', StartTime = '', EndDate = '', EndTime = '' }: CarTimeWindow): string {
+function carTypeTime(window: CarTimeWindow): string {
+  const { TimeType, StartDate, EndDate } = window
+  const [start, end] = hoursOf(window)
   const isWeekly = Number(TimeType) === RideHours.Weekday || Number(TimeType) === RideHours.Weekend
-  const hours = isWeekly ? `${StartTime}~${EndTime}` : `${StartDate} ${StartTime}~${EndDate} ${EndTime}`
+  const hours = isWeekly ? `${start}~${end}` : `${StartDate ?? ''} ${start}~${EndDate ?? ''} ${end}`
   return `${timeTypeName(TimeType)} ${hours}`
 }
 

@@ -11,12 +11,17 @@ import type { CarIndex } from './CarIndex'
 import { CarPolicyBanner, ChoiceRow } from './panelParts'
 import styles from './RidePanel.module.css'
 
+/** It has its place from the start, also for users without an application: the rows above must not move under a thumb. */
 const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
   const { value: offered, state, load } = page.requestNoteList
   const { requestNote } = page.store.filter
   const canChoose = Boolean(offered?.length)
-  if (!canChoose && !requestNote && state !== 'failed') return null
-  const failure = state === 'failed' ? '出差申请单加载失败，点击重试' : '请选择出差申请单'
+  function text(): string {
+    if (requestNote) return joined('：', '已选择出差申请单', requestNote.pnr)
+    if (state === 'failed') return '出差申请单加载失败，点击重试'
+    if (canChoose) return '请选择出差申请单'
+    return state === 'ready' ? '暂无可用的出差申请单' : '出差申请单加载中…'
+  }
   return (
     <button
       type="button"
@@ -25,7 +30,7 @@ const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarInd
       onClick={() => (canChoose ? page.show('application') : load())}
     >
       <Iconfont icon="product-applications" size={16} />
-      <span className={styles.words}>{requestNote ? joined('：', '已选择出差申请单', requestNote.pnr) : failure}</span>
+      <span className={styles.words}>{text()}</span>
       {canChoose && <Arrow />}
     </button>
   )

@@ -19,6 +19,9 @@ const time = (kinds: Detail<'Time'>, Exceeding?: CarExceeding): CarPolicyRules =
   Exceeding,
   Time: { IsUseful: true, Detail: { ...kinds, UseCarTimeTypes: windows } },
 })
+const since = (StartTime: string | null, EndTime: string | null): CarPolicyRules => ({
+  Time: { IsUseful: true, Detail: { IsWeekday: true, UseCarTimeTypes: [{ TimeType: 1, StartTime, EndTime }] } },
+})
 const place = (Detail: Detail<'Place'>): CarPolicyRules => ({ Place: { IsUseful: true, Detail } })
 const settlement = (...codes: string[]) => ({
   Settlement: { IsUseful: true, SetmentDetail: codes.map((Code) => ({ Code })) },
@@ -74,6 +77,8 @@ test.each<[string, CarPolicyRules | undefined, Partial<CheckedRide>, string]>([
     { time: '2026-05-06 22:00' },
     '不在周末可预订时间段',
   ],
+  ['hours without a beginning, after their end', since(null, '08:00'), {}, '不在工作日可预订时间段'],
+  ['hours without an end', since('08:00', null), { time: '2026-05-06 23:59' }, '月结 0'],
   ['one of two periods', time({ IsCustom: true }), {}, '月结 0'],
   ['the first minute of a period', time({ IsCustom: true }), { time: '2026-05-06 08:00' }, '不在可预订时间段'],
   ['a wrong hour, paid by the user', time(both, 'PersonPay'), {}, '现付 0'],

@@ -23,16 +23,22 @@ export interface CheckedRide {
 /** A refusal in words; empty where the rule is kept. */
 type Refusal = string
 
-const clock = (time = '') => time.slice(0, 5)
+/** Hours without a beginning hold from midnight on, those without an end until the next. */
+export const hoursOf = ({ StartTime, EndTime }: CarTimeWindow) =>
+  [StartTime?.slice(0, 5) || '00:00', EndTime?.slice(0, 5) || '24:00'] as const
 
-function isWithinHours(time: string, { StartTime, EndTime }: CarTimeWindow): boolean {
-  const [now, start, end] = [time.slice(11), clock(StartTime), clock(EndTime)]
+function isWithinHours(time: string, window: CarTimeWindow): boolean {
+  const now = time.slice(11)
+  const [start, end] = hoursOf(window)
   // Hours that end before they begin run past midnight.
   return start <= end ? start <= now && now <= end : start <= now || now <= end
 }
 
-const checkCurrentTime = (time: string, { StartDate = '', StartTime, EndDate = '', EndTime }: CarTimeWindow) =>
-  time > `${StartDate.slice(0, 10)} ${clock(StartTime)}` && time < `${EndDate.slice(0, 10)} ${clock(EndTime)}`
+function checkCurrentTime(time: string, window: CarTimeWindow): boolean {
+  const [start, end] = hoursOf(window)
+  const [first, last] = [window.StartDate, window.EndDate].map((date) => date?.slice(0, 10) ?? '')
+  return time > `${first} ${start}` && time < `${last} ${end}`
+}
 
 function timeRefusal({ Time }: CarPolicyRules, { time }: CheckedRide): Refusal {
   if (!Time?.IsUseful || !Time.Detail) return ''

@@ -6,22 +6,19 @@ import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Card } from '~/components/kit/display/Card'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { withRecord } from '~/components/shell/withRecord'
-import { currentPage, redirectTo } from '~/platform/navigation'
+import { redirectTo } from '~/platform/navigation'
 import { payNow } from '~/services/cars/booking/carPayWays'
-import type { SavedCarSearch } from '~/services/cars/older/savedCarSearch'
 import { orderPage } from '~/services/core/navigation/orderPage'
 
-/**
- * The ride that was paid. The amount also stands in the address: the page opens even when the ride is no longer known.
- */
 const paidRide = {
   ...savedRide,
-  read: async (): Promise<Partial<SavedCarSearch> | undefined> =>
-    (await savedRide.read()) ?? (currentPage().query.total ? {} : undefined),
+  async read() {
+    const ride = await savedRide.read()
+    return ride?.paid && { ...ride, ...ride.paid }
+  },
 }
 
-export default withRecord('支付完成', paidRide, function PaySuccess({ booking: { qlpOrder, payWay } }) {
-  const total = Number(currentPage().query.total || Number.NaN)
+export default withRecord('支付完成', paidRide, function PaySuccess({ booking: { qlpOrder, payWay, total } }) {
   return (
     <Page>
       <Navbar>支付完成</Navbar>
@@ -30,14 +27,10 @@ export default withRecord('支付完成', paidRide, function PaySuccess({ bookin
           <div className={styles.result}>
             <Iconfont icon="done" size={56} color="var(--green)" />
             <h2>支付成功</h2>
-            {total >= 0 && <strong>￥{total}</strong>}
-            {payWay !== undefined && (
-              <p className={styles.note}>（订单已通过{payWay === payNow.pay ? '现金' : '月结'}方式支付成功）</p>
-            )}
+            {total !== undefined && <strong>￥{total}</strong>}
+            <p className={styles.note}>（订单已通过{payWay === payNow.pay ? '现金' : '月结'}方式支付成功）</p>
           </div>
-          {qlpOrder && (
-            <Button onClick={() => redirectTo({ url: orderPage({ SOShortNr: qlpOrder }) })}>查看订单</Button>
-          )}
+          <Button onClick={() => redirectTo({ url: orderPage({ SOShortNr: qlpOrder }) })}>查看订单</Button>
         </Card>
       </Cards>
     </Page>

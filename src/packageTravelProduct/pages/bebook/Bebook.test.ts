@@ -1,11 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { showModal } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
+import { OrderStatus } from '~/services/codes/OrderStatus'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
+import { settle } from '../../../../standin/backend/rules/settle'
 import type { Order } from '../../../../standin/backend/world/orders'
 import { Bebook } from './Bebook'
 
+vi.mock('~/platform/dialog')
 vi.mock('~/platform/overlay', { spy: true })
 vi.mock('~/services/tours/booking/openOrderResult')
 afterEach(() => void vi.clearAllMocks())
@@ -22,11 +26,14 @@ async function open(changes: Partial<ReservationHandoff> = {}, instead?: Instead
   const order = [...world.orders.values()].find(({ saleMode }) => saleMode === 4) as Order
   const { guid: psoid = '', number: orderId = '' } = order.lines[0] ?? {}
   const asked = { psoid, orderId, shortNr: order.number, passengerInfoOption: '1', date: '2026-05-16', qty: 2 }
-  const page = new Bebook({ ...asked, ...changes }, user)
-  await page.book.load()
-  page.toggleRule()
-  page.setPassengers([traveller('张三', 'ID'), traveller('李四', 'ID')])
-  return { page, world, order, sent }
+  const form = async (more: Partial<ReservationHandoff> = {}) => {
+    const page = new Bebook({ ...asked, ...changes, ...more }, user)
+    await page.book.load()
+    page.toggleRule()
+    page.setPassengers([traveller('张三', 'ID'), traveller('李四', 'ID')].slice(0, page.qty))
+    return page
+  }
+  return { page: await form(), form, world, order, sent }
 }
 
 test('the difference is the whole one, whatever price and pieces an address claims', async () => {
@@ -91,4 +98,28 @@ test.each([
   expect(world.tours.reservations).toMatchObject([{ quantity: 2, isConfirmed: true }])
   expect(order.lines.slice(1).map(({ amount }) => amount)).toEqual([160_00])
   expect(openOrderResult).toHaveBeenCalledOnce()
+})
+
+test.each<[string, Partial<ReservationHandoff>, minutes: number, isWanted: boolean, question: string[], due: number[]]>(
+  [
+    ['of the same day goes on there', {}, 0, true, [], [160]],
+    ['half an hour later writes the surcharge that has lapsed anew', {}, 31, true, [], [0, 160]],
+    ['of another day asks, and is sent', { date: '2026-05-17' }, 0, true, ['日期'], [160, 160]],
+    ['of another day asks, and is not sent', { date: '2026-05-17' }, 0, false, ['日期'], [160]],
+    ['for another number of people asks', { qty: 1 }, 0, true, ['人数'], [160, 80]],
+  ],
+)('after a refused reservation a new form %s', async (_, changes, minutes, isWanted, question, due) => {
+  const { page, form, world, order } = await open({}, once('CreateBookingOrder', refusal))
+  vi.mocked(showModal).mockResolvedValue(isWanted)
+  await page.submit()
+  vi.setSystemTime(Date.now() + minutes * 60_000)
+  settle(world)
+  await (await form(changes)).submit()
+  const asked = vi.mocked(showModal).mock.calls.map(([{ content }]) => content)
+  expect(asked).toEqual(question.map((what) => `该订单已有一笔差价，改约其他${what}需另付差价，是否继续？`))
+  const surcharges = order.lines
+    .slice(1)
+    .map(({ amount, status }) => (status === OrderStatus.Cancelled ? 0 : amount / 100))
+  expect(surcharges).toEqual(due)
+  expect(world.tours.reservations.filter(({ isConfirmed }) => isConfirmed)).toHaveLength(isWanted ? 1 : 0)
 })

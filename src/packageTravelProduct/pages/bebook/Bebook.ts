@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { showModal } from '~/platform/dialog'
 import { holdPage } from '~/platform/layers'
 import { showToast } from '~/platform/overlay'
 import { Asked } from '~/services/core/async/Asked'
@@ -10,6 +11,7 @@ import type { AccountRecord } from '~/services/methods/account'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import { DocumentRule, type ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import type { TravellerSelection } from '~/services/travellers/travellers'
+import type { Surcharge } from './begunSurcharges'
 import { type Reservation, type Reserver, readReservable } from './reservation'
 import { TravelReserveStore } from './TravelReserveStore'
 
@@ -93,12 +95,20 @@ export class Bebook {
     const offer = this.book.value
     if (fault) return showToast({ title: fault })
     if (!offer) return
+    const reservation = { ...offer, qty, contact, travellers }
+    const ready = await this.#sending.run('预约提交中...', () => guarded(() => this.store.takeUp(reservation)))
+    if (!ready || (ready.value && !(await this.#acceptsAnother(ready.value)))) return
     const done = await this.#sending.run('预约提交中...', () => {
       // The page is held: users who left between two steps would have a surcharge to pay, but no reservation.
       const release = holdPage()
-      return guarded(() => this.store.write({ ...offer, qty, contact, travellers })).finally(release)
+      return guarded(() => this.store.write(reservation)).finally(release)
     })
     if (done) openOrderResult(offer.shortNr, { reserved: true })
+  }
+
+  #acceptsAnother({ date }: Surcharge): Promise<boolean> {
+    const change = date === this.book.value?.date ? '人数' : '日期'
+    return showModal({ content: `该订单已有一笔差价，改约其他${change}需另付差价，是否继续？` })
   }
 
   #documentFault(): string | undefined {

@@ -1,10 +1,12 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { aside } from '~/services/core/async/aside'
 import { SentOnce } from '~/services/core/async/SentOnce'
 import { answered, explained, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { newGuid } from '~/services/core/values/Guid'
 import { sameId } from '~/services/core/values/ids'
 import { OrderInfo } from '~/services/orders/orders'
 import { ownCode, TourInfo } from '~/services/tours/tours'
+import { begunSurcharges, type Surcharge } from './begunSurcharges'
 import { bookingRequest, dayIsFull, differenceOrder, journalEntry, type Reservation } from './reservation'
 
 const NO_STOCK = -1
@@ -18,11 +20,27 @@ const notReserved = '添加预订单失败'
 export class TravelReserveStore {
   stepsDone = 0
   readonly #difference = new SentOnce()
-  readonly #differenceID = newGuid()
+  #differenceID = newGuid()
   readonly #booking = new SentOnce()
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /**
+   * Takes up what an earlier try has left of the same reservation, also one of another form: a surcharge that stands is
+   * not due again. Answers whether this day's would come on top of that of another reservation.
+   */
+  async takeUp(reservation: Reservation): Promise<Reply<Surcharge | undefined>> {
+    const begun = await begunSurcharges.read(reservation)
+    if (!begun.ok) return begun
+    const { own, other } = begun.value
+    runInAction(() => {
+      if (own?.state === 'standing') this.stepsDone = Math.max(this.stepsDone, 2)
+      else if (own?.state === 'lapsed' || (own && this.stepsDone === 0)) this.stepsDone = 1
+    })
+    if (own) this.#differenceID = own.state === 'lapsed' ? newGuid() : own.ID
+    return answered(reservation.payment && this.stepsDone < 2 ? other : undefined)
   }
 
   async write(reservation: Reservation): Promise<Reply<unknown>> {
@@ -51,10 +69,13 @@ export class TravelReserveStore {
       mapReply(await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: reservation.shortNr }), ({ Trade }) =>
         Trade.Orders.find(({ InnerID }) => sameId(InnerID?.ID, this.#differenceID)),
       )
-    return this.#difference.send<unknown>(
+    begunSurcharges.add(reservation, this.#differenceID)
+    const reply = await this.#difference.send<unknown>(
       () => TourInfo.orderUpdate(differenceOrder(reservation, payment, this.#differenceID)),
       find,
     )
+    if (!reply.ok && reply.failure === 'refused') begunSurcharges.remove(reservation)
+    return reply
   }
 
   async #createBooking(reservation: Reservation): Promise<Reply<unknown>> {
@@ -66,15 +87,16 @@ export class TravelReserveStore {
         ),
       )
     const reply = await this.#booking.send<unknown>(() => TourInfo.createBooking(bookingRequest(reservation)), find)
+    if (reply.ok) begunSurcharges.remove(reservation, reservation.qty)
     // A lost answer is no failure, and who has given up is told nothing.
     return reply.ok || reply.failure !== 'refused' || !reply.message
       ? reply
       : explained(reply, `${notReserved}:${reply.message}`)
   }
 
-  /** Leaves a note on the order. The reservation stands even when this fails. */
+  /** Leaves a note on the order. The reservation stands even when this fails or hangs. */
   async #orderMessageAdd({ orderId }: Reservation): Promise<Reply<unknown>> {
-    await TourInfo.orderMessageAdd({ MessageTypeID: 1, Content: '5x预约', SOShortNr: orderId })
+    await aside(TourInfo.orderMessageAdd({ MessageTypeID: 1, Content: '5x预约', SOShortNr: orderId }))
     return answered(null)
   }
 }

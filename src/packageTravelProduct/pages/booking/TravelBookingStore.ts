@@ -12,13 +12,9 @@ import { multiply, subtract, sum } from '~/services/core/values/money'
 import { type BookedProduct, type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import type { AccountRecord } from '~/services/methods/account'
 import { getPaymentMethodByID, isSamePayment, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
+import { type HeldPlace, heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
-import {
-  type BookingExpense,
-  isByCourier,
-  type TravelProductBookingItem,
-  travelProduct,
-} from '~/services/tours/travelProduct'
+import { type BookingExpense, isByCourier, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { get_CustCompany } from './approvalRoles'
 import { CouponGroup } from './CouponGroup'
 import { getLedgers, type TourPayment } from './tourPayments'
@@ -55,7 +51,8 @@ export class TravelBookingStore {
   expenses: readonly BookingExpense[]
   contact: BookingContact
   pickedPayment: PaymentPair | undefined = undefined
-  held: TravelProductBookingItem['held']
+  /** What the order says of a place in a group; empty for pieces of a flash sale. Missing while nothing is taken. */
+  held: HeldPlace['header'] | undefined
 
   constructor(item: TravelProductBookingItem, user: AccountRecord) {
     this.item = item
@@ -65,8 +62,9 @@ export class TravelBookingStore {
     this.ledgers = new Asked(() => getLedgers(user.CorpCode))
     this.roles = new Asked(() => get_CustCompany(user))
     this.address = isByCourier(item) ? new AddressBook() : undefined
-    this.expenses = item.Expenses
-    this.held = item.held
+    const place = heldPlaces.find(item)
+    this.expenses = place ? item.Expenses.map((each) => ({ ...each, Qty: place.Qty })) : item.Expenses
+    this.held = place?.header
     this.contact = {
       ContactPerson: user.EmpName,
       ContactMobile: user.Phone || user.Tel,
@@ -106,10 +104,10 @@ export class TravelBookingStore {
     if (!this.held) this.expenses = this.expenses.map((each, place) => (place === index ? { ...each, Qty } : each))
   }
 
-  /** Stores the stock or the place in a group that was taken, so that a reload goes on with it. */
-  hold(held: TravelBookingStore['held']): Promise<void> {
-    this.held = held
-    return travelProduct.amend({ ...this.item, Expenses: [...this.expenses], held })
+  /** Stores the stock or the place in a group that was taken. */
+  hold(header: HeldPlace['header'], until = this.item.SaleEnd): void {
+    this.held = header
+    heldPlaces.keep(this.item, { Qty: this.expenses[0]?.Qty ?? 1, header, until })
   }
 
   changeContact(contact: BookingContact): void {

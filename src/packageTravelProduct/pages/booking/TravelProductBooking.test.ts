@@ -5,12 +5,7 @@ import { ProductType } from '~/services/codes/productTypes'
 import type { SaleOrder } from '~/services/methods/salesOrderRequest'
 import { PayWay, paymentPair } from '~/services/payments/paymentMethods'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
-import {
-  type BookingExpense,
-  type GroupBuy,
-  type TravelProductBookingItem,
-  travelProduct,
-} from '~/services/tours/travelProduct'
+import type { BookingExpense, GroupBuy, TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
 import { TravelProductBooking } from './TravelProductBooking'
 
@@ -165,16 +160,26 @@ test.each([
   expect(openOrderResult).toHaveBeenCalledWith(made?.number)
 })
 
-test('a form that is reloaded after its group was opened goes on with that group and quantity', async () => {
-  const { page, store, orders, sent } = await open(employee, group(), once('SalesOrderAddAutoFlow', refusal))
+test.each([
+  ['a place in a group', 'BookingOrderCreate', group()],
+  ['a flash sale', 'SKPSUAdvanceSalesCU', flash],
+])('%s that was taken counts for another form until an order stands, or its time is over', async (_, method, sale) => {
+  const instead = once('SalesOrderAddAutoFlow', refusal)
+  const { page, store, orders, sent } = await open(employee, { ...sale, SaleEnd: '2026-05-09 12:00:00' }, instead)
+  const choose = () => new TravelProductBooking(item(sale), store.user)
   store.setQuantity(2, 0)
   await page.submit()
-  const again = new TravelProductBooking((await travelProduct.read()) as TravelProductBookingItem, store.user)
+  const now = Date.now()
+  vi.setSystemTime(now + 4 * 24 * 3600_000)
+  expect(choose().store.held).toBeUndefined()
+  vi.setSystemTime(now)
+  const again = choose()
   await again.open()
   await again.submit()
-  expect(sent('BookingOrderCreate')).toHaveLength(1)
-  expect(orders()[1]).toEqual(orders()[0])
+  expect(sent(method)).toHaveLength(1)
+  expect(orders().map(({ TotalAmount }) => TotalAmount)).toEqual(Array(2).fill(orders()[0]?.TotalAmount))
   expect(openOrderResult).toHaveBeenCalledOnce()
+  expect(choose().store.held).toBeUndefined()
 })
 
 test.each([

@@ -3,8 +3,10 @@ import type { Orderable } from '~/services/booking/Confirmation'
 import { findOrders } from '~/services/booking/findOrders'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
+import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { salesOrderAddServer } from '~/services/orders/orders'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import { TourInfo } from '~/services/tours/tours'
 import { travelProduct } from '~/services/tours/travelProduct'
@@ -21,10 +23,12 @@ const groupFailed = '拼团下单失败'
 async function submitGroup(store: TravelBookingStore, Qty: number): Promise<Reply<unknown>> {
   const { GroupBuy } = store.item
   if (!GroupBuy?.Duration || !GroupBuy.DurationUMID) return refused(groupFailed)
-  const reply = await TourInfo.submitGroup({ BookingOrder: groupBookingOrder(store, GroupBuy, Qty) })
+  const BookingOrder = groupBookingOrder(store, GroupBuy, Qty)
+  const reply = await TourInfo.submitGroup({ BookingOrder })
   if (!reply.ok) return reply.failure === 'signed-out' ? reply : refused(`${groupFailed}\n${reply.message}`)
   if (!reply.value.BONr) return refused(groupFailed)
-  await store.hold({ BookingOrderNr: reply.value.BONr, TeamTicketNr: reply.value.BTBNr })
+  const { BONr: BookingOrderNr, BTBNr: TeamTicketNr } = reply.value
+  store.hold({ BookingOrderNr, TeamTicketNr }, BookingOrder.BookingTeamBuy?.EndDate)
   return reply
 }
 
@@ -32,7 +36,7 @@ async function minusStock(store: TravelBookingStore, Qty: number): Promise<void>
   const { SecondKillID = '', UnitCode, StartDate } = store.item
   const UserCode = store.user.MyInfo.Result.Account.AccountNo
   const asked = { SecondKillID, PPSalesUnitCode: UnitCode, Qty, UserCode, TravelDate: StartDate }
-  if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) await store.hold({})
+  if ((await TourInfo.minusStock({ ...asked, StatusID: 3 })).ok) store.hold({})
 }
 
 /**
@@ -48,10 +52,11 @@ async function takePlace(store: TravelBookingStore): Promise<Reply<unknown>> {
   return answered(null)
 }
 
-/** Ends the reminder of a presale once the user has bought. The order stands whatever the answer is. */
+/** Ends the reminder of a presale once the user has bought. The order stands whatever the answer is, or without one. */
 async function endReminder({ item: { OwnerID = '' }, user }: TravelBookingStore): Promise<void> {
+  const asked = { OwnerID, SaleModeID: ProductType.Advance, StatusID: 3, UserCode: user.Account, Qty: 1 } as const
   showLoading({ title: sending })
-  await TourInfo.setRemind({ OwnerID, SaleModeID: ProductType.Advance, StatusID: 3, UserCode: user.Account, Qty: 1 })
+  await aside(TourInfo.setRemind(asked))
   hideLoading()
 }
 
@@ -79,6 +84,7 @@ export function orderableTour(store: TravelBookingStore): Orderable {
     find: () => findOrders({ category: ProductCategory.Tour, departures: [StartDate], product: Name }),
     dropRecords: () => [travelProduct.drop()],
     async finish({ made: [{ SOShortNr }] }) {
+      heldPlaces.drop(store.item)
       if (SaleModeID === ProductType.Advance) await endReminder(store)
       openOrderResult(SOShortNr)
     },

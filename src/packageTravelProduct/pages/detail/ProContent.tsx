@@ -13,6 +13,7 @@ import { formatTime } from '~/services/core/values/dates'
 import { isWhiteSpace } from '~/services/core/values/formatHtml'
 import type { Presale, TeamBuyParticipant } from '~/services/methods/travel'
 import { period } from '~/services/tours/sales'
+import { missingIn } from '~/services/tours/travelProduct'
 import styles from './ProContent.module.css'
 import type { TravelDetailStore } from './TravelDetailStore'
 
@@ -50,7 +51,8 @@ const Participant = ({ BookerName, ImgUrl, CreateDate, TeamBuyPersonQty, PersonQ
     <Face url={faceUrl(ImgUrl)} />
     <span className={styles.name}>{BookerName}</span>
     <small>
-      {formatTime(CreateDate, 'YYYY-MM-DD HH:mm')} {TeamBuyPersonQty <= PersonQty + 1 ? '拼团成功' : '参团'}
+      {formatTime(CreateDate, 'YYYY-MM-DD HH:mm')}{' '}
+      {missingIn(TeamBuyPersonQty, PersonQty + 1) === 0 ? '拼团成功' : '参团'}
     </small>
   </li>
 )

@@ -4,6 +4,7 @@ import { ProductType } from '~/services/codes/productTypes'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import type { RunningTeam } from '~/services/methods/travel'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { isSellable, ownCode, TourInfo } from '~/services/tours/tours'
 import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
@@ -76,6 +77,7 @@ export class Purchase {
   async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
     const { calendar, choice, team, detail, presale } = this.#store
     const seen = calendar.chosen?.date
+    const ticked = choice.unitCodes.join()
     // Prices of a changed day may still be on their way: nothing is booked at the old ones.
     await when(() => this.#store.unsettled === 0)
     const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
@@ -89,6 +91,7 @@ export class Purchase {
       return answered(
         presale.value.StockQty === 0 ? { text: '亲，您要预订的预售产品库存不足' } : presaleItem(chosen, presale.value),
       )
+    if (ticked && ticked !== choice.unitCodes.join()) return refused('套餐已随日期变更，请确认')
     if (!date) return refused('请选择日期')
     if (seen && seen !== date) return refused('该套餐在所选日期不可预订，请确认日期')
     if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))
@@ -96,11 +99,15 @@ export class Purchase {
       return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)
     if (saleMode !== ProductType.Group || !team.Item || !team.id) return refused('所选日期没有该活动，请重新选择')
     const members = [joined?.TeamHeadUserCode, ...(joined?.BookerList ?? []).map(({ BookerID }) => BookerID)]
-    if (members.includes(ownCode())) return refused('您已经在拼团中')
-    return this.#checkStock(groupItem(chosen, team.id, team.Item, joined), team.Item.unit.TBPSUID, chosen)
+    const isHead = joined?.TeamHeadUserCode === ownCode()
+    const item = groupItem(chosen, team.id, team.Item, isHead ? undefined : joined)
+    if (members.includes(ownCode()) && !heldPlaces.find(item)) return refused('您已经在拼团中')
+    return this.#checkStock(item, team.Item.unit.TBPSUID, chosen)
   }
 
   async #checkStock(item: TravelProductBookingItem, OwnerID: string, { date, unit }: Chosen) {
+    // What the user has taken before is missing in the stock.
+    if (heldPlaces.find(item)) return answered(item)
     const { SaleModeID } = item
     const reply = await TourInfo.checkStock({ SaleModeID, OwnerID, Date: date, UserCode: ownCode() })
     // A refused check stops nobody: the order system decides.

@@ -20,7 +20,7 @@ import { momentOf } from '~/services/core/values/dates'
 import { amountText } from '~/services/core/values/money'
 import type { RunningTeam } from '~/services/methods/travel'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
-import { groupOf } from '~/services/tours/travelProduct'
+import { groupOf, missingIn } from '~/services/tours/travelProduct'
 import styles from './TeamBuyList.module.css'
 import type { TeamChoice } from './TeamChoice'
 
@@ -30,26 +30,31 @@ interface TeamProps {
   onSubmit: (joined?: RunningTeam) => void
 }
 
-const Running = ({ group, onJoin }: { group: RunningTeam; onJoin: () => void }) => (
-  <li className={styles.group}>
-    <Face url={faceUrl(group.ImgUrl)} />
-    <p className={styles.head}>
-      <span>{group.TeamHeadUserName}</span>
-      <small>发起了拼团</small>
-    </p>
-    <p className={styles.left}>
-      <span>
-        还差<b>{Math.max(0, group.TeamBuyPersonQty - (group.BookerList?.length ?? 0)) || 0}</b>人
-      </span>
-      <small>
-        <CountDown end={momentOf(group.EndDate)} prefixContent="仅剩&nbsp;" isCard={false} timeoutText="已结束" />
-      </small>
-    </p>
-    <Button kind="row" onClick={onJoin}>
-      去拼团
-    </Button>
-  </li>
-)
+function Running({ group, onJoin }: { group: RunningTeam; onJoin: () => void }) {
+  const missing = missingIn(group.TeamBuyPersonQty, group.BookerList?.length ?? 0)
+  return (
+    <li className={styles.group}>
+      <Face url={faceUrl(group.ImgUrl)} />
+      <p className={styles.head}>
+        <span>{group.TeamHeadUserName}</span>
+        <small>发起了拼团</small>
+      </p>
+      <p className={styles.left}>
+        {missing >= 0 && (
+          <span>
+            还差<b>{missing}</b>人
+          </span>
+        )}
+        <small>
+          <CountDown end={momentOf(group.EndDate)} prefixContent="仅剩&nbsp;" isCard={false} timeoutText="已结束" />
+        </small>
+      </p>
+      <Button kind="row" onClick={onJoin}>
+        去拼团
+      </Button>
+    </li>
+  )
+}
 
 /** The sizes of group, and the running groups of the chosen size: all of them, or only the first `number`. */
 const TeamBuyList = observer(({ team, onSubmit, number }: TeamProps & { number?: number }) => {

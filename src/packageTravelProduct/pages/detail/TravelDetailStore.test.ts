@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ProductType } from '~/services/codes/productTypes'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import type { PricedDay } from '~/services/tours/PriceCalendar'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
@@ -76,6 +77,33 @@ test('a tap right after another day books that day at its own price, or nothing 
   expect(said).toEqual(['系统繁忙'])
 })
 
+test.each([
+  ['2026-05-16', 'TP1005-7'],
+  ['2026-05-20', 'TP1005-1'],
+])(
+  'a package that is tapped while the prices of %s load is booked, unless that day lacks it: %s',
+  async (date, code) => {
+    const { store, purchase, booked, said, unit, pickDay } = await open(
+      { ...links.flash, productType: '4', skpid: '' },
+      ({ param }) => {
+        if (param.TravelDate !== '2026-05-20') return undefined
+        const only = { ID: '1', Code: 'TP1005-1', SalesPrice: 1, BasePrice: 1, StockQty: -1 }
+        return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits: [only] }] } } }
+      },
+    )
+    const other = unit('TP1005-7')
+    void pickDay(date)
+    store.choice.chooseSingle(other)
+    void store.handleUnit()
+    await purchase.onSubmit(General)
+    expect(store.choice.unitCodes).toEqual([code])
+    // Nobody books a package that was not ticked when they tapped.
+    expect([booked.map(({ UnitCode }) => UnitCode), said]).toEqual(
+      code === other.Code ? [[code], []] : [[], ['套餐已随日期变更，请确认']],
+    )
+  },
+)
+
 test('a tap before the first days have come waits for them and for their package', async () => {
   const { store, purchase, booked, said } = await open(links.group, once('CalendarByDate', refusal))
   void store.loadDays()
@@ -130,7 +158,13 @@ test('a flash sale that is sold out meanwhile is booked as the ordinary unit, at
   expect(booked[0]).toMatchObject({ SaleModeID: 1, UnitCode: 'SK1005-1', SecondKillID: 'SK1005' })
   expect(lines(booked[0])).toEqual([['TP1005-1', 1299]])
 
+  // What the user has taken for an order that was refused stays theirs.
   sellOut(world, 'TP1005')
+  if (booked[0]) heldPlaces.keep(booked[0], { Qty: 1, header: {} })
+  await purchase.onSubmit(Spike)
+  expect(booked.splice(1)).toHaveLength(1)
+
+  if (booked[0]) heldPlaces.drop(booked[0])
   await purchase.onSubmit(Spike)
   expect(purchase.shortage).toEqual({ text: '亲，您要秒杀的产品已抢完,如需继续预订需按原价提交订单哦~', price: 1870 })
   await purchase.onSubmit(General)

@@ -91,9 +91,12 @@ export class TravelDetailStore {
   chooseDate(): Promise<void> {
     return this.#settling(async () => {
       const day = this.calendar.chosen
+      const { unitCodes } = this.choice
       if (!day || !(await this.saleUnits())) return
       if (this.isFlash) return
-      this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
+      // What the user has chosen while the packages were on their way stays, unless that day lacks it.
+      if (this.choice.unitCodes === unitCodes || !this.choice.isSold)
+        this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
       await this.handleUnit()
     })
   }

@@ -33,6 +33,12 @@ export class UnitChoice {
     return this.selectUnis.at(-1)
   }
 
+  /** Whether the packages that were loaded last have all that is chosen. */
+  get isSold(): boolean {
+    const codes = this.packages.flatMap(unitsOf).map(({ Code }) => Code)
+    return this.unitCodes.every((code) => codes.includes(code))
+  }
+
   isChosen({ Code }: SalesUnitEntry): boolean {
     return this.unitCodes.includes(Code)
   }

@@ -17,7 +17,8 @@ export interface Chosen {
   isSeries: boolean
 }
 
-export const ordinaryPrice = (unit: SalesUnitEntry): number => unit.DiscountSalesPrice || unit.SalesPrice
+/** No discount may also come as "0.00". */
+export const ordinaryPrice = (unit: SalesUnitEntry): number => Number(unit.DiscountSalesPrice) || unit.SalesPrice
 
 const toExpense = (unit: SalesUnitEntry): BookingExpense => ({
   Qty: unit.LowestSalesQty || 1,
@@ -68,6 +69,7 @@ export function flashItem(chosen: Chosen, kill: NonNullable<SalesUnitEntry['kill
     UnitCode: offered.Code,
     SubName: unit.DisplayName,
     SecondKillID: kill.id,
+    SaleEnd: kill.end,
     Expenses: [{ ...toExpense(unit), ...prices, Qty: 1, LowestSalesQty: undefined }],
   }
 }
@@ -85,6 +87,7 @@ export function groupItem(
     ...ordinaryItem(chosen),
     SaleModeID: ProductType.Group,
     SubName: PPSUDisplayName,
+    SaleEnd: joined?.EndDate,
     Expenses: [
       {
         Qty: 1,

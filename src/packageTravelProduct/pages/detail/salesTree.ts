@@ -130,7 +130,7 @@ export function flashTree(unit: FlashSaleUnit | undefined): SalesPackage[] {
   const kill = {
     ...{ id, end, unit, isStarted: true },
     SKPSUID: SKPSecondKills ? unit.SKPSUID : unit.ID,
-    price: (SKPSecondKills?.length && unit.SecondKillPrice) || unit.SalesPrice,
+    price: (SKPSecondKills?.length && Number(unit.SecondKillPrice)) || unit.SalesPrice,
   }
   const entry: SalesUnitEntry = {
     ID: unit.ID,

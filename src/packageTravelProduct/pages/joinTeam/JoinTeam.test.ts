@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { tourWorld } from '~tests/tourWorld'
 import { JoinTeam } from './JoinTeam'
@@ -22,14 +23,36 @@ test.each([
   expect(item?.Expenses[0]?.SalesPrice).toBe(page.book.value?.price)
 })
 
-test('nothing is booked for a day that has passed', async () => {
+test('whoever has taken the last place of a group, but has no order for it yet, orders that place', async () => {
+  const { world } = tourWorld('13800000001')
+  const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1023')
+  const booking = 'BO1'
+  group?.members.splice(1, 1, { booking, userCode: 'U1001', quantity: 1, made: 0 })
+  const openBooking = vi.fn(async (_: TravelProductBookingItem) => true)
+  const page = new JoinTeam(booking, { openBooking })
+  const join = async () => {
+    await page.book.load()
+    await page.join()
+    return openBooking.mock.lastCall?.[0].GroupBuy?.BTBID
+  }
+  expect(await join()).toBeNull()
+  const BTBID = page.book.value?.head.BTBID ?? ''
+  const { place } = page.book.value ?? {}
+  if (place) heldPlaces.keep({ ...place, GroupBuy: { ...place.GroupBuy, BTBID } }, { Qty: 1, header: {} })
+  expect(await join()).toBe(BTBID)
+})
+
+test.each([
+  ['2026-05-05', '使用日期已过'],
+  ['', '未能获取使用日期'],
+])('nothing is booked for the day "%s"', async (day, text) => {
   const { world } = tourWorld('13800000001')
   const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1026')
-  if (group) group.day = '2026-05-05'
+  if (group) group.day = day
   const openBooking = vi.fn()
   const page = new JoinTeam(group?.members[0]?.booking ?? '', { openBooking })
   await page.book.load()
   await page.join()
   expect([page.book.state, openBooking.mock.calls]).toEqual(['ready', []])
-  expect(document.body.textContent).toContain('使用日期已过')
+  expect(document.body.textContent).toContain(text)
 })

@@ -5,7 +5,8 @@ import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { toDay } from '~/services/core/values/dates'
-import type { GroupBookingProduct, ProductDetail } from '~/services/methods/travel'
+import type { GroupBookingProduct } from '~/services/methods/travel'
+import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { type Group, readGroup } from '~/services/tours/booking/readGroup'
 import { isSellable, ownCode, readProduct } from '~/services/tours/tours'
 import {
@@ -24,40 +25,31 @@ export interface Invitation extends Group {
   isClosed: boolean
   /** The user is a member of this group, which is still open. */
   isOwn: boolean
-  /** The price of one piece, as the button books it. */
+  /** What the button books. */
+  place: ReturnType<typeof placeIn>
+  /** The price of one piece of that. */
   price: number
 }
 
 const fullStatuses = [4, 14]
 
-async function readInvitation(BONr: string): Promise<Reply<Invitation>> {
-  const reply = await readGroup({ BONr, IsNeedBOQty: true })
-  if (!reply.ok) return reply
-  const group = reply.value
-  const unit = group.BookingOrderDetail.BookingOrderDetails?.[0]
-  if (!unit) return refused('未找到该拼团的产品')
-  const isFull = fullStatuses.includes(group.LatestStatusID)
-  const isClosed = isFull || group.IsTimeEnd
-  const isOwn = !isClosed && group.members.some(({ BookerID }) => BookerID === ownCode())
-  return answered({ ...group, unit, isFull, isClosed, isOwn, price: isClosed ? unit.HeadPrice : unit.MemberPrice })
-}
-
-function bookingItem(invitation: Invitation, product: ProductDetail): TravelProductBookingItem {
-  const { unit, isClosed, BookingOrderDetail: detail } = invitation
+/** A place in the group, or that of the head of one like it. */
+function placeIn(group: Group, unit: GroupBookingProduct, isHead: boolean) {
+  const { BookingOrderDetail: detail, head } = group
   const UseDate = toDay(unit.UseDate)
   return {
-    ...productFields(product),
     SaleModeID: ProductType.Group,
     StartDate: UseDate,
     EndDate: detail.TeamBuyEndDate,
     UnitCode: unit.PPSalesUnitCode,
     SubName: unit.PPSalesUnitDisplayName,
-    PassengerInfoOption: '',
+    PassengerInfoOption: '' as const,
+    SaleEnd: isHead ? undefined : head.EndDate,
     Expenses: [
       {
         Qty: 1,
         MaxQty: unit.LimitSalesQty,
-        SalesPrice: invitation.price,
+        SalesPrice: isHead ? unit.HeadPrice : unit.MemberPrice,
         BasePrice: unit.SalesPrice,
         VendorBasePrice: unit.PPSalesUnitBasePrice,
         VendorCode: unit.PPSalesUnitCode,
@@ -67,20 +59,37 @@ function bookingItem(invitation: Invitation, product: ProductDetail): TravelProd
     GroupBuy: {
       ID: detail.TBAID,
       TeamBuyID: detail.TeamBuyID,
-      TeamBuyPersonQty: invitation.TeamPersonQty,
-      BTBID: isClosed ? null : invitation.head.BTBID,
-      HeadPrice: isClosed ? unit.HeadPrice : null,
+      TeamBuyPersonQty: group.TeamPersonQty,
+      BTBID: isHead ? null : head.BTBID,
+      HeadPrice: isHead ? unit.HeadPrice : null,
       MemberPrice: unit.MemberPrice,
       SalesPrice: unit.SalesPrice,
       SalesUnitCode: unit.TBPSalesUnitCode,
       TeamBuyTypeName: unit.TicketPackageName,
       Title: unit.ProductName,
-      PersonQty: 1,
+      PersonQty: 1 as const,
       DurationUMID: detail.DurationUMID,
       Duration: detail.Duration,
       UseDate,
     },
   }
+}
+
+async function readInvitation(BONr: string): Promise<Reply<Invitation>> {
+  const reply = await readGroup({ BONr, IsNeedBOQty: true })
+  if (!reply.ok) return reply
+  const group = reply.value
+  const unit = group.BookingOrderDetail.BookingOrderDetails?.[0]
+  if (!unit) return refused('未找到该拼团的产品')
+  const isFull = fullStatuses.includes(group.LatestStatusID)
+  const isMember = group.members.some(({ BookerID }) => BookerID === ownCode())
+  const ownPlace = placeIn(group, unit, group.head.BookerID === ownCode())
+  // A place for which no order was made can still be ordered, also in a full group.
+  const isHeld = isMember && !group.IsTimeEnd && heldPlaces.find(ownPlace) !== undefined
+  const isClosed = !isHeld && (isFull || group.IsTimeEnd)
+  const place = isHeld ? ownPlace : placeIn(group, unit, isClosed)
+  const price = place.Expenses[0]?.SalesPrice ?? Number.NaN
+  return answered({ ...group, unit, isFull, isClosed, isOwn: isMember && !isClosed && !isHeld, place, price })
 }
 
 /** The group to which a link invites: the user joins it, or starts another like it. */
@@ -105,11 +114,12 @@ export class JoinTeam {
     const reply = await this.#opening.run('加载中...', async () => {
       if (invitation.isOwn) return refused('您已经在拼团中')
       // The product's own page offers other days.
-      if (toDay(invitation.unit.UseDate) < toDay()) return refused('使用日期已过，请在产品详情中另选日期')
+      const day = toDay(invitation.unit.UseDate)
+      if (day < toDay()) return refused(`${day ? '使用日期已过' : '未能获取使用日期'}，请在产品详情中另选日期`)
       const product = await readProduct({ ProductID: invitation.unit.ProductID })
       if (!product.ok) return product
       if (!isSellable(product.value)) return refused('该产品已下架')
-      const item = bookingItem(invitation, product.value)
+      const item: TravelProductBookingItem = { ...productFields(product.value), ...invitation.place }
       return isPriced(item) ? answered(item) : refused(notPriced)
     })
     if (reply) await this.#use.openBooking(reply.value)

@@ -130,6 +130,9 @@ test.each<[string, OlderStep, Partial<Record<RideStatus, string>>]>([
     view.redirectTo({ url: '/packageCar/pages/index/index' })
     const next = await step(new WaitStore(saved), status as RideStatus)
     if (next !== 'stay') next()
-    expect([status, next === 'stay' ? next : currentPage().path.split('/')[3]]).toEqual([status, page])
+    // The last page waits for its record.
+    await vi.waitFor(() =>
+      expect([status, next === 'stay' ? next : currentPage().path.split('/')[3]]).toEqual([status, page]),
+    )
   }
 })

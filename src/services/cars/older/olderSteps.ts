@@ -1,5 +1,6 @@
-import { navigateTo, type PageUrl, pageUrl } from '~/platform/navigation'
+import type { PageUrl } from '~/platform/navigation'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { savedCarSearch } from './savedCarSearch'
 import type { OlderStep, WaitStore } from './WaitStore'
 
 // The older pages hand a ride on to each other by its status.
@@ -10,8 +11,11 @@ const toInCar = to('/packageCar/pages/ingCar/index')
 const toInService = to('/packageCar/pages/ingService/index')
 const toRecall = to('/packageCar/pages/callCar/index')
 
-export const openPaySuccess = ({ order }: WaitStore): void =>
-  navigateTo({ url: pageUrl('/packageCar/pages/paySuccess/index', { total: order?.PriceDetail?.TotalPrice }) })
+/** The address names the amount, too, but anybody can write one: the page believes only the record. */
+export function openPaySuccess({ order, searchStorage }: WaitStore): void {
+  const total = order?.PriceDetail?.TotalPrice
+  void savedCarSearch.open('/packageCar/pages/paySuccess/index', { ...searchStorage, paid: { total } }, { total })
+}
 
 export const waitingStep: OlderStep = async (_, status) => {
   if (carStatus[status] === 'toPickup') return toInCar

@@ -16,6 +16,8 @@ export interface SavedCarSearch {
   Markers: readonly CarMapMarker[]
   /** `PaymentMethodID`. */
   payWay: number
+  /** There once the ride is paid. */
+  paid?: { total?: number }
 }
 
 export const savedCarSearch = new HandOff<SavedCarSearch>(QlpCarApi.globalData.carSearchMap)

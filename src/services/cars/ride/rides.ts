@@ -56,10 +56,12 @@ export async function readRides(from: string, until: string, Size: number): Prom
   return mapReply(reply, ({ Data }) => Data ?? [])
 }
 
-/** Reads a ride; an answer without one is a failure. */
+/** Reads a ride. An answer without one is no refusal: the next may bring it. */
 export async function readRide(OrderId: string): Promise<Reply<Ride>> {
   const reply = await CarInfo.queryOrderDetail({ OrderId, ...contactPhone() })
-  return reply.ok && !reply.value.OrderDetail ? unreachable : reply
+  if (!reply.ok) return reply
+  const { OrderDetail } = reply.value
+  return OrderDetail ? { ...reply, value: { ...reply.value, OrderDetail } } : unreachable
 }
 
 /** The driver's position; nothing while the supplier has none. */

@@ -1,6 +1,7 @@
 import { storage } from '~/platform/storage'
 import { CarInfo } from '~/services/cars/cars'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
+import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 
@@ -32,10 +33,10 @@ export async function readCarCities(): Promise<Reply<CarOpenCity[]>> {
   return mapReply(reply, (cities) => cities.filter(({ CityName }) => allowed.some(({ Name }) => Name === CityName)))
 }
 
-/** The order system's code of a city; empty where it cannot be found, which does not keep anybody from a ride. */
+/** The order system's code of a city; empty where it is not found in time, which keeps nobody from a ride. */
 export async function getCityCodeName(city: string): Promise<string> {
   const Keyword = shortCityName(city)
   if (!Keyword) return ''
-  const reply = await CarInfo.searchKeyword({ Keyword })
-  return (reply.ok && reply.value.Result?.HotelName?.Datas?.[0]?.CityCode) || ''
+  const found = await aside(CarInfo.searchKeyword({ Keyword }))
+  return found?.Result?.HotelName?.Datas?.[0]?.CityCode || ''
 }
