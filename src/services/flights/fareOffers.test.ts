@@ -23,6 +23,7 @@ const offered = (FQKey: string, ...TicketPricings: FarePricing[]) => ({
   IsConformPolicy: false,
   BookingYcabin: true,
 })
+const rule = expect.objectContaining({ SysKey: 'TimeLowTicket' })
 const param = { isPrivate: false, ticketType: 0 } as FlightBookingHandoff['param']
 const flight = { Segment: { SegmentCode: 'S1', ClassAvail: [] as unknown } } as FlightSelection
 
@@ -68,4 +69,13 @@ test.each<[string, FarePricing[], [string, number, number][]]>([
     VendorTotalAmount,
   ])
   expect(found).toEqual(expected)
+})
+
+test.each<[string, object, unknown[], boolean]>([
+  ['business', {}, [rule], true],
+  ['private', { isPrivate: true }, [], false],
+  ['in company of a leader', { BTANr: { IsAccompanyingLeader: true } }, [], false],
+])('the policy on a trip that is %s', (_, search, BreachPolicy, BookingYcabin) => {
+  const fare = toCabinFare(offered('K') as unknown as CabinFare, { ...param, ...search })
+  expect(fare).toMatchObject({ BreachPolicy, BookingYcabin, IsConformPolicy: !BookingYcabin })
 })

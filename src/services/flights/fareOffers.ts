@@ -1,4 +1,5 @@
 import { showNotice } from '~/platform/dialog'
+import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
 import { type Reply, readRows } from '~/services/core/backend/reply'
@@ -63,13 +64,14 @@ const pricingsOf = ({ TicketPricings }: CabinPrice): FarePricing[] =>
     return { ...pricing, SourceBasePrice, TicketFee: pricing.TicketFee ?? 0, Commission: pricing.Commission ?? 0 }
   })
 
-/** An offer as pages and bookings read it. A private trip breaks no policy. */
+/** An offer as pages and bookings read it. */
 export function toCabinFare(
   price: CabinPrice,
-  { isPrivate, ticketType }: Pick<FlightSearchCondition, 'isPrivate' | 'ticketType'>,
+  param: Pick<FlightSearchCondition, 'isPrivate' | 'BTANr' | 'ticketType'>,
 ): CabinFare {
+  const isFree = isFreeOfPolicy(param)
   const [adult] = price.TicketPricings
-  const breaches = (!isPrivate && price.BreachPolicies) || []
+  const breaches = (!isFree && price.BreachPolicies) || []
   return {
     ...price,
     TicketPricings: pricingsOf(price),
@@ -83,10 +85,10 @@ export function toCabinFare(
     JourneyBrands: brandsOf(price),
     BreachPolicy: breaches.map((item) => ({
       ...item,
-      Text: brokenRule(item, ticketType === TicketType.International),
+      Text: brokenRule(item, param.ticketType === TicketType.International),
     })),
-    IsConformPolicy: isPrivate || price.IsConformPolicy,
-    BookingYcabin: !isPrivate && price.BookingYcabin,
+    IsConformPolicy: isFree || price.IsConformPolicy,
+    BookingYcabin: !isFree && price.BookingYcabin,
   }
 }
 
