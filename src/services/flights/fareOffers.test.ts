@@ -1,8 +1,12 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { FarePricing } from '~/services/methods/flights'
-import { flightsWith, toCabinFare } from './fareOffers'
+import { backend } from '~tests/session'
+import { flightsWith, readFares, toCabinFare } from './fareOffers'
 import type { FlightBookingHandoff } from './flightHandOff'
 import type { CabinFare, FlightSelection } from './flightSelection'
+
+// A search is logged after it, when the test is over.
+vi.mock('~/platform/afterDrawing')
 
 const pricing = (PassengerType: 'ADT' | 'CHD', more: object = {}) =>
   ({
@@ -78,4 +82,14 @@ test.each<[string, object, unknown[], boolean]>([
 ])('the policy on a trip that is %s', (_, search, BreachPolicy, BookingYcabin) => {
   const fare = toCabinFare(offered('K') as unknown as CabinFare, { ...param, ...search })
   expect(fare).toMatchObject({ BreachPolicy, BookingYcabin, IsConformPolicy: !BookingYcabin })
+})
+
+test.each([
+  [{ PageCount: 2 }, [false, true]],
+  [{}, [undefined, undefined]],
+  [{ SearchMsg: '已过期' }, [true, true]],
+])('the pages of fares end where %j says it', async (said, ends) => {
+  backend(() => ({ body: { Code: 0, Result: { CabinPrices: [offered('K', pricing('ADT'))], ...said } } }))
+  const pages = await Promise.all([1, 2].map((page) => readFares({ param, jobID: 'J' }, [flight], page)))
+  expect(pages.map(({ isLast }) => isLast)).toEqual(ends)
 })

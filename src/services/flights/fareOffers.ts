@@ -33,14 +33,15 @@ export async function readFares(
     PageNum,
   })
   if (!reply.ok) return reply
-  const { SearchMsg, CabinPrices, PageCount = 0 } = reply.value
+  const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
   const value = readRows(SearchMsg ? [] : CabinPrices, (price) => {
     const fare = price.TicketPricings ? toCabinFare(price, param) : undefined
     // A fare without a price is left out: it would be sorted first, as if it were free. Without its tax it cannot be sold.
     return fare && !isMissing(fare.Price) && !isMissing(fare.Tax) ? { fare, flights } : undefined
   })
-  return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
+  const isLast = PageCount ? PageNum >= PageCount : undefined
+  return { ...reply, value, isLast: SearchMsg ? true : isLast }
 }
 
 const brandsOf = ({ SegmentFlightCabins }: CabinPrice): FareBrand[] =>
