@@ -227,5 +227,5 @@ test('an older application is found by scrolling, approved by who is awaited, an
   await button(top, '订机票').click()
   await button(top, /^出发城市 ?上海/).waitFor()
   await button(top, /^抵达城市 ?北京/).waitFor()
-  await button(top, /选择员工 周砚青/).waitFor()
+  await reads(top, '按出差申请单为周砚青预订')
 })

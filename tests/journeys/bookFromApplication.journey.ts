@@ -50,6 +50,10 @@ test('the journey picker books for all who make the trip, and puts no token into
   await flights.top.getByText('回程：北京-深圳').waitFor()
   await flights.top.getByRole('button', { name: '预订' }).first().click()
   await isSearchFilledIn(flights.top, 'P1005,P1010')
+  // The way home can be searched by itself.
+  await flights.top.getByRole('tab', { name: '单程' }).click()
+  await flights.top.getByRole('button', { name: '互换出发和抵达城市' }).click()
+  await flights.top.getByRole('button', { name: '出发城市 北京' }).waitFor()
 
   const { top } = await openPhone({ as: '13800000005', at: `${picker}Train` })
   await top.getByRole('button', { name: '预订' }).click()

@@ -83,8 +83,8 @@ export class PassengerChoice {
       getProofTypes({ ProductCategoryID: categoryOf(this.#ticketType) }),
     ])
     const allTypes = (all.ok && all.value.ProofTypes) || []
-    // Where nobody can say what the product accepts, the form of the booking has to judge.
-    const proofTypes = (accepted.ok && accepted.value.ProofTypes) || undefined
+    // An empty list only means that nothing is known.
+    const proofTypes = accepted.ok && accepted.value.ProofTypes?.length ? accepted.value.ProofTypes : undefined
     runInAction(() => {
       this.proofTypes = proofTypes
     })
@@ -97,7 +97,7 @@ export class PassengerChoice {
           Credentials,
           defaultCertificate:
             Credentials.find((certificate) => typeOf(certificate) === this.#types.get(PersonCode)) ??
-            getDefaultCertificate(Credentials, this.#ticketType, proofTypes ?? allTypes),
+            getDefaultCertificate(Credentials, this.#ticketType, proofTypes),
           ServiceItem: this.#chosen.find((other) => other.PersonCode === PersonCode)?.ServiceItem,
         }
       }),

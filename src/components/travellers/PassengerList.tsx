@@ -32,6 +32,7 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
   const [searches, setSearches] = useState(0)
   useEffect(() => void choice.load(), [choice])
   const { list, shown, checked, proofTypes } = choice
+  const known = { ...trip, proofTypes }
 
   async function take(saved: TravellingPassenger): Promise<void> {
     setEdited(undefined)
@@ -78,14 +79,14 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
             }
             onChange={() => choice.toggle(passenger)}
           >
-            <TravellerFacts traveller={passenger} proofTypes={proofTypes} isNumberShown />
+            <TravellerFacts traveller={passenger} trip={known} isNumberShown />
           </CheckItem>
         )}
       />
       {edited && (
         <PassengerEdit
           passenger={edited === 'new' ? undefined : edited}
-          trip={{ ...trip, proofTypes }}
+          trip={known}
           onBack={() => setEdited(undefined)}
           onConfirm={take}
         />

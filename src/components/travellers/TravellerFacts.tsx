@@ -1,15 +1,13 @@
 import type { ReactNode } from 'react'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import type { CertificateType } from '~/services/methods/company'
 import { getCertificateDisplay } from '~/services/travellers/travellers'
 import { checkCertificate, numberOf, typeOf } from '~/services/travellers/tripCertificate'
-import type { TravellingEmployee, TravellingPassenger } from './records'
+import type { TravellersTrip, TravellingEmployee, TravellingPassenger } from './records'
 import styles from './TravellerFacts.module.css'
 
 interface TravellerFactsProps {
   traveller: TravellingEmployee | TravellingPassenger
-  /** The documents that the product accepts; nothing while they are not known. */
-  proofTypes?: readonly CertificateType[]
+  trip: Pick<TravellersTrip, 'ticketType' | 'proofTypes'>
   /** The whole number, where the user must tell documents apart. */
   isNumberShown?: boolean
   children?: ReactNode
@@ -21,10 +19,10 @@ const namesOf = (traveller: TravellingEmployee | TravellingPassenger) =>
     : { name: traveller.FullName, english: [traveller.LastNameEn, traveller.FirstNameEn] }
 
 /** The names of a traveller and the document for the trip, or what is wrong with it. */
-export function TravellerFacts({ traveller, proofTypes, isNumberShown, children }: TravellerFactsProps) {
+export function TravellerFacts({ traveller, trip, isNumberShown, children }: TravellerFactsProps) {
   const { name, english } = namesOf(traveller)
   const certificate = traveller.defaultCertificate
-  const { isFitting, faults } = checkCertificate(certificate, english, proofTypes)
+  const { isFitting, faults } = checkCertificate(certificate, english, trip.ticketType, trip.proofTypes)
   return (
     <div className={styles.facts}>
       <p className={styles.names}>

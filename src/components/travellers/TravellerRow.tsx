@@ -15,7 +15,7 @@ interface TravellerRowProps {
 /** A traveller on a card of the booking. */
 export const TravellerRow = ({ traveller, trip, isEditing, onEdit, onRemove }: TravellerRowProps) => (
   <PersonRow {...(isEditing && { onEdit, onRemove })}>
-    <TravellerFacts traveller={traveller} proofTypes={trip.proofTypes}>
+    <TravellerFacts traveller={traveller} trip={trip}>
       {!isEditing && traveller.ServiceItem && (
         <AdditionalInfo flightList={trip.flightList ?? []} serviceItem={traveller.ServiceItem} />
       )}

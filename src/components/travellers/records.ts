@@ -6,7 +6,7 @@ import type { ExtrasFlight, TravellerExtras } from './extras'
 export interface TravellersTrip {
   /** 0 within the country. */
   ticketType: number
-  /** The documents that the product accepts; nothing while they are asked. */
+  /** The documents that the product accepts; nothing where they are not known. */
   proofTypes?: readonly CertificateType[]
   /** The booked flights. Extras name a leg by its place among all legs of these. */
   flightList?: readonly Pick<ExtrasFlight, 'Segment'>[]

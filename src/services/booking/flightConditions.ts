@@ -27,6 +27,10 @@ export function laterDate(date: string | undefined, days: number, limit?: string
   return (limit && later.isAfter(limit, 'day') ? dayjs(limit) : later).format('YYYY-MM-DD')
 }
 
+/** Whether no travel policy holds for a trip: a private one, or that of somebody who accompanies a leader. */
+export const isFreeOfPolicy = ({ isPrivate, BTANr }: Pick<FlightSearchCondition, 'isPrivate' | 'BTANr'>): boolean =>
+  isPrivate || Boolean(BTANr?.IsAccompanyingLeader)
+
 /**
  * Mends the dates after that of one leg has changed: a later leg that would now leave before the one ahead of it moves
  * to five days after that.

@@ -71,14 +71,14 @@ interface CustomerOrderNumber {
   CustomerPSONr?: string
 }
 
-/** Ties a booking to a journey of a business-trip application. */
+/** Ties a booking to a journey of a business-trip application, or to an older application as a whole. */
 export interface RequestNoteBinding {
   PayCompanyCode?: string
   /** The application and the journey, as the page's address names them. */
-  ID: string
-  JourneyID: string
+  ID: string | number
+  JourneyID?: string
   /** The application's number. */
   BTANr?: string
   /** Whether the traveller accompanies a leader, and so books without approval. */
-  IsAccompanyingLeader: boolean
+  IsAccompanyingLeader?: boolean
 }

@@ -1,10 +1,11 @@
 import { showNotice } from '~/platform/dialog'
+import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
 import { type Reply, readRows } from '~/services/core/backend/reply'
 import { loggedSearch } from '~/services/core/logs/loggedSearch'
 import { subtract, sum } from '~/services/core/values/money'
-import type { CabinPrice, FareBrand, SeatsLeft } from '~/services/methods/flights'
+import type { CabinPrice, FareBrand, FarePricing, SeatsLeft } from '~/services/methods/flights'
 import { brokenRule } from '~/services/policies/policyTexts'
 import type { FlightBookingHandoff } from './flightHandOff'
 import type { CabinFare, FlightSelection, VerifiedPricing } from './flightSelection'
@@ -32,14 +33,15 @@ export async function readFares(
     PageNum,
   })
   if (!reply.ok) return reply
-  const { SearchMsg, CabinPrices, PageCount = 0 } = reply.value
+  const { SearchMsg, CabinPrices, PageCount } = reply.value
   if (SearchMsg) void showNotice(SearchMsg)
   const value = readRows(SearchMsg ? [] : CabinPrices, (price) => {
     const fare = price.TicketPricings ? toCabinFare(price, param) : undefined
-    // A fare without a price is left out: it would be sorted first, as if it were free.
-    return fare && (fare.Price ?? null) !== null ? { fare, flights } : undefined
+    // A fare without a price is left out: it would be sorted first, as if it were free. Without its tax it cannot be sold.
+    return fare && !isMissing(fare.Price) && !isMissing(fare.Tax) ? { fare, flights } : undefined
   })
-  return { ...reply, value, isLast: Boolean(SearchMsg) || PageNum >= PageCount }
+  const isLast = PageCount ? PageNum >= PageCount : undefined
+  return { ...reply, value, isLast: SearchMsg ? true : isLast }
 }
 
 const brandsOf = ({ SegmentFlightCabins }: CabinPrice): FareBrand[] =>
@@ -50,15 +52,30 @@ const ruleOf = ({ SegmentFlightCabins }: CabinPrice): string =>
     .map(({ Penalty }) => [Penalty?.Changeable, Penalty?.Refundable, Penalty?.Baggage, Penalty?.Remark].join(''))
     .join(';')
 
-/** An offer as pages and bookings read it. A private trip breaks no policy. */
+export const isMissing = (amount: number | null | undefined) => (amount ?? null) === null
+
+/**
+ * The prices of an offer, one for each type of passenger. A missing fee or commission is none; a type without fare or tax
+ * has no price.
+ */
+const pricingsOf = ({ TicketPricings }: CabinPrice): FarePricing[] =>
+  TicketPricings.flatMap((pricing) => {
+    const SourceBasePrice = pricing.SourceBasePrice ?? pricing.BasePrice
+    if (isMissing(SourceBasePrice) || isMissing(pricing.Tax)) return []
+    return { ...pricing, SourceBasePrice, TicketFee: pricing.TicketFee ?? 0, Commission: pricing.Commission ?? 0 }
+  })
+
+/** An offer as pages and bookings read it. */
 export function toCabinFare(
   price: CabinPrice,
-  { isPrivate, ticketType }: Pick<FlightSearchCondition, 'isPrivate' | 'ticketType'>,
+  param: Pick<FlightSearchCondition, 'isPrivate' | 'BTANr' | 'ticketType'>,
 ): CabinFare {
+  const isFree = isFreeOfPolicy(param)
   const [adult] = price.TicketPricings
-  const breaches = (!isPrivate && price.BreachPolicies) || []
+  const breaches = (!isFree && price.BreachPolicies) || []
   return {
     ...price,
+    TicketPricings: pricingsOf(price),
     AgencyCode: price.Agency,
     CabinName: price.CabinTypeName,
     FlightCOS: price.Cabin,
@@ -69,10 +86,10 @@ export function toCabinFare(
     JourneyBrands: brandsOf(price),
     BreachPolicy: breaches.map((item) => ({
       ...item,
-      Text: brokenRule(item, ticketType === TicketType.International),
+      Text: brokenRule(item, param.ticketType === TicketType.International),
     })),
-    IsConformPolicy: isPrivate || price.IsConformPolicy,
-    BookingYcabin: !isPrivate && price.BookingYcabin,
+    IsConformPolicy: isFree || price.IsConformPolicy,
+    BookingYcabin: !isFree && price.BookingYcabin,
   }
 }
 

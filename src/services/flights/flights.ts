@@ -26,7 +26,7 @@ export const RuleInfo = {
     const reply = await ServingClient.execute('QelApi.AirTickets.Shopping.GetFareRuleDetailServing', asked)
     // Not every airline says what luggage it takes.
     return mapReply(reply, ({ Cabins }) => ({
-      Cabins: (Cabins ?? []).map((rule) => ({ ...rule, Baggage: rule.Baggage ?? '' })),
+      Cabins: (Cabins ?? []).map((rule) => ({ ...rule, Baggage: String(rule.Baggage ?? '') })),
     }))
   },
 }

@@ -75,6 +75,17 @@ test.each<[string, 0 | 1, object[] | null, string[] | undefined]>([
     undefined,
   ],
   [
+    'neither fee nor fare of the source',
+    0,
+    [
+      {
+        ...sold('ADT', 'own', 810),
+        Tickets: [{ SalePrice: 810, BasePrice: 810, TicketFee: null, Tax: 50, Total: 860 }],
+      },
+    ],
+    ['ADT 810', 'CHD 450'],
+  ],
+  [
     'abroad the agency of the last flight, wherever it stands',
     1,
     [sold('ADT', 'first', 700), sold('ADT', 'own', 810), sold('CHD', 'first', 400), sold('CHD', 'own', 500)],
@@ -87,6 +98,8 @@ test.each<[string, 0 | 1, object[] | null, string[] | undefined]>([
   const [first] = reply.ok ? reply.value.flights : []
   expect(first?.Pricings?.map(({ PassengerType, SalePrice }) => `${PassengerType} ${SalePrice}`)).toEqual(expected)
   if (first) {
+    // The order adds these up.
+    expect(first.Pricings?.[0]).toMatchObject({ TicketFee: 0, BasePrice: 810, SourceBasePrice: 810 })
     expect(first).toMatchObject({
       AgencyCode: 'own',
       Price: 810,

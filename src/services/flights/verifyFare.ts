@@ -3,7 +3,7 @@ import { TicketType } from '~/services/codes/flightTrips'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { subtract, sum } from '~/services/core/values/money'
 import type { FlightLeg, PriceVerification, VerifiedPrice } from '~/services/methods/flights'
-import { type FareOffer, flightsWith, seatCount } from './fareOffers'
+import { type FareOffer, flightsWith, isMissing, seatCount } from './fareOffers'
 import type { CabinFare, FlightSelection, VerifiedPricing } from './flightSelection'
 import { FlightInfo } from './flights'
 
@@ -78,17 +78,21 @@ function pricesOf({ Pricings }: VerifiedPrice, fare: CabinFare, last: FlightSele
     const ticket = pricing?.Tickets?.[0]
     const before = offered.find(({ PassengerType }) => PassengerType === type) ?? offered[0]
     if (!ticket || !before) return undefined
-    const { RmkCms, SalePrice, BasePrice, SourceBasePrice, SourceTotalPrice, Tax, Total } = ticket
+    const { RmkCms, SalePrice, SourceTotalPrice, Tax, Total } = ticket
     // A price that lacks an amount cannot be paid.
-    if ([SalePrice, Tax, Total].some((amount) => (amount ?? null) === null)) return undefined
+    if ([SalePrice, Tax, Total].some(isMissing)) return undefined
+    const SourceBasePrice = ticket.SourceBasePrice ?? ticket.BasePrice ?? before.SourceBasePrice
+    const BasePrice = isAbroad ? (ticket.BasePrice ?? SourceBasePrice) : SourceBasePrice
     return {
       ...before,
       ...ticket,
+      SourceBasePrice,
+      TicketFee: ticket.TicketFee ?? 0,
       PassengerType: type,
       Price: SalePrice,
       Taxs: ticket.Taxs ?? pricing.Taxs,
       Commission: subtract([0, RmkCms ?? 0]),
-      BasePrice: isAbroad ? BasePrice : SourceBasePrice,
+      BasePrice,
       VendorTotalAmount: isAbroad ? sum([BasePrice, Tax]) : SourceTotalPrice,
     }
   }

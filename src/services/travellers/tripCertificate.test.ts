@@ -6,29 +6,35 @@ const types = (...codes: string[]) => codes.map((TypeCode) => ({ TypeCode, Name:
 const proofs = (...codes: string[]) =>
   codes.map((code) => ({ Name: code.replace('?', ''), Value: code.endsWith('?') ? null : '1' }))
 
-test.each<[string, number, string[], string[], string | undefined]>([
+test.each<[string, number, string[], string[] | undefined, string | undefined]>([
   ['the identity card at home', 0, ['10', 'PP', 'ID'], ['ID', '10'], 'ID'],
   ['the passport abroad', 1, ['ID', '13', 'PP'], ['ID', '13', 'PP'], 'PP'],
   ['another where the usual one is refused', 0, ['ID', '10'], ['PP', '10'], '10'],
   ['the first, to show what is wrong, where all are refused', 1, ['ID', '10'], ['PP'], 'ID'],
   ['another where the usual one has no number', 0, ['ID?', 'PP'], ['ID', 'PP'], 'PP'],
   ['nothing without documents', 0, [], ['ID'], undefined],
+  ['any at home while nobody knows what is accepted', 0, ['10'], undefined, '10'],
+  ['abroad on no identity card then', 1, ['ID', '10', '13'], undefined, '13'],
 ])('somebody travels on %s', (_, ticketType, own, accepted, chosen) => {
-  expect(getDefaultCertificate(proofs(...own), ticketType, types(...accepted))?.Name).toBe(chosen)
+  expect(getDefaultCertificate(proofs(...own), ticketType, accepted && types(...accepted))?.Name).toBe(chosen)
 })
 
 const english = '英文姓或名不能为空，请补充'
 const missing = '证件不能为空，请补充'
 const unfit = '没有符合行程的证件信息，请添加'
 
-test.each<[string | undefined, string[], string[] | undefined, string[]]>([
+test.each<[string | undefined, string[], string[] | undefined, string[], number?]>([
   ['ID', ['', ''], ['ID'], []],
   ['10', ['', ''], ['10'], []],
   ['PP', ['CHEN', ''], ['PP'], [english]],
   ['ID', ['CHEN', 'SIYUAN'], ['PP'], [unfit]],
   [undefined, ['CHEN', 'SIYUAN'], ['PP'], [missing, unfit]],
   [undefined, [], undefined, []],
-])('a document %s of %j, where %j are accepted', (type, names, accepted, faults) => {
+  ['ID', [], undefined, []],
+  ['ID', [], undefined, [unfit], 1],
+  ['10', [], undefined, [unfit], 1],
+  ['PP', ['CHEN', 'SIYUAN'], undefined, [], 1],
+])('a document %s of %j, where %j are accepted', (type, names, accepted, faults, ticketType = 0) => {
   const certificate = type ? { ProofType: type } : null
-  expect(checkCertificate(certificate, names, accepted && types(...accepted)).faults).toEqual(faults)
+  expect(checkCertificate(certificate, names, ticketType, accepted && types(...accepted)).faults).toEqual(faults)
 })

@@ -39,12 +39,21 @@ export const getDefaultProof = (ticketType: number): NewCertificate =>
     ticketType === TicketType.Domestic ? { TypeCode: 'ID', Name: '身份证' } : { TypeCode: 'PP', Name: '护照' },
   )
 
-/** Whether a product accepts a type of document. */
-export const validateCertificate = (typeCode: string, accepted: readonly CertificateType[]): boolean =>
-  accepted.some(({ TypeCode }) => TypeCode === typeCode)
-
 /** An order names the holders of these documents in Chinese, all others in English. */
 export const isNamedInEnglish = (typeCode: string): boolean => typeCode !== '' && typeCode !== 'ID' && typeCode !== '10'
+
+/**
+ * Whether a product accepts a type of document. Where nobody knows it, at home every type counts, abroad none that has
+ * only the Chinese name: no border is crossed on an identity card.
+ */
+export const validateCertificate = (
+  typeCode: string,
+  ticketType: number,
+  accepted?: readonly CertificateType[],
+): boolean =>
+  accepted
+    ? accepted.some(({ TypeCode }) => TypeCode === typeCode)
+    : ticketType === TicketType.Domestic || isNamedInEnglish(typeCode)
 
 /** Whether the English family or given name is missing for a type of document. */
 export const needSupplement = (names: readonly (string | null | undefined)[], typeCode: string): boolean =>
@@ -63,7 +72,7 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
   const isPreferred = (certificate: Certificate) =>
     typeOf(certificate) === (ticketType === TicketType.Domestic ? 'ID' : 'PP')
   const held = (own ?? []).filter(numberOf)
-  const fitting = held.filter((certificate) => !accepted || validateCertificate(typeOf(certificate), accepted))
+  const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), ticketType, accepted))
   return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null
 }
 
@@ -77,18 +86,16 @@ export const nameCertificates = <Certificate extends CertificateRecord>(
     return type ? { ...certificate, CertificateName: type.Name } : certificate
   })
 
-/**
- * Whether somebody can travel on a document, and what is still missing; `accepted` is missing while it is being asked
- * for.
- */
+/** Whether somebody can travel on a document, and what is still missing; `accepted` is missing where nobody knows it. */
 export function checkCertificate(
   certificate: CertificateRecord | null | undefined,
   englishNames: readonly (string | null | undefined)[],
+  ticketType: number,
   accepted?: readonly CertificateType[],
 ): { isFitting: boolean; faults: string[] } {
-  if (!accepted) return { isFitting: Boolean(certificate), faults: [] }
+  if (!accepted && ticketType === TicketType.Domestic) return { isFitting: Boolean(certificate), faults: [] }
   const type = certificate ? typeOf(certificate) : ''
-  const isFitting = validateCertificate(type, accepted)
+  const isFitting = validateCertificate(type, ticketType, accepted)
   const faults = [
     !certificate && '证件不能为空，请补充',
     needSupplement(englishNames, type) && '英文姓或名不能为空，请补充',
@@ -103,4 +110,6 @@ export const certificateToEdit = (
   ticketType: number,
   accepted?: readonly CertificateType[],
 ): CertificateRecord =>
-  certificate && checkCertificate(certificate, [], accepted).isFitting ? certificate : getDefaultProof(ticketType)
+  certificate && checkCertificate(certificate, [], ticketType, accepted).isFitting
+    ? certificate
+    : getDefaultProof(ticketType)

@@ -4,6 +4,7 @@ import { showNotice } from '~/platform/dialog'
 import { currentPage } from '~/platform/navigation'
 import type { convertCondition, RequestNoteCondition } from '~/services/booking/convertCondition'
 import { daysLeftOf } from '~/services/booking/daysLeftOf'
+import type { PlannedSearch } from '~/services/booking/plannedSearch'
 import { hasRight } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
@@ -43,6 +44,8 @@ export function isOpenedForJourney(): boolean {
 export class SearchBasis {
   /** The journey that is booked. */
   journey?: RequestNoteCondition = undefined
+  /** What the bookings are tied to: the application of that journey, or one of the older kind. */
+  bound?: Pick<RequestNoteCondition, 'BTANr' | 'info' | 'request'> = undefined
   /** The application that bounds the search: that of the journey, or the one under which the order was booked. */
   application?: RequestNote = undefined
   isChange = false
@@ -60,7 +63,14 @@ export class SearchBasis {
     this.#use = use
     makeAutoObservable(
       this,
-      { product: false, nature: false, journey: observableRef, application: observableRef, notes: observableRef },
+      {
+        product: false,
+        nature: false,
+        journey: observableRef,
+        bound: observableRef,
+        application: observableRef,
+        notes: observableRef,
+      },
       { autoBind: true },
     )
     form.setPrivate(this.nature.isPrivate)
@@ -68,7 +78,7 @@ export class SearchBasis {
 
   /** Neither an application nor an order limits the search. */
   get isFree(): boolean {
-    return !this.journey && !this.isChange
+    return !this.bound && !this.isChange
   }
 
   /** The trip is on business, and this user needs an approved application for it. */
@@ -97,19 +107,23 @@ export class SearchBasis {
   }
 
   /**
-   * Answers the journey that the page was opened for. Where there is none, or none that this product can book, the
+   * Answers the journey that the page was opened for; a planned search has none, and is bound all the same. Where there is none, or none that this product can book, the
    * search stays free, and the user's rights decide whether it needs an application. It throws when code cannot be
    * fetched.
    */
-  async open(user: AccountRecord): Promise<RequestNoteCondition | undefined> {
+  async open(user: AccountRecord, planned?: PlannedSearch): Promise<RequestNoteCondition | undefined> {
+    if (planned) {
+      this.#bind({ ...planned, request: planned.store })
+      return undefined
+    }
     const { requestNoteID = '', journeyID = '' } = currentPage().query
     const found = isOpenedForJourney() ? await this.#use.convertCondition(requestNoteID, journeyID, user) : undefined
     if (found?.content.Type === this.product.type) {
       runInAction(() => {
         this.journey = found
         this.application = found.detail
-        this.#form.setPrivate(false)
       })
+      this.#bind(found)
       return found
     }
     if (found) void this.#use.showNotice('您的申请单不支持预订该产品')
@@ -120,6 +134,13 @@ export class SearchBasis {
       })
     }
     return undefined
+  }
+
+  #bind(application: NonNullable<SearchBasis['bound']>): void {
+    runInAction(() => {
+      this.bound = application
+      this.#form.setPrivate(false)
+    })
   }
 
   /** Turns the search into one for a change: it looks for tickets in place of those of an order. */
@@ -134,7 +155,7 @@ export class SearchBasis {
 
   /** An application leads to its own cities only. */
   validateCities(code: string): boolean {
-    const allowed = this.journey?.request?.allowedCities
+    const allowed = this.bound?.request?.allowedCities
     const isAllowed = !allowed || allowed.some(({ cityCode }) => cityCode === code)
     if (!isAllowed) void this.#use.showNotice('您所选的目的地与申请单行程不符合')
     return isAllowed

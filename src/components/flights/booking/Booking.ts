@@ -110,13 +110,13 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
     return this.props.toChange ? this.props.employee : []
   }
 
-  /** The broken rules of the travel policy in words; nothing when the fares keep it. Private trips have no policy. */
+  /** The broken rules of the travel policy in words, as far as they have any. Private trips have no policy. */
   get ContrContent(): string {
     return this.isPublic ? breachText(this.flightList, this.isDomestic) : ''
   }
 
   get IsContrPolicy(): boolean {
-    return this.ContrContent !== ''
+    return this.isPublic && this.flightList.some(({ selectedCabin }) => selectedCabin?.BreachPolicy?.length)
   }
 
   /** Each traveller's kind, employees first. */

@@ -8,7 +8,8 @@ const cabin = (more: RuledCabin = {}): RuledCabin => ({
   BriefRule: { Change: '156', Refund: '234', Baggage: '20KG' },
   ...more,
 })
-const brief = (Change: string, Refund?: string, Baggage?: string) => ({ BriefRule: { Change, Refund, Baggage } })
+const brief = (Change: string | number, Refund?: string | number, Baggage?: string) =>
+  ({ BriefRule: { Change, Refund, Baggage } }) as RuledCabin
 const both = cabin(brief('-2|50', '-1|80', '20KG|-1'))
 
 test.each<[string, RuledCabin[], string[]]>([
@@ -16,6 +17,7 @@ test.each<[string, RuledCabin[], string[]]>([
   ['full fare', [cabin({ DiscountRate: 10 })], ['经济舱K全价 改签￥156起 退票￥234起 20KG']],
   ['no discount', [cabin({ DiscountRate: 0, ...brief('-1', '100') })], ['经济舱K 退票￥100起']],
   ['neither refund nor change', [cabin(brief('-2', '-2', '10KG'))], ['经济舱K6.2折 不可退改 10KG']],
+  ['fees as numbers', [cabin(brief(156, 0))], ['经济舱K6.2折 改签￥156起 退票￥0起']],
   ['nothing said', [cabin(brief(''))], ['']],
   ['there and back', [both, both], ['去 经济舱K6.2折 不可退改 20KG', '回 经济舱K6.2折 改签￥50起 退票￥80起']],
 ])('a fare in one line: %s', (_, cabins, lines) => {

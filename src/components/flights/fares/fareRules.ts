@@ -58,7 +58,8 @@ function feeOf(name: string, value: string | undefined): string {
 export function summaryOf(legs: readonly RuledLeg[], place: number): RuleSummary | undefined {
   const cabin = legs[place] && cabinOf(legs[place])
   const [change, refund, baggage] = [cabin?.BriefRule?.Change, cabin?.BriefRule?.Refund, cabin?.BriefRule?.Baggage].map(
-    (text) => text?.split('|')[place],
+    // A fee alone may come as a number.
+    (text) => String(text ?? '').split('|')[place],
   )
   if (!cabin || !change) return undefined
   const conditions = [feeOf('改签', change), feeOf('退票', refund), !baggage || baggage === '-1' ? '' : baggage]

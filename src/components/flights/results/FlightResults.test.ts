@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { SegmentQuery } from '~/services/methods/flights'
+import { backend, signedIn } from '~tests/session'
 import { FlightResults, type FoundFlights } from './FlightResults'
 
 /** The flights with these codes, such as "MU1 MU2". */
@@ -65,6 +66,37 @@ test('grows while the search runs, is put in order at its end, and goes on page 
   list.loadMore()
   await wait(5)
   expect(asked.map(({ PageNum }) => PageNum)).toEqual([1, 1, 1, 1, 2])
+})
+
+const segments = (codes: string) =>
+  codes.split(' ').map((SegmentCode) => ({ SegmentCode, Flights: [{ DepartureDate: '2026-05-20 10:00:00' }] }))
+
+test('only an answer that says so ends the search, or one without a result: what was found until then stays', async () => {
+  signedIn()
+  const results = [
+    { IsFinish: false, Segments: segments('B') },
+    { Segments: segments('B A') },
+    null,
+    { Segments: segments('C') },
+    null,
+    { Segments: [] },
+    null,
+  ]
+  backend(() => ({ body: { Code: 0, Result: results.shift() } }))
+  const list = new FlightResults({ start: async () => answered({ JobId: 'J' }), orderBy: 'Price' })
+  const found = () => [list.flights.map(({ Segment }) => Segment.SegmentCode).join(' '), list.search.state]
+  list.searchFlight()
+  await wait(1)
+  expect(found()).toEqual(['B A', 'loading'])
+  await wait(1)
+  expect(found()).toEqual(['B A', 'ready'])
+  list.sortBy('Price')
+  await wait(1)
+  expect(found()).toEqual(['C', 'ready'])
+  // What another question has found must not pass for the answer to this one.
+  list.execSifteData({ Airlines: ['MU'] })
+  await wait(1)
+  expect(found()).toEqual(['', 'finished'])
 })
 
 test('what comes for an earlier question is dropped', async () => {

@@ -7,6 +7,7 @@ import { convertData, type FlightSelection } from '~/services/flights/flightSele
 import type { SegmentPage, SegmentQuery } from '~/services/methods/flights'
 import { type FlightFilterChoice, filterFields } from './flightFilters'
 
+/** `IsFinish` is missing where the answer had no result: then the search has ended. */
 export type FoundFlights = Omit<SegmentPage, 'Segments'> & { flights: FlightSelection[] }
 
 interface FlightResultsOptions {
@@ -29,9 +30,9 @@ const PATIENCE = 120
 
 async function readFlights(query: SegmentQuery): Promise<Reply<FoundFlights>> {
   const reply = await ServingClient.execute('QelApi.AirTickets.SimpleAir.GetSegments', query)
-  return mapReply(reply, ({ Segments, IsFinish = true, ...page }) => ({
+  return mapReply(reply, ({ Segments, IsFinish, ...page }) => ({
     ...page,
-    IsFinish,
+    IsFinish: Segments === undefined ? IsFinish : Boolean(IsFinish),
     flights: convertData({ Segments: Segments ?? [] }),
   }))
 }
@@ -178,6 +179,8 @@ export class FlightResults {
       () => this.#options.read({ ...this.query, PageNum: page }),
       (found) => {
         if (found.IsFinish) return this.#finish(before, found)
+        if (found.IsFinish === undefined)
+          return this.#finish(before, { ...this.found, SearchMsg: undefined, ...found, flights: [...running] })
         running = merge(running, found.flights)
         return this.#show(running, found)
       },

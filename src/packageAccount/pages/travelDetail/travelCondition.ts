@@ -2,6 +2,7 @@ import { contentsOf } from '~/components/applications/plannedTrips'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication, BusinessTripContent } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
@@ -41,6 +42,8 @@ export function routeCondition(
   )
   const count = (type: string) => routes.filter(({ TripType }) => TripType === type).length
   const city = (cityName: string, cityCode: string) => ({ cityName, isAirport: false, isDomestic: !isAbroad, cityCode })
+  const departures = routes.map((route) => city(route.DepartureCityName, route.DepartureCityCode))
+  const arrivals = routes.map((route) => city(route.ArrivalCityName, route.ArrivalCityCode))
   return {
     tripType: kind === 'Train' || count('RT') === 1 ? 1 : count('OW') > 1 ? 2 : 0,
     adultQty: 1,
@@ -51,8 +54,9 @@ export function routeCondition(
     ticketType: isAbroad ? 1 : 0,
     officeIds: [user.CorpCode],
     departureDates: routes.flatMap(({ DepartureDate, ArrivalDate }) => [DepartureDate, ArrivalDate || []].flat()),
-    departures: routes.map((route) => city(route.DepartureCityName, route.DepartureCityCode)),
-    arrivals: routes.map((route) => city(route.ArrivalCityName, route.ArrivalCityCode)),
+    departures,
+    arrivals,
+    allowedCities: firstOfEach([...departures, ...arrivals], ({ cityCode }) => cityCode),
   }
 }
 
@@ -65,6 +69,7 @@ export function hotelCondition(application: BusinessTripApplication, user: Accou
     DistrictCode: stay.DepartureCityCode,
     CityCode: stay.DepartureCityCode,
     DistrictName: stay.DepartureCityName,
+    allowedCities: [{ cityCode: stay.DepartureCityCode, cityName: stay.DepartureCityName }],
     Location: null,
     CheckInDate: formatTime(stay.CheckInDate, 'YYYY-MM-DD'),
     CheckOutDate: formatTime(stay.CheckOutDate, 'YYYY-MM-DD'),

@@ -7,14 +7,17 @@ import { FillIn } from './FillIn'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-const oddFee = { DataSource: '1E', ProductCategoryID: 8, ServicePrice: null }
-const odd = { ProductConfigures: [{ ProductExtraContent: { FlightServiceConfig: [oddFee] } }] }
+const withFee = (ProductCategoryID: number | string): Answer => {
+  const FlightServiceConfig = [{ DataSource: '1E', ProductCategoryID, ServicePrice: null }]
+  return { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent: { FlightServiceConfig } }] } } }
+}
 
 test.each<[string, () => Answer | undefined | Promise<Answer>, string]>([
   ['no connection', () => undefined, 'failed'],
   ['a refusal', () => ({ body: { Code: -1, Msg: '系统繁忙' } }), 'failed'],
   ['no answer', () => new Promise<Answer>(() => {}), 'loading'],
-  ['a fee without its amount', () => ({ body: { Code: 0, Result: odd } }), 'failed'],
+  ['a fee without its amount', () => withFee(8), 'failed'],
+  ['such a fee for a category as text', () => withFee('8'), 'failed'],
   ['nothing found', () => ({ body: { Code: 0, Result: null } }), 'ready'],
 ])(
   'the form opens with %s for all that stands beside it, and is priced once the fees are known',

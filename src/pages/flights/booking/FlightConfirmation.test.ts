@@ -94,6 +94,10 @@ test('abroad nobody travels on a document that ends before the trip', async () =
   expect(await refusal(booking)).toBe('乘机人的证件在行程结束前过期，请更新证件信息')
 })
 
+test('abroad nobody travels on an identity card, also where nobody knows which documents are accepted', async () => {
+  expect(await refusal(filled({ proofTypes: undefined }, 1))).toBe('请完善乘机人信息')
+})
+
 test('the ticket of an infant is not changed here, nor paid for', async () => {
   const change = { toChange: true, orderDetail: changedOrder(2), employee: holders('ADT', 'INF') }
   const { props } = bookingOf([flight()], change)

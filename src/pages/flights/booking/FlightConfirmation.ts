@@ -4,6 +4,7 @@ import { showNotice } from '~/platform/dialog'
 import { Confirmation } from '~/services/booking/Confirmation'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { mapReply } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import { RuleInfo } from '~/services/flights/flights'
 import type { AccountRecord } from '~/services/methods/account'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
@@ -31,7 +32,7 @@ export class FlightConfirmation {
       this.confirmation.load(),
       this.customerRules.ask(async () =>
         mapReply(await RuleInfo.airwaysCustomerRuleGetByCarrierCode(asked), ({ CustomerRules }) =>
-          (CustomerRules ?? []).filter(({ ProductCategoryID }) => ProductCategoryID === categoryOf(ticketType)),
+          (CustomerRules ?? []).filter(({ ProductCategoryID }) => sameId(ProductCategoryID, categoryOf(ticketType))),
         ),
       ),
     ])

@@ -117,3 +117,10 @@ test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, nu
     )
   }
 })
+
+test('a broken rule breaks the policy, also where nobody has named it', () => {
+  const abroad = flight()
+  Object.assign(abroad.selectedCabin ?? {}, { BreachPolicy: [{ Id: 1 }] })
+  const broken = (isPrivate: boolean) => bookingOf([abroad], { param: { ticketType: 1, isPrivate } }).IsContrPolicy
+  expect([broken(false), broken(true)]).toEqual([true, false])
+})

@@ -44,7 +44,7 @@ export function bookingFault(booking: Booking): string | undefined {
   if (
     ordered.some(
       ({ PassengerName, CertTypeCode = '' }) =>
-        !PassengerName || (proofTypes && !validateCertificate(CertTypeCode, proofTypes)),
+        !PassengerName || !validateCertificate(CertTypeCode, booking.ticketType, proofTypes),
     )
   )
     return '请完善乘机人信息'

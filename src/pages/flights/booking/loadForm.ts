@@ -3,6 +3,7 @@ import { loadTripForm, type TripForm } from '~/services/booking/tripForm'
 import { ProductInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ServiceFeeConfig } from '~/services/methods/company'
 import { CertificateInfo, categoryOf } from '~/services/travellers/travellers'
@@ -53,7 +54,7 @@ export async function loadServiceFees(
   const reply = await ProductInfo.getProductConfigure({ CompanyCode: CorpCode })
   return mapReply(reply, ({ ProductConfigures }) => {
     const fees = (ProductConfigures?.[0]?.ProductExtraContent?.FlightServiceConfig ?? []).filter(
-      ({ ProductCategoryID }) => ProductCategoryID === categoryOf(booking.ticketType),
+      ({ ProductCategoryID }) => sameId(ProductCategoryID, categoryOf(booking.ticketType)),
     )
     for (const { AgencyCode } of booking.flightList) {
       const fee = fees.find(({ DataSource }) => DataSource === AgencyCode)

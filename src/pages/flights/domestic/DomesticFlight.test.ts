@@ -10,7 +10,7 @@ const cities = ['上海', '北京', '广州'].map((cityName) => ({ cityName, cit
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') }))
 
-function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
+function open(search: object = {}, more: Partial<FlightBookingHandoff> = {}) {
   const use = {
     searchDomestic: vi.fn(async () => unreachable),
     searchChange: vi.fn(async () => unreachable),
@@ -20,10 +20,11 @@ function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
   }
   const param = {
     tripType: 2,
-    isPrivate,
+    isPrivate: false,
     departures: cities,
     arrivals: cities.slice(1),
     departureDates: ['2026-05-04', '2026-05-06', '2026-05-07'],
+    ...search,
   }
   const page = new DomesticFlight({ sequence: 1, selectedFlights: [there, dear], param, ...more } as never, use)
   return { page, use, opened: () => use.openFlightPage.mock.calls.map((call) => (call as unknown[])[1]) }
@@ -31,7 +32,7 @@ function open(isPrivate = false, more: Partial<FlightBookingHandoff> = {}) {
 
 test('another day is searched, not before the leg before; later legs follow no further than the application lasts', () => {
   const detail = { StartDate: '2026-04-20', EndDate: '2026-05-10' }
-  const { page, use } = open(false, { businessInfo: { detail } as FlightBookingHandoff['businessInfo'] })
+  const { page, use } = open({}, { businessInfo: { detail } as FlightBookingHandoff['businessInfo'] })
   expect(page.title).toBe('北京 - 广州(第2程)')
   expect(page.limits).toEqual({ minDate: '2026-05-04', maxDate: '2026-05-10' })
   page.setDepartureDate('2026-05-08')
@@ -56,8 +57,11 @@ test.each([
   expect(opened()).toMatchObject([{ sequence: 1, selectedFlights: [there, taken] }])
 })
 
-test('a private trip has no policy; who does not want a flight that is about to leave stays', async () => {
-  const { page, use, opened } = open(true)
+test.each([
+  ['a private trip', { isPrivate: true }],
+  ['a trip with a leader', { BTANr: { IsAccompanyingLeader: true } }],
+])('%s has no policy; who does not want a flight that is about to leave stays', async (_, search) => {
+  const { page, use, opened } = open(search)
   use.judgeByDepartureDate.mockResolvedValueOnce(false)
   await page.choose(dear)
   expect(opened()).toEqual([])

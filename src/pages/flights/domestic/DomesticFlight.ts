@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { FlightResults } from '~/components/flights/results/FlightResults'
-import { resetDate } from '~/services/booking/flightConditions'
+import { isFreeOfPolicy, resetDate } from '~/services/booking/flightConditions'
 import { sessionState } from '~/services/core/session/sessionState'
 import { toDay } from '~/services/core/values/dates'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
@@ -52,7 +52,7 @@ export class DomesticFlight {
   }
 
   get hasBanner(): boolean {
-    return !this.#booking.toChange && !this.param.isPrivate && !this.param.BTANr?.IsAccompanyingLeader
+    return !this.#booking.toChange && !isFreeOfPolicy(this.param)
   }
 
   /** The flights of the legs before, each with its place in the trip. */
@@ -77,7 +77,7 @@ export class DomesticFlight {
   }
 
   async choose(flight: FlightSelection): Promise<void> {
-    const cheaper = this.param.isPrivate
+    const cheaper = isFreeOfPolicy(this.param)
       ? undefined
       : await this.#use.getTimeLowTicket({
           JobId: this.results.query.JobId,

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { installNavigator, view } from '~/platform/navigation'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
+import { openPlannedSearch, type PlannedSearch } from '~/services/booking/plannedSearch'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import type { FlightBookingHandoff, TicketChange } from '~/services/flights/flightHandOff'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -117,6 +119,33 @@ test('an application bounds cities and dates and goes with the search', async ()
   page.store.setDepartures(0, 1, city('B', false))
   await page.search()
   expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } } }])
+})
+
+test('an older application goes with the search as a whole, also of who may travel only under one', async () => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00'), toFake: ['Date'] })
+  let address = ''
+  installNavigator({ ...view, reLaunch: () => {}, navigateTo: ({ url }) => (address = url) })
+  signedIn()
+  const planned = {
+    store: {
+      tripType: 0,
+      departures: [city('A')],
+      arrivals: [city('B')],
+      allowedCities: [city('A'), city('B')],
+      departureDates: ['2026-05-05'],
+    },
+    BTANr: { ID: 7, BTANr: 'BTA7' },
+    staffData: [{ PersonCode: 'P1', PersonName: '李雷' }],
+    info: { costCenterID: 3, reason: '季度例会' },
+  } as unknown as PlannedSearch
+  await openPlannedSearch('/pages/flights/index/index', planned)
+  const page = await open(address.slice(address.indexOf('?')), ['BookingPermission_PublicBingTrip'])
+  expect([page.refusal, page.basis.isFree, page.caption]).toEqual([undefined, false, '按出差申请单为李雷预订'])
+  expect(page.basis.validateCities('C')).toBe(false)
+  await page.search()
+  expect(opened).toMatchObject([
+    ['domesticList', { param: { BTANr: planned.BTANr, isPrivate: false }, info: planned.info }],
+  ])
 })
 
 const change = {

@@ -91,7 +91,7 @@ export class FlightIndex {
   get caption(): string | undefined {
     const { names } = this.store.travellers
     if (this.toChange) return `为${names}改签，请选择新的出发日期`
-    return this.basis.journey && `按出差申请单为${names}预订`
+    return this.basis.bound && `按出差申请单为${names}预订`
   }
 
   get canAddLeg(): boolean {
@@ -122,8 +122,8 @@ export class FlightIndex {
   async #open(): Promise<Reply<true>> {
     const purpose = this.#purpose
     if (purpose === 'change') return this.#loadChange()
-    const found = await this.basis.open(this.#user)
     const planned = await readPlannedSearch()
+    const found = await this.basis.open(this.#user, planned)
     runInAction(() => {
       if (found?.request && 'departures' in found.request) {
         this.store.limitDate = found.detail.EndDate
@@ -131,7 +131,6 @@ export class FlightIndex {
         this.store.travellers.setStaffData(found.staffData)
       } else if (purpose) this.store.getHistory()
       if (planned && 'departures' in planned.store) {
-        this.basis.setPrivate(false)
         this.store.setCurrentHistory(planned.store)
         this.store.travellers.setStaffData(planned.staffData)
       }
@@ -202,7 +201,8 @@ export class FlightIndex {
       return
     }
     if (!store.validate()) return
-    const param = { ...store.dataTransfer(), BTANr: businessInfo?.BTANr }
+    const { BTANr, info = null } = this.basis.bound ?? {}
+    const param = { ...store.dataTransfer(), BTANr }
     const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
     if (!toChange) store.saveHistory()
     if (param.ticketType === TicketType.International) {
@@ -213,7 +213,6 @@ export class FlightIndex {
     }
     // A trip there and back is searched as two legs, one after the other.
     if (param.departureDates.length === 2) param.tripType = TripType.MultiCity
-    const info = businessInfo?.info ?? null
     await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
   }
 }

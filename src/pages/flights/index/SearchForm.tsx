@@ -66,7 +66,7 @@ export const SearchForm = observer(({ page }: SearchFormProps) => {
           store={store}
           position={leg}
           isEditing={basis.canEditCities}
-          disableSwap={!basis.canEditCities}
+          disableSwap={toChange}
           validateCities={basis.validateCities}
           allowedCities={allowedCities}
           onCalendarClick={page.openCalendar}

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { FlightResults } from '~/components/flights/results/FlightResults'
 import { listedFlights } from '~/components/flights/results/listedFlights'
+import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import { answered, mapReply } from '~/services/core/backend/reply'
 import { sessionState } from '~/services/core/session/sessionState'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
@@ -73,7 +74,7 @@ export class IntlFlight {
   async choose(flight: FlightSelection): Promise<void> {
     const chosen = { ...flight, selectedCabin: flight.BerthList?.[0] }
     const { flights, rules } = this.#alternativesTo(chosen)
-    if (this.#booking.param.isPrivate || flights.length === 0) return this.#jumpToNextStep(chosen)
+    if (isFreeOfPolicy(this.#booking.param) || flights.length === 0) return this.#jumpToNextStep(chosen)
     this.against = { flights, rules, chosen }
   }
 

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { showModal } from '~/platform/dialog'
 import { navigateBack } from '~/platform/navigation'
+import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import { PagedList } from '~/services/core/async/PagedList'
 import { poll } from '~/services/core/async/poll'
 import { readRows } from '~/services/core/backend/reply'
@@ -133,7 +134,7 @@ export class SelectedPrice {
   async book(chosen: FareOffer): Promise<void> {
     const { param, jobID } = this.#booking
     const cheaper =
-      param.isPrivate || !jobID
+      isFreeOfPolicy(param) || !jobID
         ? undefined
         : await this.#use.getTimeLowTicket({ JobId: jobID, FQKey: chosen.fare.FQKey })
     const flights = cheaper ? this.#alternatives(cheaper) : []

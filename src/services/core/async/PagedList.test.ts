@@ -25,6 +25,19 @@ test('a failed page is asked for again, a row that moved stands once, and the to
   expect(asked).toEqual([1, 2, 2, 3])
 })
 
+test('where nothing counts the rows, a page that brings no new ones ends the list', async () => {
+  const answers = [page(1, 2), page(3, 2), page(3, 2), page(4)]
+  const list = new PagedList<number>({
+    read: async () => ({ ...(answers.shift() ?? unreachable), rowCount: 0 }),
+    keyOf: (row) => row,
+  })
+  await list.reload()
+  await list.loadMore()
+  expect(list.state).toBe('ready')
+  await list.loadMore()
+  expect([list.state, list.rows]).toEqual(['finished', [1, 2, 3]])
+})
+
 test('an answer to the question before does not count', async () => {
   const held: ((reply: Reply<number[]>) => void)[] = []
   const list = new PagedList<number>({ read: () => new Promise((resolve) => held.push(resolve)), keyOf: (row) => row })

@@ -5,7 +5,7 @@ import { Latest } from './Latest'
 interface PagedListOptions<Row> {
   /**
    * Reads one page, counted from 1. The reply's `rowCount` is the total; 0 means that the method has none. Where it
-   * counts pages instead, `isLast` ends the list.
+   * counts pages instead, `isLast` ends the list. Where it counts neither, a page without new rows does.
    */
   read: (page: number) => Promise<Reply<readonly Row[] | null> & { isLast?: boolean }>
   /** Tells rows apart: a row that moved to the next page while the user scrolled stands once. */
@@ -87,8 +87,9 @@ export class PagedList<Row> {
       if (page === 1) this.#pageSize = Math.max(1, received.length)
       this.rows = [...before, ...readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))]
       this.total = reply.rowCount
-      const isEnd = reply.isLast || received.length === 0 || (reply.rowCount > 0 && this.rows.length >= reply.rowCount)
-      this.state = isEnd ? 'finished' : 'ready'
+      const isAll = reply.rowCount > 0 && this.rows.length >= reply.rowCount
+      const isRepeated = !reply.rowCount && reply.isLast === undefined && this.rows.length === before.length
+      this.state = reply.isLast || received.length === 0 || isAll || isRepeated ? 'finished' : 'ready'
     })
   }
 }

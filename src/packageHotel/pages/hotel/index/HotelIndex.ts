@@ -51,29 +51,25 @@ export class HotelIndex {
   }
 
   get businessInfo(): HotelTrip['businessInfo'] {
-    const { journey } = this.basis
-    return (
-      journey && {
-        info: journey.info,
-        detail: { StartDate: journey.detail.StartDate, EndDate: journey.detail.EndDate },
-      }
-    )
+    const { bound, application } = this.basis
+    const { StartDate = null, EndDate = null } = application ?? {}
+    return bound && { info: bound.info, detail: { StartDate, EndDate } }
   }
 
   async #open(): Promise<Reply<true>> {
-    const journey = await this.basis.open(this.#user)
+    const planned = await readPlannedSearch()
+    const journey = await this.basis.open(this.#user, planned)
     if (journey?.request && 'CheckInDate' in journey.request) {
       const { CityCode: cityCode, DistrictName: cityName, RegionName } = journey.request
       this.store.setRequest({ ...journey.request, isPrivate: false })
       this.travellers.setStaffData(journey.staffData)
       if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
     }
-    const planned = await readPlannedSearch()
     if (planned && 'CheckInDate' in planned.store) {
-      this.basis.setPrivate(false)
-      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount } = planned.store
+      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount, allowedCities } =
+        planned.store
       this.store.clearKeyword()
-      this.store.change({ CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount })
+      this.store.change({ CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount, allowedCities })
       this.travellers.setStaffData(planned.staffData)
     }
     return answered(true)
@@ -132,7 +128,7 @@ export class HotelIndex {
       ? []
       : this.travellers.staffData.map(({ PersonCode, PersonName, PolicyID }) => ({ PersonCode, PersonName, PolicyID }))
     const StaffCode = employee[0]?.PersonCode ?? this.#user.EmpCode
-    const BTANr = this.basis.journey?.BTANr
+    const BTANr = this.basis.bound?.BTANr
     store.saveHistory()
     await this.#use.openList({
       param: { ...store.condition(), OfficeID: this.#user.CorpCode, StaffCode, StaffUserCode: StaffCode, BTANr },

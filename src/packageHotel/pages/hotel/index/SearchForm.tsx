@@ -51,7 +51,7 @@ export const SearchForm = observer(({ page }: { page: HotelIndex }) => {
   return (
     <SearchPanel
       basis={basis}
-      caption={basis.journey && `按出差申请单为${travellers.names}预订`}
+      caption={basis.bound && `按出差申请单为${travellers.names}预订`}
       submitText={isPrivate ? '因私出行' : '因公出行'}
       onSubmit={page.pushToHotelList}
     >

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { FlightResults } from '~/components/flights/results/FlightResults'
 import { showModal } from '~/platform/dialog'
+import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
 import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
@@ -92,7 +93,8 @@ export class DomesticList {
     if (this.isChosen(side, flight)) return
     const rule = this.#ruleOf(side)
     const flights = cheaperAround(this.columns[side].flights, flight, flight.Price, rule)
-    if (rule && flights.length > 0 && !this.param.isPrivate) this.against = { side, chosen: flight, flights, rule }
+    if (rule && flights.length > 0 && !isFreeOfPolicy(this.param))
+      this.against = { side, chosen: flight, flights, rule }
     else this.#take(side, flight)
   }
 
