@@ -56,7 +56,7 @@ test.each<[string[], object, string[]]>([
   await store.employeeList.reload()
   store.getFilterData()
   await vi.waitFor(() => expect(asked()).toMatchObject([scope, scope, { ...scope, PageSize: 20, PageCount: 1 }]))
-  expect(store.PSOPassengerList.map(({ PersonCode }) => PersonCode)).toEqual(recent)
+  expect(store.PSOPassengerList?.map(({ PersonCode }) => PersonCode)).toEqual(recent)
 })
 
 test.each<[string, (number | null)[], boolean[]]>([

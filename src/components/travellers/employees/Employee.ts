@@ -56,7 +56,8 @@ const backend = {
 export class Employee {
   /** In the order in which they were ticked. */
   checkedData: TravellerSelection
-  PSOPassengerList: readonly EmployeeRecord[] = []
+  /** The latest travellers; undefined until they are there, or are no longer waited for. */
+  PSOPassengerList: readonly EmployeeRecord[] | undefined
   readonly departments = new AskedRows<DepartmentBranch>()
   readonly policies = new AskedRows<PolicyDetail>()
   /** Ticks of the filter; they count when it is confirmed. */
@@ -75,7 +76,6 @@ export class Employee {
   readonly #submission = new Submission()
   readonly #policyTexts = new Map<string, string>()
   readonly #use
-  /** Ends when the latest travellers are there, or are no longer waited for. */
   #recent?: Promise<void>
   #timer?: ReturnType<typeof setTimeout>
 
