@@ -1,4 +1,4 @@
-import type { InputHTMLAttributes, TargetedInputEvent } from 'preact'
+import type { InputHTMLAttributes, TargetedEvent, TargetedInputEvent } from 'preact'
 import { useRef } from 'react'
 
 /** What is typed: decides which keyboard opens. */
@@ -27,16 +27,27 @@ type TextControl = HTMLInputElement | HTMLTextAreaElement
 export function useTyping(value: string | undefined, onChange?: (text: string) => void) {
   const owned = useRef(value)
   owned.current = value
+  // Chinese characters are put together from letters: until that is done the letters belong to the keyboard.
+  const composed = useRef<string>(undefined)
+
+  function showOwned(control: TextControl): void {
+    setTimeout(() => {
+      const shown = composed.current ?? owned.current
+      if (shown !== undefined && control.value !== shown) control.value = shown
+    })
+  }
+
   return {
-    value,
+    value: composed.current ?? value,
     onInput(event: TargetedInputEvent<TextControl>) {
       const control = event.currentTarget
+      composed.current = event.isComposing ? control.value : undefined
       onChange?.(control.value)
-      // Chinese characters are put together from letters: until that is done the letters belong to the keyboard.
-      if (event.isComposing) return
-      setTimeout(() => {
-        if (owned.current !== undefined && control.value !== owned.current) control.value = owned.current
-      })
+      showOwned(control)
+    },
+    onCompositionEnd({ currentTarget }: TargetedEvent<TextControl>) {
+      composed.current = undefined
+      showOwned(currentTarget)
     },
   }
 }
