@@ -1,5 +1,6 @@
 import type { InputHTMLAttributes, TargetedEvent, TargetedInputEvent } from 'preact'
 import { useRef } from 'react'
+import { loginName } from '~/services/core/values/checks'
 
 /** What is typed: decides which keyboard opens. */
 export type TextKind = 'text' | 'number' | 'digit' | 'phone' | 'email' | 'idcard' | 'password'
@@ -20,6 +21,15 @@ export const keyboard = (kind: TextKind): InputHTMLAttributes => ({
   spellcheck: false,
   ...keyboards[kind],
 })
+
+/**
+ * A typed text without what came in unasked: a telephone number is pasted with spaces, and the keyboard puts one behind
+ * each word that it suggests.
+ */
+export function tidy(text: string, kind: TextKind): string {
+  if (kind === 'password') return text
+  return kind === 'phone' ? loginName(text).normalize('NFKC') : text.trim()
+}
 
 type TextControl = HTMLInputElement | HTMLTextAreaElement
 
