@@ -3,6 +3,7 @@ import './olderWebViews'
 import './tokens.css'
 import { debug } from '~/platform/debug'
 import { installBridge } from './bridge'
+import { keepFieldInSight } from './fieldInSight'
 import { startRouter } from './router'
 import { keepTypeSize } from './typeSize'
 
@@ -15,5 +16,6 @@ onProblem((problem) => {
   import('~/services/core/logs/Log').then(({ Log }) => Log.writeLog('Error', { problem: text }, '页面数据异常'), debug)
 })
 keepTypeSize()
+keepFieldInSight()
 installBridge()
 startRouter(document.getElementById('app') as HTMLElement)

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { loseAnswer, openPhone, type Phone } from '~tests/phone'
@@ -33,6 +34,14 @@ test('the profile is saved without losing the document that was added above it',
   await top.getByLabel('姓名').fill('')
   await tap(phone.top, '保存')
   await reads(phone.top, '姓名不能为空，请查看确认！')
+  // While characters are put together the field keeps the spaces that its owner takes away.
+  const email = top.getByLabel('电子邮箱')
+  await email.focus()
+  const keyboard = await phone.page.context().newCDPSession(phone.page)
+  for (const text of ['zhou ', 'zhou yan'])
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  expect(await email.inputValue()).toBe('zhou yan')
+  await email.fill('')
   await top.getByLabel('姓名').fill('周砚清')
   await top.getByLabel('手机号码').fill('13912340001')
   await tap(phone.top, '保存')
@@ -61,6 +70,15 @@ test('the profile is saved without losing the document that was added above it',
   await reads(phone.top, '修改成功！')
   const again = await openPhone({ as: '13912340001', beside: phone, at: '/packageAccount/pages/proofInfo/index' })
   await reads(again.top, 'E******78')
+})
+
+test('the keyboard leaves the field that is typed into clear of the bars', async () => {
+  const { top, page } = await openPhone({ as: '13800000001', at: '/packageAccount/pages/myAccount/index', width: 375 })
+  const email = top.getByLabel('电子邮箱')
+  await email.focus()
+  await page.setViewportSize({ width: 375, height: 470 })
+  const place = async (thing: Locator) => (await thing.boundingBox())?.y ?? Number.NaN
+  await expect.poll(async () => (await place(button(top, '保存'))) - (await place(email))).toBeGreaterThan(60)
 })
 
 test('a picture becomes the face on both pages, but only once the backend knows it', async () => {

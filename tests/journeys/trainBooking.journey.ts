@@ -12,6 +12,9 @@ test('a seat paid by the company: each page and the order have the same amount, 
   await searchTrains(top)
   await openForm(top, /二等座: 有/)
   expect(await top.getByLabel('联系号码').inputValue()).toBe('13800000003')
+  // As phones paste a number, and as their keyboards end a word.
+  await top.getByLabel('联系号码').fill('+86 １38 0000 0004')
+  await top.getByLabel('电子邮箱').fill('su@danchuan.example ')
   await button(top, '1排 A').click()
   const bare = await amount(top)
   await top.getByRole('checkbox', { name: /火车意外险/ }).click()
@@ -21,6 +24,7 @@ test('a seat paid by the company: each page and the order have the same amount, 
   await top.getByText(/^身份证：\d{5}\*{8}\w{4}$/).waitFor()
   const order = await submitTrain(phone, 'ticket-issue')
   expect(costOf(order)).toBe(shown)
+  expect(order.contact).toMatchObject({ mobile: '13800000004', email: 'su@danchuan.example' })
   expect(order.lines).toMatchObject([
     { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1A' }] } } },
     { category: 4 },

@@ -4,16 +4,24 @@ import { searchFlights } from '~tests/searchFlights'
 
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
   const phone = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
-  const { top } = phone
+  const { top, backend } = phone
   const travellers = top.getByRole('button', { name: /选择员工/ })
   const picker = top.getByRole('dialog', { name: '选择员工' })
+  // Those who stand above the list come last.
+  const recent = 'QelApi.Tundral.PSOPassengerByBookerID'
+  await backend('fault', { method: recent, kind: 'slow', milliseconds: 1000, times: 1 })
   await travellers.click()
   const people = picker.getByRole('listitem').getByRole('checkbox')
   await expect.poll(() => people.count()).toBe(20)
+  // Whoever can be tapped stays under the finger that is on its way.
+  const next = picker.getByRole('checkbox', { name: /林疏桐/ })
+  const place = await next.boundingBox()
+  await picker.getByRole('checkbox', { name: /周砚青/ }).click()
+  expect(await next.isDisabled()).toBe(true)
+  await picker.getByRole('group', { name: '最近出行' }).waitFor()
+  expect(await next.boundingBox()).toEqual(place)
   await people.last().scrollIntoViewIfNeeded()
   await expect.poll(() => people.count()).toBeGreaterThan(20)
-  await picker.getByRole('checkbox', { name: /周砚青/ }).click()
-  expect(await picker.getByRole('checkbox', { name: /林疏桐/ }).isDisabled()).toBe(true)
 
   await picker.getByRole('button', { name: '新增员工' }).click()
   const step = top.getByRole('dialog', { name: '新增员工' }).last()

@@ -35,7 +35,6 @@ export const ContactCard = ({
       label="联系号码"
       placeholder="请输入手机号码"
       type="phone"
-      maxLength={11}
       isEditing={isEditing}
       onChange={(ContactMobile) => onChange({ ...contact, ContactMobile })}
     />

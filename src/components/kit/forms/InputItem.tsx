@@ -1,3 +1,4 @@
+import type { TargetedEvent } from 'preact'
 import { type ReactNode, useId } from 'react'
 import { Button } from '~/components/kit/buttons/Button'
 import { classes } from '~/components/kit/classes'
@@ -5,7 +6,7 @@ import type { FieldCheck } from './Form'
 import { InfoItem } from './InfoItem'
 import styles from './InputItem.module.css'
 import { Row } from './Row'
-import { keyboard, type TextKind, useTyping } from './typing'
+import { keyboard, type TextKind, tidy, useTyping } from './typing'
 import { useField } from './useField'
 
 interface InputItemProps extends FieldCheck<string> {
@@ -37,7 +38,7 @@ interface InputItemProps extends FieldCheck<string> {
   onClick?: () => void
 }
 
-/** A row to type into. */
+/** A row to type into. Its text is tidied when the user leaves it. */
 export function InputItem(props: InputItemProps) {
   const { label = '', value, required, isEditing = true, align } = props
   if (!isEditing) return <InfoItem required={required} label={label} value={value} align={align} />
@@ -60,6 +61,14 @@ function Editable(props: InputItemProps) {
     'aria-required': required,
     'aria-invalid': fault !== '',
     onFocus: () => onFocus?.(),
+    onBlur({ currentTarget }: TargetedEvent<HTMLInputElement | HTMLTextAreaElement>) {
+      const text = tidy(currentTarget.value, type)
+      if (text !== currentTarget.value) {
+        currentTarget.value = text
+        onChange?.(text)
+      }
+      onBlur?.(text)
+    },
     className: classes(styles.input, align === 'right' && styles.right),
     ...typing,
   }
@@ -75,11 +84,7 @@ function Editable(props: InputItemProps) {
       below={render}
     >
       {prefix && <span className={styles.prefix}>{prefix}</span>}
-      {textarea ? (
-        <textarea {...control} rows={2} onBlur={({ currentTarget }) => onBlur?.(currentTarget.value)} />
-      ) : (
-        <input {...control} {...keyboard(type)} onBlur={({ currentTarget }) => onBlur?.(currentTarget.value)} />
-      )}
+      {textarea ? <textarea {...control} rows={2} /> : <input {...control} {...keyboard(type)} />}
       {suffixRender ??
         (suffix && (
           <Button kind="link" onClick={onClick}>

@@ -4,7 +4,7 @@ import { classes } from '~/components/kit/classes'
 import { IconButton } from '~/components/kit/icons/IconButton'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import styles from './TextField.module.css'
-import { onEnter } from './typing'
+import { onEnter, useTyping } from './typing'
 
 interface SearchItemProps {
   placeholder?: string
@@ -50,6 +50,7 @@ export function SearchItem({
     onInput?.(next)
   }
 
+  const typing = useTyping(text, type)
   const icon = showPrefix && <Iconfont icon="search" size={18} color="var(--text-2)" />
   if (!isEditing)
     return (
@@ -70,8 +71,7 @@ export function SearchItem({
           autoComplete="off"
           placeholder={placeholder}
           aria-label={placeholder}
-          value={text}
-          onInput={({ currentTarget }) => type(currentTarget.value)}
+          {...typing}
           onFocus={() => onFocus?.()}
           onKeyDown={onEnter(onConfirm && (() => onConfirm(text)))}
         />

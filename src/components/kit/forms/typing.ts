@@ -1,5 +1,6 @@
-import type { InputHTMLAttributes, TargetedInputEvent } from 'preact'
+import type { InputHTMLAttributes, TargetedEvent, TargetedInputEvent } from 'preact'
 import { useRef } from 'react'
+import { loginName } from '~/services/core/values/checks'
 
 /** What is typed: decides which keyboard opens. */
 export type TextKind = 'text' | 'number' | 'digit' | 'phone' | 'email' | 'idcard' | 'password'
@@ -21,22 +22,42 @@ export const keyboard = (kind: TextKind): InputHTMLAttributes => ({
   ...keyboards[kind],
 })
 
+/**
+ * A typed text without what came in unasked: a telephone number is pasted with spaces, and the keyboard puts one behind
+ * each word that it suggests.
+ */
+export function tidy(text: string, kind: TextKind): string {
+  if (kind === 'password') return text
+  return kind === 'phone' ? loginName(text).normalize('NFKC') : text.trim()
+}
+
 type TextControl = HTMLInputElement | HTMLTextAreaElement
 
 /** A field that shows its owner's value, also when the owner refuses what was typed and so draws nothing new. */
 export function useTyping(value: string | undefined, onChange?: (text: string) => void) {
   const owned = useRef(value)
   owned.current = value
+  // Chinese characters are put together from letters: until that is done the letters belong to the keyboard.
+  const composed = useRef<string>(undefined)
+
+  function showOwned(control: TextControl): void {
+    setTimeout(() => {
+      const shown = composed.current ?? owned.current
+      if (shown !== undefined && control.value !== shown) control.value = shown
+    })
+  }
+
   return {
-    value,
+    value: composed.current ?? value,
     onInput(event: TargetedInputEvent<TextControl>) {
       const control = event.currentTarget
+      composed.current = event.isComposing ? control.value : undefined
       onChange?.(control.value)
-      // Chinese characters are put together from letters: until that is done the letters belong to the keyboard.
-      if (event.isComposing) return
-      setTimeout(() => {
-        if (owned.current !== undefined && control.value !== owned.current) control.value = owned.current
-      })
+      showOwned(control)
+    },
+    onCompositionEnd({ currentTarget }: TargetedEvent<TextControl>) {
+      composed.current = undefined
+      showOwned(currentTarget)
     },
   }
 }

@@ -10,7 +10,7 @@ interface ChosenRowsProps<Row> {
   onRemove: (row: Row) => void
 }
 
-/** What has been chosen so far, in sight whatever the list below shows. */
+/** What has been chosen so far, in sight whatever the list below shows. The first one finds its place kept free. */
 export function ChosenRows<Row>({ rows, keyOf, textOf, onRemove }: ChosenRowsProps<Row>) {
   const strip = useRef<HTMLUListElement>(null)
   const count = useRef(rows.length)
@@ -20,19 +20,17 @@ export function ChosenRows<Row>({ rows, keyOf, textOf, onRemove }: ChosenRowsPro
     count.current = rows.length
   }, [rows.length])
   return (
-    rows.length > 0 && (
-      <ul ref={strip} className={styles.chosen} aria-label="已选">
-        {rows.map((row) => (
-          <li key={keyOf(row)}>
-            <button type="button" aria-label={`移除${textOf(row)}`} onClick={() => onRemove(row)}>
-              <span className={styles.chip}>
-                <span className={styles.name}>{textOf(row)}</span>
-                <Iconfont icon="close" />
-              </span>
-            </button>
-          </li>
-        ))}
-      </ul>
-    )
+    <ul ref={strip} className={styles.chosen} aria-label="已选">
+      {rows.map((row) => (
+        <li key={keyOf(row)}>
+          <button type="button" aria-label={`移除${textOf(row)}`} onClick={() => onRemove(row)}>
+            <span className={styles.chip}>
+              <span className={styles.name}>{textOf(row)}</span>
+              <Iconfont icon="close" />
+            </span>
+          </button>
+        </li>
+      ))}
+    </ul>
   )
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { TextField } from '~/components/kit/forms/TextField'
 import { AtModal } from '~/components/kit/popups/AtModal'
+import { loginName } from '~/services/core/values/checks'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
 import type { Reminders } from '~/services/tours/Reminders'
 import styles from './Remind.module.css'
@@ -26,9 +27,8 @@ export const Remind = observer(({ reminders, onConfirm }: RemindProps) => {
         type="phone"
         autoComplete="tel-national"
         placeholder="请输入手机号码"
-        maxLength={11}
         value={mobile}
-        onChange={setMobile}
+        onChange={(text) => setMobile(loginName(text))}
         onConfirm={confirm}
       />
     </AtModal>

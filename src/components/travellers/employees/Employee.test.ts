@@ -53,11 +53,10 @@ test.each<[string[], object, string[]]>([
   [['BookingFor_Custom', 'BookingFor_Organization'], { DepartmentCode: 'granted,own' }, ['stranger']],
 ])('with the rights %j the list and the recent travellers are asked within %j', async (rights, scope, recent) => {
   const { store, asked } = picker(user(...rights))
-  store.open()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await store.employeeList.reload()
   store.getFilterData()
-  await vi.waitFor(() => expect(asked()).toMatchObject([scope, { ...scope, PageSize: 20, PageCount: 1 }]))
-  expect(store.PSOPassengerList.map(({ PersonCode }) => PersonCode)).toEqual(recent)
+  await vi.waitFor(() => expect(asked()).toMatchObject([scope, scope, { ...scope, PageSize: 20, PageCount: 1 }]))
+  expect(store.PSOPassengerList?.map(({ PersonCode }) => PersonCode)).toEqual(recent)
 })
 
 test.each<[string, (number | null)[], boolean[]]>([

@@ -5,8 +5,10 @@ import { PolicyProduct } from '~/services/codes/policies'
 import { EmployeeInfo } from '~/services/company/company'
 import { type DepartmentBranch, departmentList, readDepartmentTree } from '~/services/company/departmentTree'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { PATIENCE } from '~/services/core/async/aside'
 import { PagedList } from '~/services/core/async/PagedList'
 import { Submission } from '~/services/core/async/Submission'
+import { within } from '~/services/core/async/within'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { reachedDepartments } from '~/services/core/session/permissions'
 import type { AccountRecord } from '~/services/methods/account'
@@ -54,7 +56,8 @@ const backend = {
 export class Employee {
   /** In the order in which they were ticked. */
   checkedData: TravellerSelection
-  PSOPassengerList: readonly EmployeeRecord[] = []
+  /** The latest travellers; undefined until they are there, or are no longer waited for. */
+  PSOPassengerList: readonly EmployeeRecord[] | undefined
   readonly departments = new AskedRows<DepartmentBranch>()
   readonly policies = new AskedRows<PolicyDetail>()
   /** Ticks of the filter; they count when it is confirmed. */
@@ -73,6 +76,7 @@ export class Employee {
   readonly #submission = new Submission()
   readonly #policyTexts = new Map<string, string>()
   readonly #use
+  #recent?: Promise<void>
   #timer?: ReturnType<typeof setTimeout>
 
   constructor(staffData: TravellerSelection, user: AccountRecord, productType?: number, use = backend) {
@@ -112,12 +116,8 @@ export class Employee {
     }
   }
 
-  /**
-   * Loads, when the picker opens, all but the list itself: the latest travellers and the choices of the filter. Returns
-   * the way to stop.
-   */
+  /** Loads, when the picker opens, the choices of the filter. Returns the way to stop. */
   open(): () => void {
-    void this.#loadRecent()
     this.loadFilter()
     return () => clearTimeout(this.#timer)
   }
@@ -190,21 +190,33 @@ export class Employee {
 
   async #readPage(page: number): Promise<Reply<EmployeeRecord[]>> {
     const { text, departments, PolicyID } = this.query
-    const reply = await this.#use.getEmployees({
-      ...this.#scope(departments),
-      CompanyCode: this.#user.CorpCode,
-      QelcommissionerUserCode: null,
-      Condition: text || undefined,
-      PolicyID,
-      CostCenterID: null,
-      PageSize: 20,
-      PageCount: page,
-    })
+    // The latest travellers stand above the list, and would push it under a finger.
+    this.#recent ??= this.#loadRecent()
+    const [reply] = await Promise.all([
+      this.#use.getEmployees({
+        ...this.#scope(departments),
+        CompanyCode: this.#user.CorpCode,
+        QelcommissionerUserCode: null,
+        Condition: text || undefined,
+        PolicyID,
+        CostCenterID: null,
+        PageSize: 20,
+        PageCount: page,
+      }),
+      this.#recent,
+    ])
     return mapReply(reply, ({ EmployeeInfos }) => EmployeeInfos ?? [])
   }
 
-  /** Those who travelled on the user's latest orders. */
   async #loadRecent(): Promise<void> {
+    const recent = await within(PATIENCE, this.#readRecent())
+    runInAction(() => {
+      this.PSOPassengerList = recent ?? []
+    })
+  }
+
+  /** Those who travelled on the user's latest orders. */
+  async #readRecent(): Promise<EmployeeRecord[]> {
     const now = dayjs()
     const orders = await this.#use.getRecent({
       BookerID: this.#user.Account,
@@ -214,7 +226,7 @@ export class Employee {
       PageCount: 1,
     })
     const codes = orders.ok ? (orders.value.PSOPassengerList ?? []).slice(0, 3).map(({ PersonCode }) => PersonCode) : []
-    if (codes.length === 0) return
+    if (codes.length === 0) return []
     const reply = await this.#use.getEmployees({
       PersonCode: codes.join(','),
       ...this.#scope(this.#codes),
@@ -222,10 +234,8 @@ export class Employee {
       PageSize: 3,
       PageCount: 1,
     })
-    if (!reply.ok) return
-    runInAction(() => {
-      this.PSOPassengerList = (reply.value.EmployeeInfos ?? []).filter(({ PersonCode }) => codes.includes(PersonCode))
-    })
+    const found = (reply.ok && reply.value.EmployeeInfos) || []
+    return found.filter(({ PersonCode }) => codes.includes(PersonCode))
   }
 
   async #readPolicy(id: string): Promise<string | undefined> {

@@ -45,7 +45,7 @@ const Picker = observer(({ staffData, productType, onBack, onChange, user }: Sta
       head={
         <div className={pickerStyles.head}>
           <SearchItem placeholder="请输入员工姓名进行搜索" onInput={store.onInput} onConfirm={store.onSearch} />
-          {PSOPassengerList.length > 0 && (
+          {PSOPassengerList && PSOPassengerList.length > 0 && (
             <fieldset className={styles.recent} aria-label="最近出行">
               {PSOPassengerList.map((person) => (
                 <CheckBox
@@ -60,7 +60,8 @@ const Picker = observer(({ staffData, productType, onBack, onChange, user }: Sta
             </fieldset>
           )}
           <ChosenRows
-            rows={checkedData}
+            // They would be pushed by those above them.
+            rows={PSOPassengerList ? checkedData : []}
             keyOf={({ PersonCode }) => PersonCode}
             textOf={({ PersonName }) => PersonName}
             onRemove={store.onChecked}

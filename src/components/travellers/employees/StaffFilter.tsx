@@ -63,7 +63,8 @@ export const StaffFilter = observer(({ store, onClose }: StaffFilterProps) => {
           />
         </Accordion>
       )}
-      {policies.rows.length > 0 && (
+      {/* The departments, which come above them, would push them under a finger. */}
+      {departments.state !== 'loading' && policies.rows.length > 0 && (
         <Accordion title="差旅政策">
           {policies.rows.map(({ PolicyID, PolicyName }) => (
             <CheckItem

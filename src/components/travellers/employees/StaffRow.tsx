@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { classes } from '~/components/kit/classes'
 import { CheckItem } from '~/components/kit/forms/CheckItem'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { isDoubleTap } from '~/platform/layers'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { readSex } from '~/services/travellers/travellers'
 import type { Employee } from './Employee'
@@ -17,7 +19,7 @@ function cardOf({ Proofs }: EmployeeRecord): string {
   return number ? `${number.slice(0, 2)}***${number.slice(-4)}` : ''
 }
 
-/** A colleague in the list; once they are ticked, their policy can be read. */
+/** A colleague in the list; once they are ticked, their policy can be read, in a place that was kept free for it. */
 export const StaffRow = observer(({ store, person }: StaffRowProps) => {
   const isChecked = store.isChecked(person)
   return (
@@ -35,11 +37,13 @@ export const StaffRow = observer(({ store, person }: StaffRowProps) => {
         <span>{person.DepartmentName}</span>
         <span className={styles.card}>{cardOf(person)}</span>
       </p>
-      {isChecked && (
-        <button type="button" className={styles.policy} onClick={() => store.showPolicy(person)}>
-          {person.PolicyID ? person.PolicyName : '无差旅政策'} <Iconfont icon="info" />
-        </button>
-      )}
+      <button
+        type="button"
+        className={classes(styles.policy, !isChecked && styles.unseen)}
+        onClick={() => isDoubleTap() || store.showPolicy(person)}
+      >
+        {person.PolicyID ? person.PolicyName : '无差旅政策'} <Iconfont icon="info" />
+      </button>
     </CheckItem>
   )
 })

@@ -1,9 +1,12 @@
 /** A mainland mobile number: 11 digits, 1 and then 3 to 9. */
 export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
-/** What somebody signs in with. Phones fill in and paste a mobile number as "+86 138 0000 0001". */
+/**
+ * What somebody signs in with. Phones fill in and paste a mobile number as "+86 138 0000 0001", and Chinese keyboards
+ * may write wide digits.
+ */
 export function loginName(typed: string): string {
-  const digits = typed.replace(/^\s*\+86|[\s-]/g, '')
+  const digits = typed.normalize('NFKC').replace(/^\s*\+86|[\s-]/g, '')
   return isMobile(digits) ? digits : typed.trim()
 }
 
