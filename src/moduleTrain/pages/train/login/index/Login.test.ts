@@ -41,7 +41,7 @@ async function signIn(answer: object, saving: object = answered(null)) {
 
 test.each<[object, object | undefined, string]>([
   [{ msgCode: '100' }, undefined, 'closed'],
-  [{ msgCode: '100' }, unreachable, '12306账号保存失败，请重新登录'],
+  [{ msgCode: '100' }, unreachable, '未收到结果，可能已经成功，请先查看再重试'],
   [{ msgCode: '474' }, undefined, '当前登录需先于12306app完成人脸识别'],
   [{ msgCode: '500', isLogin: 0, msgInfo: '失败' }, undefined, '登录超时,请重新登录'],
   [{ msgCode: '500', isLogin: 1, msgInfo: '密码错误' }, undefined, '密码错误'],
