@@ -13,8 +13,8 @@ import type { InvoiceApplication, InvoiceHead } from '~/services/methods/afterSa
 export type InvoiceTitleDraft = Omit<InvoiceHead, 'ID'> & { ID?: number }
 
 /** Whether a title is kept with all this. */
-const holds = (kept: InvoiceHead, fields: Partial<InvoiceHead> | undefined): boolean =>
-  Object.entries(fields ?? {}).every(([name, value]) => (kept[name as keyof InvoiceHead] ?? '') === (value ?? ''))
+const holds = (kept: InvoiceHead, fields: Partial<InvoiceHead>): boolean =>
+  Object.entries(fields).every(([name, value]) => (kept[name as keyof InvoiceHead] ?? '') === (value ?? ''))
 
 const { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete } = InvoiceInfo
 
@@ -25,7 +25,7 @@ export class InvoiceTitles {
   readonly #editing = new Submission((message) => this.#use.showNotice(message))
   readonly #adding = new SentOnce()
   /** What was typed into the new title that was sent last. */
-  #added?: Partial<InvoiceHead>
+  #added: Partial<InvoiceHead> = {}
   readonly #use
 
   constructor(use = { InvoiceHeadGet, InvoiceHeadAdd, InvoiceHeadDelete, showToast, showModal, showNotice }) {

@@ -80,10 +80,7 @@ export class TicketRequests {
         this.#sent.set(keyOf(job), once)
         const reply = await once.send<{ reply?: T }>(
           async () => mapReply(await send(job), (value) => ({ reply: value })),
-          async () => {
-            const now = await this.#store.readOrder()
-            return mapReply(now, (order) => (hasArrived(job, order) ? {} : undefined))
-          },
+          async () => mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined)),
           { tappedAt, ask },
         )
         if (reply.ok && !('reply' in reply.value)) await onFound?.(job)
