@@ -45,22 +45,17 @@ function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
   )
 }
 
-const Total = ({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) => (
-  <div className={styles.total}>
-    <ul>
-      {fareLines(orders).map((line) => (
-        <li key={line}>{line}</li>
-      ))}
-    </ul>
-    <span>
-      总价: <Price value={item.TotalAmount} size="medium" />
-    </span>
-  </div>
+const Fares = ({ orders }: Pick<ViolateOrderProps, 'orders'>) => (
+  <ul>
+    {fareLines(orders).map((line) => (
+      <li key={line}>{line}</li>
+    ))}
+  </ul>
 )
 
 /** An order that needs, or had, an approval. */
 export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
-  const { SOShortNr, BookerID, BookerName, StatusName } = item
+  const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
   const awaited = awaitedOrder(SOShortNr, orders)
   return (
     <Card
@@ -79,9 +74,14 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
       <Optional of={item}>
         <Products orders={orders} />
       </Optional>
-      <Optional of={item}>
-        <Total item={item} orders={orders} />
-      </Optional>
+      <div className={styles.total}>
+        <Optional of={item}>
+          <Fares orders={orders} />
+        </Optional>
+        <span>
+          总价: <Price value={TotalAmount} size="medium" />
+        </span>
+      </div>
       {awaited && (
         <div className={styles.decision}>
           <DecisionButtons
