@@ -2,7 +2,7 @@ import { settings } from '~/platform/settings'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
-import { chinaNow, chinaTime } from '~/services/core/values/dates'
+import { chinaTime } from '~/services/core/values/dates'
 import type { AccountRecord } from '~/services/methods/account'
 import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrderRequest'
 import { getSourceTypeID, OrderInfo } from '~/services/orders/orders'
@@ -11,7 +11,7 @@ import type { BookingContact } from './bookingForm'
 import type { RequestNoteBinding } from './searchConditions'
 
 /** Local time with the offset from UTC, as orders have it. */
-export const orderTime = (): string => chinaNow().format('YYYY-MM-DDTHH:mm:ss[+08:00]')
+export const orderTime = (): string => `${chinaTime(Date.now()).replace(' ', 'T')}+08:00`
 
 const signedCompany = (user: AccountRecord) => user.MyInfo.Result.Information.SignedCompanyCode
 

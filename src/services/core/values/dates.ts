@@ -21,8 +21,8 @@ const chinaText = (moment: number) => new Date(moment + CHINA).toJSON()?.slice(0
 export const chinaNow = (moment = Date.now()): dayjs.Dayjs => dayjs(chinaText(moment))
 
 /**
- * A moment that is reckoned from another, as China's clocks show it: "YYYY-MM-DD HH:mm:ss". Minutes are added before it
- * is written, for in some nights the phone's own zone skips or repeats an hour.
+ * A moment as China's clocks show it, to post: "YYYY-MM-DD HH:mm:ss". Minutes are added to the moment, not to what is
+ * written: in some nights the phone's own zone skips or repeats an hour.
  */
 export const chinaTime = (moment: number): string => chinaText(moment).slice(0, 19).replace('T', ' ')
 

@@ -35,8 +35,19 @@ const NoFilters = observer(({ store }: { store: List }) => {
   return state === 'loading' ? <Loading /> : <NoData />
 })
 
+/**
+ * What a sheet offers first stays while it is open. The search may still be running, and its next answer would put
+ * another option under the user's finger.
+ */
+function useFirst<T>(found: readonly T[]): readonly T[] {
+  const [first, setFirst] = useState(found)
+  if (first.length > 0 || found.length === 0) return first
+  setFirst(found)
+  return found
+}
+
 const OptionChips = observer(({ group, ...sheet }: SheetProps & { group: HotelFilter['group'] }) => {
-  const options = sheet.store.optionsOf(group)
+  const options = useFirst(sheet.store.optionsOf(group))
   if (options.length === 0) return <NoFilters store={sheet.store} />
   return (
     <Chips className={styles.options}>
@@ -63,12 +74,14 @@ const SortSheet = ({ store, onClose }: SheetProps) => (
 )
 
 const LocationSheet = observer((sheet: SheetProps) => {
-  const { locations, locationTypes, isChecked, resetCondition } = sheet.store
+  const { locationTypes, isChecked, resetCondition } = sheet.store
+  const isSorted = locationTypes.state === 'ready'
+  const locations = useFirst(isSorted ? sheet.store.locations : [])
   const [tab, setTab] = useState(0)
   const source = locations[tab]?.source ?? []
   function content() {
     if (locationTypes.state === 'loading') return <Loading />
-    if (locationTypes.state === 'idle' || locations.length === 0) return <NoFilters store={sheet.store} />
+    if (locations.length === 0) return <NoFilters store={sheet.store} />
     return (
       <SideTabs tabs={locations.map(({ key }) => key)} tab={tab} onTab={setTab}>
         <AtCheckbox
