@@ -35,13 +35,18 @@ test.each(['b', 'c'])(
   },
 )
 
-test('a train refund without an answer stays ticked, and is looked for before it is sent again', async () => {
-  const seated = { TrainTrip: [train()], TrainPassenger: [seat()] }
-  const page = await loaded(seated, { answers: { RefundTicketV2: () => unreachable } })
+test('a train refund without an answer alone stays ticked, and is looked for before it is sent again', async () => {
+  const seats = ['a', 'b'].map((PassengerInfoID) => seat({ PassengerInfoID }))
+  const sample = { Passenger: [traveller('a'), traveller('b')], TrainTrip: [train()], TrainPassenger: seats }
+  const replies = [unreachable]
+  const page = await loaded(sample, { answers: { RefundTicketV2: () => replies.shift() ?? answered({}) } })
   const { answers, asked } = page
   const choice = await refundTrain(page)
-  answers[DETAIL] = () =>
-    answered(order({ ...seated, TrainPassenger: [seat(), seat({ PSOTypeID: 4, PSOShortNr: 'A.1' })] }))
+  expect(choice.chosen.map(({ PassengerName }) => PassengerName)).toEqual(['a'])
+  // The page reads the order anew: what it holds by then is not what was there before.
+  const refund = seat({ PSOTypeID: 4, PSOShortNr: 'A.1' })
+  answers[DETAIL] = () => answered(order({ ...sample, TrainPassenger: [...seats, refund] }))
+  await vi.advanceTimersByTimeAsync(2000)
   await choice.trainToRefund()
-  expect([asked('RefundTicketV2').length, choice.mode]).toEqual([1, undefined])
+  expect([asked('RefundTicketV2').length, choice.mode]).toEqual([2, undefined])
 })
