@@ -24,13 +24,6 @@ export const reads = (within: Within, text: Words): Promise<void> => within.getB
 export const arrives = (top: FrameLocator, name: Words): Promise<void> =>
   top.getByRole('heading', { name, exact: true }).last().waitFor()
 
-/** Twenty seconds pass for the page. */
-export const waitLong = (top: FrameLocator): Promise<void> =>
-  top.locator('body').evaluate(() => {
-    const { now } = Date
-    Date.now = () => now() + 20_000
-  })
-
 /** The address of the shown page, with leading "/". */
 export const address = (top: FrameLocator): Promise<string> =>
   top.owner().evaluate((frame: HTMLIFrameElement) => frame.contentWindow?.location.hash.slice(1) ?? '')

@@ -2,7 +2,7 @@ import styles from './overlay.module.css'
 
 export interface ToastOptions {
   title: string
-  /** Milliseconds; 2000 when nothing is said. */
+  /** Milliseconds; when nothing is said 2000, and 3000 for a sentence that takes longer to read. */
   duration?: number
   /** Keeps touches off the page while the toast stands. */
   mask?: boolean
@@ -36,7 +36,7 @@ function show(text: string, blocking: boolean, busy: boolean, duration: number):
 }
 
 /** One sentence for a moment. An empty one shows nothing, but ends a mask. */
-export function showToast({ title, duration = 2000, mask = false }: ToastOptions): void {
+export function showToast({ title, duration = title.length > 15 ? 3000 : 2000, mask = false }: ToastOptions): void {
   if (title) show(title, mask, false, duration)
   else clear()
 }

@@ -3,9 +3,9 @@ import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { amount, confirm, readOrder } from '~tests/book'
 import { agreeToTerms, beginChange, submitFlights } from '~tests/bookFlights'
-import { loseAnswer, openPhone, type Phone } from '~tests/phone'
+import { endPatience, loseAnswer, openPhone, type Phone } from '~tests/phone'
 import { chooseCity, searchEnds } from '~tests/searchFlights'
-import { home, popup, reads, tap, waitLong } from '~tests/steps'
+import { home, popup, reads, tap } from '~tests/steps'
 import { today } from '~tests/today'
 import { momentOf } from '../../src/services/core/values/dates'
 import { lowestPrice } from '../../standin/backend/offers/fares'
@@ -185,7 +185,7 @@ test('a private trip is ordered once, whatever is pressed meanwhile, and paid as
 
   // Twenty seconds pass, for the backend and for the page.
   await phone.backend('clock', { forward: 20 })
-  await waitLong(top)
+  await endPatience(phone)
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByRole('button', { name: '确认支付' }).click()
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
@@ -342,7 +342,8 @@ test('two colleagues abroad and back: one fare, a missing passport, luggage and 
 })
 
 test('an order whose answer never comes is not forgotten by a reload, nor made twice', async () => {
-  const { page, top, backend } = await openPhone({ as: '13800000003', at: home })
+  const phone = await openPhone({ as: '13800000003', at: home })
+  const { page, top, backend } = phone
   await findFlights(top, { from: '上海', to: '北京', days: [inTwoMonths] })
   await top.getByRole('listitem').first().click()
   await top.getByRole('button', { name: '预订' }).first().click()
@@ -362,7 +363,7 @@ test('an order whose answer never comes is not forgotten by a reload, nor made t
   }
   await send()
   await reads(top, '正在确认结果...')
-  await waitLong(top)
+  await endPatience(phone)
   await top.getByRole('dialog', { name: /订单可能已经生成/ }).waitFor()
   await top.locator('body').evaluate(() => location.reload())
   const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })

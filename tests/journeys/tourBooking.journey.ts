@@ -1,7 +1,7 @@
 import type { FrameLocator } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openPhone, type Phone } from '~tests/phone'
-import { answer, arrives, home, reads, tap, waitLong } from '~tests/steps'
+import { endPatience, openPhone, type Phone } from '~tests/phone'
+import { answer, arrives, home, reads, tap } from '~tests/steps'
 import { today } from '~tests/today'
 import type { Order } from '../../standin/backend/world/orders'
 
@@ -289,7 +289,7 @@ test('an order that arrives late is found, and is never taken for the next one, 
   await page.goto('about:blank')
   await page.goto(`${inject('address')}/#${stay}`)
   await order()
-  await waitLong(top)
+  await endPatience(phone)
   await answer(top, /^未收到提交结果，订单可能已经生成/)
   await tap(top, '提交')
   const doubt = top.getByRole('dialog', { name: '上一次提交可能已经成功' })
