@@ -1,4 +1,5 @@
 import { readRows } from '~/services/core/backend/reply'
+import { sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { HotelListHandoff, HotelListRow } from '~/services/hotels/handOffs'
 import { filterKey, type HotelFilter, NO_PRICE_LIMIT, priceOption } from '~/services/hotels/search/filterOptions'
@@ -66,8 +67,8 @@ export function locationTabs(options: readonly HotelFilter[], types: readonly Lo
   if (types.length === 0) return places.length > 0 ? [{ key: '酒店位置', source: places }] : []
   const tabs = new Map<string, HotelFilter[]>()
   for (const option of places) {
-    const own = types.find(({ ID }) => ID === option.locationType)
-    const key = (types.find(({ ID }) => ID === own?.ParentID) ?? own)?.CName
+    const own = types.find(({ ID }) => sameId(ID, option.locationType))
+    const key = (types.find(({ ID }) => sameId(ID, own?.ParentID)) ?? own)?.CName
     if (key) tabs.set(key, [...(tabs.get(key) ?? []), option].slice(0, 10))
   }
   return [...tabs].map(([key, source]) => ({ key, source }))
