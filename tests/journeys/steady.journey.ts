@@ -15,7 +15,6 @@ declare global {
 /** Notes in each page that opens from now on whatever moves after it can be tapped. */
 function watchTappable(): void {
   const places = new Map<Element, number>()
-  window.moved = {}
   const look = () => {
     for (const element of document.querySelectorAll<HTMLElement>(
       'button:enabled, input:enabled, textarea, [role=button]',
@@ -33,6 +32,7 @@ function watchTappable(): void {
   const start = setInterval(() => {
     if (document.readyState === 'loading' || location.href === 'about:blank') return
     clearInterval(start)
+    window.moved = {}
     look()
   })
 }
