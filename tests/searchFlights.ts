@@ -31,8 +31,9 @@ export async function searchFlights(top: FrameLocator, from: string, to: string,
   await top.getByRole('heading', { name: new RegExp(`${from}.*${to}`) }).waitFor()
 }
 
-/** While a search runs its flights still change their places. */
+/** While a search runs its flights still change their places; half a second after that no tap counts. */
 export async function searchEnds(top: FrameLocator): Promise<void> {
   await top.getByRole('listitem').filter({ hasText: '机型' }).first().waitFor()
   await top.getByRole('progressbar').waitFor({ state: 'hidden' })
+  await new Promise((resolve) => setTimeout(resolve, 500))
 }

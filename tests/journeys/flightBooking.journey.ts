@@ -51,6 +51,7 @@ async function findFlights(
   } else if (search === '因公出行') await top.getByText('为自己预订').click()
   await top.getByRole('button', { name: search }).click()
   await top.getByRole('heading', { name: new RegExp(`${from}.*${to}`) }).waitFor()
+  await searchEnds(top)
 }
 
 /** The number of the cheapest flight of a day that is dearer than another which leaves at about the same time. */
@@ -116,6 +117,7 @@ test('a return trip against the policy asks for a reason, and waits for those wh
   }
   for (const [leg, hasText] of Object.entries(dear)) {
     await top.getByRole('heading', { name: leg }).waitFor()
+    await searchEnds(top)
     await top.getByRole('listitem').filter({ hasText, hasNotText: '转' }).first().click()
     await top.getByText('您所选的航班已违背：航班价格前后120分钟内是最低价').waitFor()
     await stay.click()

@@ -4,6 +4,7 @@ import { amount } from '~tests/book'
 import { openPhone, type Phone } from '~tests/phone'
 import { searchEnds, searchFlights } from '~tests/searchFlights'
 import { buySeat, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
+import { address } from '~tests/steps'
 
 declare global {
   interface Window {
@@ -86,4 +87,21 @@ test.each([2, 7])('nothing moves in the form of a train whose insurance takes %i
   expect(await moved(top)).toEqual({})
   await insurance.click()
   await expect.poll(() => amount(top)).toBe(bare + 10)
+})
+
+test('a tap right after the flights have changed their places opens none', async () => {
+  const { top } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index' })
+  await searchFlights(top, '上海', '北京')
+  await top.getByRole('listitem').first().waitFor()
+  // The cheapest flight may be the first from the start: the second gives way to others.
+  await top.locator('body').evaluate(async () => {
+    const second = () => document.querySelectorAll<HTMLElement>('li button')[1]
+    const text = second()?.textContent
+    while (second()?.textContent === text) await new Promise(requestAnimationFrame)
+    second()?.click()
+  })
+  await searchEnds(top)
+  expect(await address(top)).toContain('/domestic/')
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('button', { name: '预订' }).first().waitFor()
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { loseAnswer, openPhone } from '~tests/phone'
-import { searchFlights } from '~tests/searchFlights'
+import { searchEnds, searchFlights } from '~tests/searchFlights'
 
 test('colleagues are chosen under one policy, and a new one is entered and found', async () => {
   const phone = await openPhone({ as: '13800000003', at: '/pages/flights/index/index', width: 375 })
@@ -74,6 +74,7 @@ test('rules that do not come, a corrected traveller, one coupon of several, and 
   const popup = (name: string) => top.getByRole('dialog', { name })
   const amount = async () => Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
   await searchFlights(top, '上海', '北京')
+  await searchEnds(top)
   await top.getByRole('listitem').first().click()
   const rules = top.getByRole('button', { name: /改签￥|不可退改/ }).first()
   await rules.waitFor()

@@ -15,7 +15,7 @@ export interface Trip {
   isAgainstPolicy: boolean
   /** The employees who were chosen at the search. */
   travellers: readonly Pick<EmployeeRecord, 'PersonCode' | 'PersonName'>[]
-  application?: Pick<RequestNoteBinding, 'ID'>
+  application?: Pick<RequestNoteBinding, 'ID' | 'JourneyID'>
   /** What the business-trip application has settled. */
   preset?: SettledForm | null
 }
@@ -30,7 +30,8 @@ export interface TripForm {
 async function readEmployees({ travellers, isPrivate, application }: Trip): Promise<Reply<EmployeeRecord[]>> {
   if (isPrivate || travellers.length === 0) return answered([])
   const reply = await EmployeeInfo.getList({
-    NoteID: application?.ID,
+    // Applications of the older kind have numbers of their own, and no journeys.
+    NoteID: application?.JourneyID && application.ID,
     PersonCode: travellers.map(({ PersonCode }) => PersonCode).join(','),
     CostCenterID: null,
     PageSize: 100,

@@ -4,6 +4,7 @@ import { signedIn } from '~tests/session'
 import {
   dropFlightBooking,
   type FlightBookingHandoff,
+  keepSearchedDates,
   openFlightPage,
   openTicketChange,
   readFlightBooking,
@@ -44,6 +45,15 @@ test('every page of the road finds its own record, also after going back', async
   expect(await read()).toEqual(['0', '1', '2', '3', '4'])
   await dropFlightBooking()
   expect(await read()).toEqual(Array(5).fill(undefined))
+})
+
+test('a page that is loaded again searches the day that was chosen on it, and nothing else has changed', async () => {
+  const param = { isPrivate: true, departureDates: ['2026-05-01'] } as FlightBookingHandoff['param']
+  await openFlightPage('domesticList', { ...record(0, '0'), param })
+  location.hash = `#${opened}`
+  const found = await readFlightBooking()
+  if (found) await keepSearchedDates(found, ['2026-05-02'])
+  expect(await readFlightBooking()).toEqual({ ...found, param: { isPrivate: true, departureDates: ['2026-05-02'] } })
 })
 
 test.each(['-1', '0.5', '"0"', 'null'])('no record for leg %s', async (sequence) => {

@@ -95,6 +95,10 @@ export async function readFlightBooking(): Promise<FlightBookingHandoff | undefi
   return Number.isInteger(sequence) && sequence >= 0 ? await recordFor(path, sequence).read() : undefined
 }
 
+/** Another day was chosen on the shown page: where the phone loads it again, it searches that day. */
+export const keepSearchedDates = (record: FlightBookingHandoff, departureDates: string[]): Promise<void> =>
+  recordFor(currentPage().path, record.sequence).amend({ ...record, param: { ...record.param, departureDates } })
+
 const MOST_LEGS = 8
 
 /** Drops the records that the pages of a booking have left for each other, once the order is made. */

@@ -17,6 +17,7 @@ function open(search: object = {}, more: Partial<FlightBookingHandoff> = {}) {
     getTimeLowTicket: vi.fn(async () => ({ flights: [cheap], fares: [], rules: [] })),
     judgeByDepartureDate: vi.fn(async () => true),
     openFlightPage: vi.fn(async () => true),
+    keepSearchedDates: vi.fn(async () => {}),
   }
   const param = {
     tripType: 2,

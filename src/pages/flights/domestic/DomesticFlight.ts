@@ -4,7 +4,7 @@ import { FlightResults } from '~/components/flights/results/FlightResults'
 import { isFreeOfPolicy, resetDate } from '~/services/booking/flightConditions'
 import { sessionState } from '~/services/core/session/sessionState'
 import { toDay } from '~/services/core/values/dates'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import { type FlightBookingHandoff, keepSearchedDates, openFlightPage } from '~/services/flights/flightHandOff'
 import { flightSearch, searchChange, searchDomestic } from '~/services/flights/flightSearches'
 import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
 import { judgeByDepartureDate } from '~/services/flights/judgeByDepartureDate'
@@ -25,7 +25,7 @@ export class DomesticFlight {
 
   constructor(
     booking: FlightBookingHandoff,
-    use = { searchDomestic, searchChange, getTimeLowTicket, judgeByDepartureDate, openFlightPage },
+    use = { searchDomestic, searchChange, getTimeLowTicket, judgeByDepartureDate, openFlightPage, keepSearchedDates },
   ) {
     this.#booking = booking
     this.#use = use
@@ -76,6 +76,7 @@ export class DomesticFlight {
     const { sequence, businessInfo } = this.#booking
     const dates = this.param.departureDates.map((other, leg) => (leg === sequence ? date : other))
     this.param = { ...this.param, departureDates: resetDate(dates, sequence, businessInfo?.detail.EndDate) }
+    void this.#use.keepSearchedDates(this.#booking, this.param.departureDates)
     this.results.searchFlight()
   }
 

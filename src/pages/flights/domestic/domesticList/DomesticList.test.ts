@@ -14,6 +14,7 @@ test('a size of aircraft narrows the way there, and the way back that is searche
     execute: (async (method: string) => answered({ SessionId: 'S', JobId: method.replace(/.*RT/, '') })) as never,
     showModal: async () => true,
     openFlightPage: async () => true,
+    keepSearchedDates: async () => {},
   })
   const { go, back } = page.columns
   page.search()

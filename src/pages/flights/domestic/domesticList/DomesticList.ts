@@ -4,7 +4,7 @@ import { showModal } from '~/platform/dialog'
 import { isFreeOfPolicy } from '~/services/booking/flightConditions'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { xServer } from '~/services/core/backend/xServer'
-import { type FlightBookingHandoff, openFlightPage } from '~/services/flights/flightHandOff'
+import { type FlightBookingHandoff, keepSearchedDates, openFlightPage } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import { cheaperAround, lowestPriceRule } from '~/services/flights/lowestPrice'
 import type { BreachPolicyItem } from '~/services/methods/flights'
@@ -26,7 +26,10 @@ export class DomesticList {
   readonly #booking
   readonly #use
 
-  constructor(booking: FlightBookingHandoff, use = { execute: xServer.execute, showModal, openFlightPage }) {
+  constructor(
+    booking: FlightBookingHandoff,
+    use = { execute: xServer.execute, showModal, openFlightPage, keepSearchedDates },
+  ) {
     this.#booking = booking
     this.#use = use
     this.param = booking.param
@@ -59,6 +62,7 @@ export class DomesticList {
 
   setRTDepartureDate(departureDates: string[]): void {
     this.param = { ...this.param, departureDates }
+    void this.#use.keepSearchedDates(this.#booking, departureDates)
     this.search()
   }
 
