@@ -48,9 +48,12 @@ export class Purchase {
    * the only way.
    */
   get ways(): ('direct' | 'group' | 'flash' | 'plain')[] {
+    if (this.isAwaited) return ['plain']
     const { choice, team, isFlash } = this.#store
     const unit = choice.current
-    const sales = [...(team.Item ? (['group'] as const) : []), ...(unit?.kill?.isStarted ? (['flash'] as const) : [])]
+    // The button of a group has its place while the price in it is on its way.
+    const hasGroup = team.Item || (unit?.team?.isStarted && team.Buy.state === 'loading')
+    const sales = [...(hasGroup ? (['group'] as const) : []), ...(unit?.kill?.isStarted ? (['flash'] as const) : [])]
     if (!this.isSellable || (sales.length === 0 && !unit?.team?.isStarted)) return ['plain']
     return unit && !isFlash ? ['direct', ...sales] : sales
   }

@@ -34,8 +34,8 @@ export const PurchaseBar = observer(({ store, purchase }: { store: TravelDetailS
           直接购买
         </Button>
       )}
-      {ways.includes('group') && option && (
-        <Button note={groupPrices(option)} onClick={buy(ProductType.Group)}>
+      {ways.includes('group') && (
+        <Button note={option ? groupPrices(option) : '…'} disabled={!option} onClick={buy(ProductType.Group)}>
           发起拼团
         </Button>
       )}

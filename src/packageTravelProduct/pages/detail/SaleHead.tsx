@@ -34,6 +34,11 @@ export const SaleBanner = observer(({ store }: Props) => {
     return isPresaleRunning(presale) && store.detail.value?.Effectiveness ? running('超值预售', presale.EndDate) : null
   }
   const { kill, team } = store.choice.current ?? {}
+  // Whoever has come for a sale will mostly find it running: its banner has its place from the start.
+  if (!store.choice.sales.value && store.unsettled > 0) {
+    if (store.isFlash) return banner('限时抢购', null)
+    if (store.isGroup) return banner('特惠拼团', null)
+  }
   if (store.isFlash && kill) return running('限时抢购', kill.end)
   if (store.isGroup && team?.isStarted) return running('特惠拼团', team.end)
   if (team?.start && !team.isStarted) return coming('特惠拼团', team.start, '拼团')

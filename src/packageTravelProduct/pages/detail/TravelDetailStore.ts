@@ -1,7 +1,9 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { ProductType, readProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
+import { PATIENCE } from '~/services/core/async/aside'
+import { within } from '~/services/core/async/within'
 import { answered, guarded, mapReply, refused } from '~/services/core/backend/reply'
 import { type Day, laterDay, toDay } from '~/services/core/values/dates'
 import type { Presale, ProductDetail, ProductListItem, TeamBuyParticipant } from '~/services/methods/travel'
@@ -24,6 +26,11 @@ export class TravelDetailStore {
   readonly calendar = new PriceCalendar()
   readonly choice = new UnitChoice()
   readonly team = new TeamChoice()
+  /**
+   * Whether all that gives the page its height has come, or has taken too long: what lies under the product's head is
+   * drawn then, so that no tap meets another package.
+   */
+  isWhole = false
   /** How many chains of requests are under way. Day, packages and prices fit each other only when none is. */
   unsettled = 0
   /** The sale or product whose calendar is loaded, and below it the day whose packages are. */
@@ -65,7 +72,15 @@ export class TravelDetailStore {
       void this.recommended.ask(() => product_fetch({ PageSize: 4, PageCount: 1 }))
       if (product.UserCode) void this.#getAccount(product.UserCode)
     })
-    if (!this.isPresale) await this.loadDays()
+    const days = this.isPresale ? undefined : this.loadDays()
+    const { team, participants } = this
+    const parts = [team.Buy, team.Data, participants]
+    const coming = when(() => this.unsettled === 0 && parts.every(({ state }) => state !== 'loading'))
+    await within(PATIENCE, coming)
+    runInAction(() => {
+      this.isWhole = true
+    })
+    await days
   }
 
   /** Loads the first calendar and the packages of its first day; after a failure, the calendar that is missing. */

@@ -135,11 +135,19 @@ export default HOC()(function TravelProductDetail() {
       <Navbar>详情页</Navbar>
       <Head store={store} product={product} />
       <Cards className={styles.cards}>
-        <ProContent store={store} joinGroup={openGroups} />
-        <DaysAndUnits store={store} />
-        <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
-        <OptionLocs productDetail={product} />
-        <Recommended store={store} />
+        {store.isWhole ? (
+          <>
+            <ProContent store={store} joinGroup={openGroups} />
+            <DaysAndUnits store={store} />
+            <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
+            <OptionLocs productDetail={product} />
+            <Recommended store={store} />
+          </>
+        ) : (
+          <Card>
+            <Skeleton rows={4} avatar={false} action={false} />
+          </Card>
+        )}
       </Cards>
       <BackToTop />
       <PurchaseBar store={store} purchase={purchase} />
