@@ -1,4 +1,5 @@
 import { get } from 'node:http'
+import type { Browser } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
 import { openPhone } from '~tests/phone'
@@ -29,6 +30,29 @@ test('every address of the app opens a page', { timeout: 300_000 }, async () => 
     await view.close()
   }
   expect(broken).toEqual([])
+})
+
+test('whatever type size is set in the system, everything keeps its place', async () => {
+  const { page } = await openPhone({ as })
+  const { origin } = new URL(page.url())
+  const options = { isMobile: true, viewport: { width: 375, height: 812 } }
+  const storageState = await page.context().storageState()
+  const view = await (page.context().browser() as Browser).newPage({ ...options, storageState })
+  await view.goto(`${origin}/app/#/packageTravelProduct/pages/list/list?productType=4`)
+  await view.getByText('推荐等级').first().waitFor()
+  const edgesAt = (size: string) =>
+    view.evaluate((adjust) => {
+      document.documentElement.style.setProperty('-webkit-text-size-adjust', adjust)
+      dispatchEvent(new Event('resize'))
+      const boxes = Array.from(document.querySelectorAll('#app *'), (element) => element.getBoundingClientRect())
+      return boxes.flatMap(({ right, bottom }) => [right, bottom])
+    }, size)
+  const usual = await edgesAt('100%')
+  for (const size of ['85%', '130%']) {
+    const edges = await edgesAt(size)
+    expect(Math.max(...usual.map((edge, index) => Math.abs(edge - (edges[index] ?? 0))))).toBeLessThan(2)
+  }
+  await view.close()
 })
 
 test('the server answers no name but its own, and opens no file for another site', async () => {
