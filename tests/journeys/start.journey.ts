@@ -1,4 +1,5 @@
 import { get } from 'node:http'
+import type { Browser } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
 import { openPhone } from '~tests/phone'
@@ -66,21 +67,35 @@ test('each page opens in a view of its own; the back key and the title bar lead 
   expect(await views.count()).toBe(1)
 })
 
-test('the main pages keep their sizes under the large type of the system', async () => {
-  const { page, top } = await openPhone({ as, width: 375 })
-  // As such a web view does: the root comes out 1.3 times as large as the client has set it.
-  await page.route('**/static/css/*.css', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.text()).replace('html{font-size:calc(', 'html{font-size:calc(1.3*')
-    await route.fulfill({ response, body })
-  })
-  for (const path of ['pages/QELindex/QELindex', 'pages/flights/index/index', 'packageHotel/pages/hotel/index/index']) {
-    await page.goto('about:blank')
-    await page.goto(`${inject('address')}/#/${path}`)
-    const sizes = () =>
-      top.locator('html:has(button)').evaluate((root) => [getComputedStyle(root).fontSize, root.scrollWidth])
-    await expect.poll(sizes, { message: path }).toEqual(['23.4375px', 375])
+test('the main pages keep their sizes, whatever the type size of the system', async () => {
+  const { page } = await openPhone({ as })
+  const { origin } = new URL(page.url())
+  const storageState = await page.context().storageState()
+  const options = { storageState, isMobile: true, viewport: { width: 375, height: 812 } }
+  const view = await (page.context().browser() as Browser).newPage(options)
+  for (const [path, content] of [
+    ['pages/QELindex/QELindex', /剩余：/],
+    ['packageHotel/pages/hotel/index/index', '因公出行'],
+    ['packageTravelProduct/pages/list/list?productType=4', '推荐等级'],
+  ] as const) {
+    await view.goto('about:blank')
+    await view.goto(`${origin}/app/#/${path}`)
+    await view.getByText(content).first().waitFor()
+    const moves = await view.evaluate(() => {
+      function edgesAt(size: string): number[] {
+        document.documentElement.style.setProperty('-webkit-text-size-adjust', size)
+        dispatchEvent(new Event('resize'))
+        const boxes = Array.from(document.querySelectorAll('#app *'), (element) => element.getBoundingClientRect())
+        return boxes.flatMap(({ right, bottom }) => [right, bottom])
+      }
+      const usual = edgesAt('100%')
+      return ['85%', '130%'].map((size) =>
+        Math.max(...edgesAt(size).map((edge, index) => Math.abs(edge - (usual[index] ?? 0)))),
+      )
+    })
+    expect(Math.max(...moves), path).toBeLessThan(2)
   }
+  await view.close()
 })
 
 test('in the browser of a real phone its back key closes view after view, and then leaves the site', async () => {

@@ -24,7 +24,7 @@ export function Iconfont({ icon = 'arrow-right', size, color, className, style }
     <span
       aria-hidden="true"
       className={classes(styles.icon, className)}
-      style={{ color, fontSize: size ? units(size * 2) : undefined, ...style }}
+      style={{ color, fontSize: size ? `calc(${units(size * 2)} * var(--type-size, 1))` : undefined, ...style }}
     >
       {code > 0 && String.fromCodePoint(code)}
     </span>
