@@ -88,3 +88,13 @@ test('what runs takes nothing that is parked, and what nobody uses is parked', (
   expect([...running].filter(isParked)).toEqual([])
   expect(files.filter((file) => !running.has(file) && !mayWait(file))).toEqual([])
 })
+
+test('every text outside the parked packs is shown somewhere', () => {
+  const folder = 'src/services/texts/'
+  const running = [...importsBelow(['src']).keys()].filter((file) => !/^src\/(parked|services\/texts)\//.test(file))
+  const code = running.map((file) => readFileSync(file, 'utf8')).join()
+  const names = readdirSync(folder).flatMap((file) =>
+    [...readFileSync(folder + file, 'utf8').matchAll(/^ {2}(\w+):/gm)].map(([, name = '']) => name),
+  )
+  expect(names.filter((name) => !new RegExp(`\\b${name}\\b`).test(code))).toEqual([])
+})

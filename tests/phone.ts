@@ -39,7 +39,8 @@ function ageBrowser(): void {
     [URL, 'canParse parse'],
     [window, 'structuredClone reportError'],
   ]
-  if (!location.pathname.startsWith('/app/')) return
+  // The phone itself may have them. A frame has no address yet when this runs.
+  if (window === parent) return
   for (const [owner, names] of later) for (const name of names.split(' ')) Reflect.deleteProperty(owner, name)
 }
 

@@ -54,7 +54,7 @@ function onBackKey(): void {
 /** Whether the tap that is being handled is the second half of a double tap. */
 export const isDoubleTap = (): boolean => isSecond
 
-// In `detail` stands how many clicks of a mouse belong together. A key press has 0 there, but not every phone counts taps.
+// `detail` says how many clicks of a mouse belong together. It is 0 for a key press, and not every phone counts taps.
 function noteTap({ timeStamp, clientX, clientY, detail, pointerType }: MouseEvent & { pointerType?: string }): void {
   const elapsed = timeStamp - lastTap.timeStamp
   // A label passes its own tap on to its field: the same moment, and no click more.

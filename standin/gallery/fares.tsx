@@ -1,9 +1,11 @@
 import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { CabinItem } from '~/components/flights/fares/CabinItem'
 import type { RuledCabin, RuledLeg } from '~/components/flights/fares/fareRules'
 import { RulePopup } from '~/components/flights/fares/RulePopup'
 import { VipPrice } from '~/components/flights/fares/VipPrice'
+import { Insurance } from '~/components/flights/insurance/Insurance'
 import { InsuranceItem } from '~/components/flights/insurance/InsuranceItem'
 import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
 import { Cards } from '~/components/kit/chrome/Page'
@@ -106,25 +108,31 @@ function Offers() {
   )
 }
 
-function Insurances() {
+const abroad: FlightSearchCondition = {
+  tripType: 0,
+  ticketType: 1,
+  adultQty: 1,
+  childQty: 0,
+  isPrivate: false,
+  berthType: 'ALL',
+  departures: [{ cityCode: 'SHA', cityName: '上海', isDomestic: true }],
+  arrivals: [{ cityCode: 'PAR', cityName: '巴黎', isDomestic: false }],
+  departureDates: [day],
+  officeIds: [],
+}
+
+const Insurances = observer(() => {
   const flight = useFlight('PAR', 'A')
+  const [insurance, setInsurance] = useState<Insurance>()
+  useEffect(() => {
+    const found = flight && new Insurance({ selectedFlights: [flight], param: abroad })
+    void found?.load(null).then(() => setInsurance(found))
+  }, [flight])
   const [choice, setChoice] = useState<InsuranceChoice[]>()
-  if (!flight) return null
-  const param: FlightSearchCondition = {
-    tripType: 0,
-    ticketType: 1,
-    adultQty: 1,
-    childQty: 0,
-    isPrivate: false,
-    berthType: 'ALL',
-    departures: [{ cityCode: 'SHA', cityName: '上海', isDomestic: true }],
-    arrivals: [{ cityCode: 'PAR', cityName: '巴黎', isDomestic: false }],
-    departureDates: [day],
-    officeIds: [],
-  }
+  if (!insurance) return null
   return (
     <>
-      <InsuranceItem isEditing param={param} selectedFlights={[flight]} onChange={setChoice} />
+      <InsuranceItem isEditing insurance={insurance} onChange={() => setChoice(insurance.getInsuranceResult())} />
       <code>
         {choice
           ?.map(({ ProductName, AdultPrice, ChildPrice }) => `${ProductName} ${AdultPrice} ${ChildPrice}`)
@@ -132,7 +140,7 @@ function Insurances() {
       </code>
     </>
   )
-}
+})
 
 export default function Fares() {
   return (

@@ -149,6 +149,7 @@ export default function FlightBooking() {
       const booking = bookingOf(kind, flight)
       const reply = await CertificateInfo.getList({ ProductCategoryID: categoryOf(ticketType) })
       if (reply.ok) booking.change({ proofTypes: reply.value.ProofTypes ?? [] })
+      await booking.loadInsurance()
       setStore(booking)
     })
   }, [kind])

@@ -2,13 +2,13 @@ import dayjs from 'dayjs'
 import 'dayjs/locale/zh-cn'
 import { observable, runInAction } from 'mobx'
 import { storage } from '~/platform/storage'
-import { bookingTexts } from '~/services/texts/bookingTexts'
-import { commonTexts } from '~/services/texts/commonTexts'
-import { flightTexts } from '~/services/texts/flightTexts'
-import { generalTexts } from '~/services/texts/generalTexts'
 import { type Language, language } from '~/services/texts/language'
 import { changeTexts } from './changeTexts'
 import { formTexts } from './formTexts'
+import { fullBookingTexts } from './fullBookingTexts'
+import { fullCommonTexts } from './fullCommonTexts'
+import { fullFlightTexts } from './fullFlightTexts'
+import { fullGeneralTexts } from './fullGeneralTexts'
 import { homeTexts } from './homeTexts'
 import { hotelTexts } from './hotelTexts'
 import { passengerTexts } from './passengerTexts'
@@ -21,11 +21,11 @@ const locale = observable(
   {
     lang: 'ZH',
     ...homeTexts,
-    ...generalTexts,
+    ...fullGeneralTexts,
     ...travelApplicationTexts,
-    ...commonTexts,
-    ...flightTexts,
-    ...bookingTexts,
+    ...fullCommonTexts,
+    ...fullFlightTexts,
+    ...fullBookingTexts,
     ...passengerTexts,
     ...formTexts,
     ...hotelTexts,

@@ -91,27 +91,27 @@ const pages = [
   ['pages/flights/booking/booking', '填写资料'],
   ['pages/flights/confirm/confirm', '确认资料页'],
   ['pages/flights/orderSubmit/orderSubmit', '订单状态'],
-  ['packageTravelProduct/pages/index/index', '单项产品'],
-  ['packageTravelProduct/pages/list/list', '单项产品'],
-  ['packageTravelProduct/pages/detail/detail', '单项产品'],
-  ['packageTravelProduct/pages/booking/booking', '单项产品'],
-  ['packageTravelProduct/pages/orderSubmit/orderSubmit', '单项产品'],
+  ['packageTravelProduct/pages/index/index', '单项产品'], // the front page of the tours
+  ['packageTravelProduct/pages/list/list', '单项产品'], // tours by category or search
+  ['packageTravelProduct/pages/detail/detail', '单项产品'], // one tour, with its packages and days
+  ['packageTravelProduct/pages/booking/booking', '单项产品'], // the form of its order
+  ['packageTravelProduct/pages/orderSubmit/orderSubmit', '单项产品'], // how the order has ended
   ['packageTravelProduct/pages/bespeak/bespeak', '预约使用'],
   ['packageTravelProduct/pages/bebook/bebook', '预约确认'],
-  ['packageTravelProduct/pages/joinTeam/joinTeam', ''],
-  ['packageTravelProduct/pages/shareTeam/shareTeam', ''],
+  ['packageTravelProduct/pages/joinTeam/joinTeam', ''], // a group that somebody is invited to
+  ['packageTravelProduct/pages/shareTeam/shareTeam', ''], // inviting others to a group
   ['packageCar/pages/index/index', '叫车'],
   ['packageCar/pages/delReason/index', '取消原因'],
-  ['packageCar/pages/citySearch/index', '选择城市'],
+  ['packageCar/pages/citySearch/index', '选择城市'], // layout with sample content
   ['packageCar/pages/middle/index', '中间页面'],
   ['packageCar/pages/ingService/index', '打车进行中'],
   ['packageCar/pages/ingCar/index', '车辆抵达出发地进行中'],
   ['packageCar/pages/car/index', '用车'],
-  ['packageCar/pages/Place/index', '选择城市'],
+  ['packageCar/pages/Place/index', '选择城市'], // layout with sample content
   ['packageCar/pages/waitCar/index', '填写资料'],
-  ['packageCar/pages/service/index', '选择城市'],
+  ['packageCar/pages/service/index', '选择城市'], // layout of the service page, with sample content
   ['packageCar/pages/delSuccess/index', '取消原因'],
-  ['packageCar/pages/spendDetail/index', '选择城市'],
+  ['packageCar/pages/spendDetail/index', '选择城市'], // layout of a ride's fees, with sample content
   ['packageCar/pages/payCenter/index', '支付中心'],
   ['packageCar/pages/paySuccess/index', '支付完成'],
   ['packageCar/pages/callCar/index', '重新叫车'],

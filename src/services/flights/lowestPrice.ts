@@ -1,4 +1,5 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
+import { within } from '~/services/core/async/within'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { sessionState } from '~/services/core/session/sessionState'
 import { momentOf } from '~/services/core/values/dates'
@@ -19,17 +20,20 @@ export interface CheaperFlights {
 
 /**
  * Asks whether a domestic flight, or one of its fares, breaks a lowest-price rule of the user's own policy, whoever
- * travels. Answers nothing when it does not; a check that fails keeps nobody from booking.
+ * travels. Answers nothing when it does not; a check that fails keeps nobody from booking, nor does one that takes
+ * longer than so many milliseconds, where `patience` names them.
  */
 export async function getTimeLowTicket(
   asked: RequestOf<'QelApi.AirTickets.SimpleAir.CheckMinPricePolicy'>,
+  patience?: number,
 ): Promise<CheaperFlights | undefined> {
   const rules = sessionState.record?.PolicyDetail?.PolicyContent?.PolicyDomestic
   if (!rules?.TimeLowTicket && !rules?.CurrentDayLowestTicket) return undefined
   showLoading()
-  const reply = await ServingClient.execute('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', asked)
+  const question = ServingClient.execute('QelApi.AirTickets.SimpleAir.CheckMinPricePolicy', asked)
+  const reply = await (patience ? within(patience, question) : question)
   hideLoading()
-  if (!reply.ok || !reply.value.Segments?.length) return undefined
+  if (!reply?.ok || !reply.value.Segments?.length) return undefined
   const { RecommendPirces, BreachPolicies } = reply.value
   return { flights: convertData(reply.value), fares: RecommendPirces ?? [], rules: BreachPolicies ?? [] }
 }

@@ -17,8 +17,6 @@ interface BookingFormProps {
   load: () => Promise<Reply<unknown>>
   /** What is booked: it stands there at once. */
   head: ReactNode
-  /** A notice above everything else, once the form is there. */
-  notice?: ReactNode
   /** See `BookToolbar`. */
   showZero?: boolean
   /** The cards of the form, once `load` has answered. */
@@ -36,7 +34,7 @@ export const ComingCards = () => (
 
 /** The page on which a booking is filled in. */
 export const BookingForm = observer((props: BookingFormProps) => {
-  const { store, load, head, notice, showZero, children, onNext } = props
+  const { store, load, head, showZero, children, onNext } = props
   const [form] = useState(() => new Form())
   const ready = useModel(
     () => new Asked(async () => mapReply(await load(), () => form)),
@@ -46,7 +44,6 @@ export const BookingForm = observer((props: BookingFormProps) => {
     <Page>
       <Navbar>填写资料</Navbar>
       <Cards>
-        {ready.state === 'ready' && notice}
         {head}
         <AskedView asked={ready} placeholder={<ComingCards />}>
           {children}

@@ -21,10 +21,12 @@ interface BookInfoProps {
   form: Form
   /** False: what was entered, to be confirmed. */
   isEditing?: boolean
+  /** The insurances came when the form was drawn already: they stand under it, where they push nothing away. */
+  isInsuranceLate?: boolean
 }
 
 /** The form of a flight booking: who travels, what goes along with the tickets, what the travel policy asks for. */
-export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoProps) => {
+export const BookInfo = observer(({ store, form, isEditing = true, isInsuranceLate }: BookInfoProps) => {
   const { props, flightList, isDomestic, ticketType, entries } = store
   if (props.toChange) return <TicketHolders travellers={store.ticketHolders} />
 
@@ -34,14 +36,8 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
   const hasPassengers = !props.param.BTANr && (!store.isPublic || hasRight('BookingFor_ExternalTraveler'))
   const hasTravellers = employeeList.length + passengers.length > 0
   const Insurances = isDomestic ? FlightInsur : InsuranceItem
-  const insurances = (isEditing || (productInsure ?? []).length > 0) && (
-    <Insurances
-      isEditing={isEditing}
-      param={props.param}
-      selectedFlights={flightList}
-      productInsure={productInsure}
-      onChange={(productInsure) => store.change({ productInsure })}
-    />
+  const insurances = store.insurance.products.length > 0 && (isEditing || (productInsure ?? []).length > 0) && (
+    <Insurances isEditing={isEditing} insurance={store.insurance} onChange={store.insure} />
   )
 
   return (
@@ -52,7 +48,7 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
       {hasPassengers && (
         <SelectPassenger {...trip} passengers={passengers} onChange={(passengers) => store.change({ passengers })} />
       )}
-      {isDomestic && insurances}
+      {isDomestic && !isInsuranceLate && insurances}
       {isEditing && hasTravellers && !isDomestic && (
         <Card rows>
           <AdditionalItem store={store} />
@@ -84,13 +80,14 @@ export const BookInfo = observer(({ store, form, isEditing = true }: BookInfoPro
           />
         </Card>
       )}
-      {!isDomestic && insurances}
+      {!isDomestic && !isInsuranceLate && insurances}
       <CouponCard {...{ store, isEditing }} product={flightProduct(flightList, isDomestic)} />
       <ContactCard
         {...{ form, isEditing }}
         contact={entries.booking}
         onChange={(booking) => store.change({ booking })}
       />
+      {isInsuranceLate && insurances}
     </>
   )
 })

@@ -2,7 +2,8 @@ import { makeAutoObservable } from 'mobx'
 import type { PriceDetailLine, PricedBooking } from '~/components/booking/BookToolbar'
 import type { BusinessBooking } from '~/components/booking/form/PolicyCard'
 import type { ExtrasBooking } from '~/components/flights/extras/BookedExtras'
-import type { InsuranceChoice } from '~/components/flights/insurance/insuranceLines'
+import { Insurance } from '~/components/flights/insurance/Insurance'
+import type { InsuranceChoice, InsuranceProduct } from '~/components/flights/insurance/insuranceLines'
 import type { TravellingEmployee, TravellingPassenger } from '~/components/travellers/records'
 import { type BookingEntries, newEntries } from '~/services/booking/bookingEntries'
 import { type BookingFormInfo, emptyForm } from '~/services/booking/bookingForm'
@@ -24,6 +25,8 @@ export interface FlightEntries extends BookingEntries {
   passengers: readonly TravellingPassenger[]
   /** Null: the user has not been asked yet. An empty list: they want none. */
   productInsure: readonly InsuranceChoice[] | null
+  /** The insurances that were offered, as they are ticked. */
+  insurances?: readonly InsuranceProduct[]
   serviceItems: ExtrasBooking['entries']['serviceItems']
 
   // The rest is asked of the company once, and must not change between what is shown and what is ordered.
@@ -50,6 +53,7 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
   entries: FlightEntries
   /** The terms are accepted. */
   agreement = false
+  readonly insurance: Insurance
 
   constructor(props: FlightBookingHandoff, entries?: FlightEntries) {
     this.props = props
@@ -62,7 +66,8 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
       ...(props.toChange && props.orderDetail && takenOver(props.orderDetail)),
       ...entries,
     }
-    makeAutoObservable(this, { props: false }, { autoBind: true, deep: false })
+    this.insurance = new Insurance({ ...props, offered: this.entries.insurances })
+    makeAutoObservable(this, { props: false, insurance: false }, { autoBind: true, deep: false })
   }
 
   /** The one way to change what was entered or asked: `change({ passengers })`. */
@@ -72,6 +77,18 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
 
   changeInfo(values: Partial<BookingFormInfo>) {
     this.change({ info: { ...this.entries.info, ...values } })
+  }
+
+  /** Asks which insurances there are. What the company has ticked for its travellers goes with the booking. */
+  async loadInsurance(): Promise<void> {
+    await this.insurance.load(this.entries.productInsure)
+    if (this.insurance.products.some(({ checked }) => checked)) this.insure()
+  }
+
+  /** The insurances that are ticked go with the booking. */
+  insure(): void {
+    const { products, getInsuranceResult } = this.insurance
+    this.change({ insurances: products, productInsure: getInsuranceResult() })
   }
 
   setAgreement(isAccepted: boolean) {

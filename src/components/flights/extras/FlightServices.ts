@@ -190,7 +190,7 @@ export class FlightServices {
     })
   }
 
-  /** What of these services is chosen. */
+  /** Which of these services are chosen. */
   chosenOf(services: readonly OfferedService[]): OfferedService[] {
     return services.filter((service) => this.chosen.has(service))
   }

@@ -33,17 +33,15 @@ const trip = (ticketType: 0 | 1, departureDates: string[], ...selectedFlights: F
 const offers = ({ multInsurances }: Insurance) =>
   multInsurances.map((offer) => `${offer.clearSelected ? '无保障' : offer.PlanCode}${offer.checked ? '✓' : ''}`)
 
-test.each<[string, InsuranceChoice[] | null, boolean, string[]]>([
-  ['has not been asked', null, true, ['无保障', 'A✓', 'B']],
-  ['wants none', [], true, ['无保障✓', 'A', 'B']],
+test.each<[string, InsuranceChoice[] | null, string[]]>([
+  ['has not been asked', null, ['无保障', 'A✓', 'B']],
+  ['wants none', [], ['无保障✓', 'A', 'B']],
   [
     'has chosen another plan of the product',
     [{ ProductCode: 'AIR', InsurancePlanCode: 'B', GDSCode: '1E' } as InsuranceChoice],
-    true,
     ['无保障', 'A', 'B✓'],
   ],
-  ['wants none and confirms', [], false, []],
-])('the preset of the company counts only until the user has chosen: %s', async (_, choice, editing, shown) => {
+])('the preset of the company counts only until the user has chosen: %s', async (_, choice, shown) => {
   const products = [
     configured('AIR', 'A', { IfProductChecked: true }),
     configured('AIR', 'B'),
@@ -51,7 +49,7 @@ test.each<[string, InsuranceChoice[] | null, boolean, string[]]>([
     configured('AIR', 'without a rate'),
   ]
   const insurance = new Insurance(trip(0, ['2026-03-18'], late), backend(products))
-  await insurance.getDomesticInsure(8, choice, editing)
+  await insurance.getDomesticInsure(8, choice)
   expect(offers(insurance)).toEqual(shown)
 })
 

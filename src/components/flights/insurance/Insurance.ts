@@ -3,6 +3,7 @@ import { settings } from '~/platform/settings'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { TicketType } from '~/services/codes/flightTrips'
 import { ProductInfo } from '~/services/company/company'
+import { aside } from '~/services/core/async/aside'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { FlightSelection } from '~/services/flights/flightSelection'
 import type { ConfiguredInsurance } from '~/services/methods/company'
@@ -21,8 +22,10 @@ interface NoCoverage {
 export type InsuranceOffer = InsuranceProduct | NoCoverage
 
 interface InsuredTrip {
-  selectedFlights: readonly FlightSelection[]
+  selectedFlights?: readonly FlightSelection[]
   param: Pick<FlightSearchCondition, 'ticketType' | 'departureDates' | 'arrivals'>
+  /** What was offered before, as it was ticked. */
+  offered?: readonly InsuranceProduct[]
 }
 
 /** Null: the user has not been asked yet. An empty list: they want none. */
@@ -46,9 +49,7 @@ const isIn = (choice: EarlierChoice, product: Plan) =>
 /** The insurances that go with the flights of a booking, and which of them the user has ticked. */
 export class Insurance {
   isLoading = false
-  products: InsuranceProduct[] = []
-  /** "无保障" stands among the offers. */
-  canDecline = false
+  products: readonly InsuranceProduct[]
   readonly #trip: InsuredTrip
   readonly #use
 
@@ -60,12 +61,22 @@ export class Insurance {
     > = ProductInfo,
   ) {
     this.#trip = trip
+    this.products = trip.offered ?? []
     this.#use = use
     makeAutoObservable(this, { products: observableRef }, { autoBind: true })
   }
 
-  get multInsurances(): InsuranceOffer[] {
-    if (!this.canDecline || this.products.length === 0) return this.products
+  get #flights(): readonly FlightSelection[] {
+    return this.#trip.selectedFlights ?? []
+  }
+
+  get #isAbroad(): boolean {
+    return this.#trip.param.ticketType === TicketType.International
+  }
+
+  /** The offers; within the country "无保障" stands among them. */
+  get multInsurances(): readonly InsuranceOffer[] {
+    if (this.#isAbroad || this.products.length === 0) return this.products
     const isDeclined = !this.products.some(({ checked }) => checked)
     return [{ ProductName: '无保障', checked: isDeclined, clearSelected: true }, ...this.products]
   }
@@ -78,35 +89,37 @@ export class Insurance {
     }))
   }
 
+  /** What can be insured on this trip. */
+  load(choice: EarlierChoice): Promise<void> {
+    return this.#isAbroad ? this.getProducts(choice) : this.getDomesticInsure(8, choice)
+  }
+
   /**
-   * What the company offers with its domestic flights. The company's own preset counts until the user has chosen once;
-   * without `editing` only what was chosen is listed. The product type makes no difference so far.
+   * What the company offers with its domestic flights. The company's own preset counts until the user has chosen once.
+   * The product type makes no difference so far.
    */
-  async getDomesticInsure(_productType: number, choice: EarlierChoice, editing = true) {
+  async getDomesticInsure(_productType: number, choice: EarlierChoice): Promise<void> {
     this.isLoading = true
-    const [configuration, insurers] = await Promise.all([
-      this.#use.getProductConfigure({ CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '' }),
-      this.#use.getGoodOwners({ GoodTypeCode: 'I', PageIndex: 1, PageSize: 100 }),
-    ])
-    const agency = this.#trip.selectedFlights[0]?.AgencyCode
+    // The insurers are asked for their names beside all else, and nobody waits for these.
+    let names = new Map<string, string>()
+    void aside(this.#use.getGoodOwners({ GoodTypeCode: 'I', PageIndex: 1, PageSize: 100 })).then((found) => {
+      names = new Map(found?.GoodOwners?.map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn]))
+    })
+    const configuration = await this.#use.getProductConfigure({
+      CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '',
+    })
+    const agency = this.#flights[0]?.AgencyCode
     const [first] = (configuration.ok && configuration.value.ProductConfigures) || []
     const configured = (first?.ProductExtraContent?.DomesticInsures ?? [])
       // An insurance without a price is left out: it would be ordered as if it were free.
       .filter(({ GDSCode, IfGive, ProductPrice }) => GDSCode === agency && (IfGive || (ProductPrice ?? null) !== null))
       .map((product) => {
         const earlier = choice?.filter(({ GDSCode }) => GDSCode === agency)
-        return { ...product, checked: isIn(earlier, product) || (editing && !choice && product.IfProductChecked) }
+        return { ...product, checked: isIn(earlier, product) || (!choice && product.IfProductChecked) }
       })
-      .filter(({ checked }) => editing || checked)
     const products = await this.#priced(configured)
-    const names = new Map(
-      insurers.ok
-        ? (insurers.value.GoodOwners ?? []).map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn])
-        : [],
-    )
     runInAction(() => {
       this.isLoading = false
-      this.canDecline = editing
       if (configuration.ok) {
         this.products = products.map((product) => ({
           ...product,
@@ -117,9 +130,9 @@ export class Insurance {
   }
 
   /** Add-ons for a trip abroad, the cheapest first. */
-  async getProducts(choice: EarlierChoice) {
-    const { param, selectedFlights } = this.#trip
-    const legs = selectedFlights.map(({ Segment }) => Segment.ClassAvail.map(({ Flight }) => Flight))
+  async getProducts(choice: EarlierChoice): Promise<void> {
+    const { param } = this.#trip
+    const legs = this.#flights.map(({ Segment }) => Segment.ClassAvail.map(({ Flight }) => Flight))
     this.isLoading = true
     const reply = await this.#use.productsMultiSearch({
       OfficeID: settings.insuranceOfficeId,
@@ -155,10 +168,8 @@ export class Insurance {
   /** The lines that the booking keeps and orders; an empty list says that no insurance is wanted. */
   getInsuranceResult(): InsuranceChoice[] {
     const ticked = this.products.filter(({ checked }) => checked)
-    const flights = this.#trip.selectedFlights.map((flight, FlightIndex) => ({ ...flight, FlightIndex }))
-    if (this.#trip.param.ticketType !== TicketType.International) {
-      return flights.flatMap((flight) => ticked.map((product) => flightLine(product, flight)))
-    }
+    const flights = this.#flights.map((flight, FlightIndex) => ({ ...flight, FlightIndex }))
+    if (!this.#isAbroad) return flights.flatMap((flight) => ticked.map((product) => flightLine(product, flight)))
     return ticked.map((product) => tripLine(product, flights, this.#trip.param.departureDates))
   }
 

@@ -1,10 +1,11 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { currentPosition } from '~/platform/host'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { ProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
 import { AskedRows } from '~/services/core/async/AskedRows'
+import { PATIENCE } from '~/services/core/async/aside'
 import { within } from '~/services/core/async/within'
 import type { CatalogCategory, ProductListItem } from '~/services/methods/travel'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -16,7 +17,14 @@ import { readSales, type SaleRow } from '~/services/tours/sales'
 
 export const CRUISES = QlpTravelApi.globalData.productCategoryEnums.YL
 
-/** The front page of the catalogue. Its sections are asked for together, and none waits for another. */
+type Section = ProductType | 'cruises' | 'products' | 'district'
+type Answer = { readonly state: Asked<unknown>['state']; readonly rows?: readonly unknown[] }
+
+export const hasEnded = ({ state }: Answer): boolean => state === 'ready' || state === 'failed'
+/** Only the products have something to say where there are none. */
+const hasContent = (answer: Answer) => (answer.rows ? answer.rows.length > 0 : hasEnded(answer))
+
+/** The front page of the catalogue. Its sections are asked for together. */
 export class TravelIndexStore {
   readonly otherItems = [ProductType.Spike, ProductType.Group, ProductType.Advance].map((productType) => ({
     productType,
@@ -27,9 +35,17 @@ export class TravelIndexStore {
   readonly district = new AskedRows<SurroundingDistrict>()
   readonly reminders = new Reminders()
   citys: DestinationCity | undefined = undefined
+  /**
+   * The sections that are drawn, from above. Each waits for those over it, and one that takes too long comes last:
+   * nothing moves under a thumb.
+   */
+  shown: readonly Section[] = []
+  /** Whether further sections are on their way. */
+  isComing = true
+  #isBegun = false
 
   constructor() {
-    makeAutoObservable(this, { otherItems: false, citys: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { otherItems: false, citys: observableRef, shown: observableRef }, { autoBind: true })
   }
 
   get cityName(): string {
@@ -42,14 +58,41 @@ export class TravelIndexStore {
     return all && [...all.filter(({ ParentID }) => ParentID === ProductCategory.Tour), ALL_CATEGORIES]
   }
 
-  /** Whether no sale has come yet: the place of the sales is kept. */
-  get areSalesAwaited(): boolean {
-    return this.otherItems.every(({ datas }) => datas.rows.length === 0 && ['idle', 'loading'].includes(datas.state))
-  }
-
   async fetch(): Promise<void> {
     afterDrawing(this.#fetchLower)
+    void this.#draw()
     await Promise.all([commonStore.categoryData.load(), this.fetchSales()])
+  }
+
+  /** Draws the sections one by one: the first is on the screen before the next is begun. */
+  async #draw(): Promise<void> {
+    if (this.#isBegun) return
+    this.#isBegun = true
+    const { otherItems, cruises, products, district } = this
+    const sales = otherItems.map(({ productType, datas }): [Section, Answer] => [productType, datas])
+    const sections: [Section, Answer][] = [
+      ...sales,
+      ['cruises', cruises],
+      ['products', products],
+      ['district', district],
+    ]
+    const latest = Date.now() + PATIENCE
+    for (const [name, answer] of sections) {
+      const coming = when(() => hasEnded(answer))
+      await within(latest - Date.now(), coming)
+      void when(() => hasContent(answer)).then(() => this.#show(name))
+      if (hasContent(answer)) await new Promise<void>(afterDrawing)
+    }
+    await when(() => sections.every(([, answer]) => hasEnded(answer)))
+    runInAction(() => {
+      this.isComing = false
+    })
+  }
+
+  #show(name: Section): void {
+    runInAction(() => {
+      this.shown = [...this.shown, name]
+    })
   }
 
   /** Asks for the sections below the first screen. */

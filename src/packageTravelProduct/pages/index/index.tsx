@@ -1,6 +1,5 @@
 import { Observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Button } from '~/components/kit/buttons/Button'
 import { BackBar, HomeBar } from '~/components/kit/chrome/BackBar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { Curtain } from '~/components/kit/chrome/StatusBar'
@@ -8,7 +7,6 @@ import { Card } from '~/components/kit/display/Card'
 import { Slider } from '~/components/kit/display/Slider'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
 import { AskedView } from '~/components/kit/lists/AskedView'
-import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useModel } from '~/components/kit/useModel'
 import { CityList } from '~/components/places/CityList'
@@ -19,8 +17,7 @@ import { commonStore } from '~/services/tours/commonStore'
 import { staticPicture } from '~/services/tours/tourPictures'
 import { Categories } from './Categories'
 import styles from './catalogue.module.css'
-import { ProductCard } from './ProductCard'
-import { Cruises, Districts, goList, productRows, Sales } from './sections'
+import { Sections } from './sections'
 import { TravelIndexStore } from './TravelIndexStore'
 
 const cityImgs = [1, 2, 3].map((number) => staticPicture(`travelproducts/banner${number}.png`))
@@ -31,7 +28,7 @@ export default HOC()(function TravelProductIndex() {
     (made) => made.fetch(),
   )
   const [popup, setPopup] = useState<'city' | 'search'>()
-  const { products, reminders } = store
+  const { reminders } = store
   const close = () => setPopup(undefined)
 
   return (
@@ -79,22 +76,7 @@ export default HOC()(function TravelProductIndex() {
             {() => <Categories categories={store.categories ?? []} />}
           </AskedView>
         </Card>
-        <Sales store={store} />
-        <Cruises store={store} />
-        <ProductCard
-          title="精选产品"
-          onRoute={goList()}
-          footer={
-            <Button kind="second" className={styles.all} onClick={goList()}>
-              查看更多
-            </Button>
-          }
-        >
-          <AskedView asked={products} onRetry={store.fetch} placeholder={<Skeleton rows={3} />}>
-            {(rows) => (rows.length > 0 ? productRows(rows) : <NoData line text="暂无产品" />)}
-          </AskedView>
-        </ProductCard>
-        <Districts store={store} onRoute={() => setPopup('city')} />
+        <Sections store={store} onCity={() => setPopup('city')} />
       </Cards>
       {popup === 'city' && <CityList type="travelProduct" onChange={store.onBackCity} onBack={close} />}
       {popup === 'search' && <SearchPop hint={SEARCH_HINT} onBack={close} />}

@@ -1,8 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { Button } from '~/components/kit/buttons/Button'
 import { Card } from '~/components/kit/display/Card'
 import { Price } from '~/components/kit/display/Price'
 import { Slider } from '~/components/kit/display/Slider'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
+import { AskedView } from '~/components/kit/lists/AskedView'
+import { NoData } from '~/components/kit/lists/NoData'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { ProductRow, SaleProductRow } from '~/components/tours/catalogue/ProductRow'
 import { navigateTo } from '~/platform/navigation'
@@ -16,7 +19,7 @@ import { listPage } from '~/services/tours/sales'
 import { noPicture } from '~/services/tours/tourPictures'
 import styles from './catalogue.module.css'
 import { ProductCard } from './ProductCard'
-import { CRUISES, type TravelIndexStore } from './TravelIndexStore'
+import { CRUISES, hasEnded, type TravelIndexStore } from './TravelIndexStore'
 
 const saleTitles = {
   [ProductType.Spike]: '限时秒杀',
@@ -24,13 +27,12 @@ const saleTitles = {
   [ProductType.Advance]: '超值预售',
 }
 
-export const goList =
+const goList =
   (query: Parameters<typeof listPage>[0] = {}) =>
   () =>
     navigateTo({ url: listPage(query) })
 
-export const productRows = (rows: readonly ProductListItem[]) =>
-  rows.map((row) => <ProductRow key={row.ID} row={row} />)
+const productRows = (rows: readonly ProductListItem[]) => rows.map((row) => <ProductRow key={row.ID} row={row} />)
 
 const districtTile = ({ DistrictCode, DistrictName, ImageFileName, Price: lowest }: SurroundingDistrict) => (
   <button key={DistrictCode} type="button" onClick={goList({ cityCode: DistrictCode })}>
@@ -69,20 +71,7 @@ const Sale = observer(({ productType, datas: { rows }, reminders }: SaleProps) =
   ) : null,
 )
 
-export const Sales = observer(({ store }: SectionProps) => (
-  <>
-    {store.areSalesAwaited && (
-      <Card>
-        <Skeleton rows={5} />
-      </Card>
-    )}
-    {store.otherItems.map((sale) => (
-      <Sale key={sale.productType} {...sale} reminders={store.reminders} />
-    ))}
-  </>
-))
-
-export const Cruises = observer(({ store: { cruises } }: SectionProps) =>
+const Cruises = observer(({ store: { cruises } }: SectionProps) =>
   cruises.rows.length > 0 ? (
     <ProductCard title="邮轮" onRoute={goList({ categoryId: CRUISES })}>
       {productRows(cruises.rows)}
@@ -90,8 +79,25 @@ export const Cruises = observer(({ store: { cruises } }: SectionProps) =>
   ) : null,
 )
 
-export const Districts = observer(({ store: { district }, onRoute }: SectionProps & { onRoute: () => void }) =>
-  district.rows.length > 0 ? (
+const Products = observer(({ store: { products, fetch } }: SectionProps) => (
+  <ProductCard
+    title="精选产品"
+    onRoute={goList()}
+    footer={
+      <Button kind="second" className={styles.all} onClick={goList()}>
+        查看更多
+      </Button>
+    }
+  >
+    <AskedView asked={products} onRetry={fetch} placeholder={<Skeleton rows={3} />}>
+      {(rows) => (rows.length > 0 ? productRows(rows) : <NoData line text="暂无产品" />)}
+    </AskedView>
+  </ProductCard>
+))
+
+/** After another city was chosen, its places wait for its products, which stand above them. */
+const Districts = observer(({ store: { district, products }, onRoute }: SectionProps & { onRoute: () => void }) =>
+  district.rows.length > 0 && hasEnded(products) ? (
     <ProductCard title="周边目的地" onRoute={onRoute}>
       <Slider
         label="周边目的地"
@@ -103,3 +109,20 @@ export const Districts = observer(({ store: { district }, onRoute }: SectionProp
     </ProductCard>
   ) : null,
 )
+
+export const Sections = observer(({ store, onCity }: SectionProps & { onCity: () => void }) => (
+  <>
+    {store.shown.map((name) => {
+      if (name === 'cruises') return <Cruises key={name} store={store} />
+      if (name === 'products') return <Products key={name} store={store} />
+      if (name === 'district') return <Districts key={name} store={store} onRoute={onCity} />
+      const sale = store.otherItems.find(({ productType }) => productType === name)
+      return sale && <Sale key={name} {...sale} reminders={store.reminders} />
+    })}
+    {store.isComing && (
+      <Card>
+        <Skeleton rows={5} />
+      </Card>
+    )}
+  </>
+))

@@ -35,3 +35,28 @@ test.each<[string, () => Answer | undefined | Promise<Answer>, string]>([
     expect(page.store.getTotalPrice).toBe(0)
   },
 )
+
+test.each([
+  [4, false],
+  [6, true],
+])('an insurance that the company has ticked counts, also where it takes %i seconds', async (seconds, isLate) => {
+  const plan = { ProductCode: 'AIR', PlanCode: 'A' }
+  const preset = { ...plan, GDSCode: '1E', ProductPrice: 30, IfProductChecked: true }
+  backend(async ({ method }) => {
+    if (method.endsWith('RateByProductAndPlan')) {
+      await new Promise((resolve) => setTimeout(resolve, seconds * 1000))
+      return { body: { Code: 0, Result: { ProductPlans: [{ ...plan, InsuredType: 'IND' }] } } }
+    }
+    const ProductConfigures = [{ ProductExtraContent: { DomesticInsures: [preset] } }]
+    return { body: { Code: 0, Result: method.endsWith('ProductConfigureGet') ? { ProductConfigures } : null } }
+  })
+  const { props } = bookingOf([flight()], { param: { isPrivate: true, departureDates: ['2027-03-18'] } })
+  const page = new FillIn(props, accountRecord(person(), ''))
+  const loaded = page.load()
+  await vi.advanceTimersByTimeAsync(5000)
+  await loaded
+  const ordered = () => page.store.entries.productInsure?.map(({ AdultPrice }) => AdultPrice)
+  expect([page.isInsuranceLate, ordered()]).toEqual([isLate, isLate ? undefined : [30]])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(ordered()).toEqual([30])
+})

@@ -17,6 +17,8 @@ export class FillIn {
   readonly store: Booking
   /** The service fees, which the form does not wait for: without them all can be filled in, but nothing ordered. */
   readonly fees: Asked<unknown>
+  /** The insurances were not there when the form was drawn. */
+  isInsuranceLate = false
   readonly #user: AccountRecord
 
   constructor(props: FlightBookingHandoff, user: AccountRecord) {
@@ -28,7 +30,12 @@ export class FillIn {
   }
 
   async load(): Promise<Reply<unknown>> {
-    const [form] = await Promise.all([loadForm(this.store, this.#user), within(PATIENCE, this.fees.load())])
+    const [form] = await Promise.all([
+      loadForm(this.store, this.#user),
+      within(PATIENCE, this.fees.load()),
+      within(PATIENCE, this.store.loadInsurance()),
+    ])
+    this.isInsuranceLate = this.store.insurance.isLoading
     return mapReply(form, this.store.change)
   }
 

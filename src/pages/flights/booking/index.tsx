@@ -26,10 +26,15 @@ function FillInPage({ booking }: { booking: FlightBookingHandoff }) {
       store={store}
       load={() => page.load()}
       head={<RouteBox booking={store} />}
-      notice={<MissingFees fees={fees} />}
       onNext={() => void page.next()}
     >
-      {(form) => <BookInfo store={store} form={form} />}
+      {(form) => (
+        <>
+          <BookInfo store={store} form={form} isInsuranceLate={page.isInsuranceLate} />
+          {/* It may come late, and goes with the next try: here it pushes nothing away. */}
+          <MissingFees fees={fees} />
+        </>
+      )}
     </BookingForm>
   )
 }

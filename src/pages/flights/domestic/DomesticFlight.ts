@@ -11,6 +11,9 @@ import { judgeByDepartureDate } from '~/services/flights/judgeByDepartureDate'
 import { type CheaperFlights, getTimeLowTicket } from '~/services/flights/lowestPrice'
 import { getAirTicketReShopReq } from '~/services/flights/ticketReshop'
 
+/** The milliseconds that a tap on a flight waits for the price check at the most: its fares ask again. */
+const PATIENCE = 10_000
+
 /** The flights of one leg of a domestic trip, and the way of a chosen one to its fares. */
 export class DomesticFlight {
   param: FlightBookingHandoff['param']
@@ -79,10 +82,10 @@ export class DomesticFlight {
   async choose(flight: FlightSelection): Promise<void> {
     const cheaper = isFreeOfPolicy(this.param)
       ? undefined
-      : await this.#use.getTimeLowTicket({
-          JobId: this.results.query.JobId,
-          SelectedSegmentCodes: [flight.Segment.SegmentCode],
-        })
+      : await this.#use.getTimeLowTicket(
+          { JobId: this.results.query.JobId, SelectedSegmentCodes: [flight.Segment.SegmentCode] },
+          PATIENCE,
+        )
     if (!cheaper) return this.#jumpToNextStep(flight)
     runInAction(() => {
       this.against = { ...cheaper, chosen: flight }

@@ -1,7 +1,7 @@
-import type { bookingTexts } from '~/services/texts/bookingTexts'
+import type { fullBookingTexts } from '../fullBookingTexts'
 
 export const englishBookingTexts: Omit<
-  typeof bookingTexts,
+  typeof fullBookingTexts,
   'booking_hotel_repeat_order_hint' | 'booking_YouHuiCoupon'
 > = {
   booking_phone_number: 'Mobile Number',

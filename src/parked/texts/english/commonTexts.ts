@@ -1,6 +1,6 @@
-import type { commonTexts } from '~/services/texts/commonTexts'
+import type { fullCommonTexts } from '../fullCommonTexts'
 
-export const englishCommonTexts: Omit<typeof commonTexts, 'youhui_coupon'> = {
+export const englishCommonTexts: Omit<typeof fullCommonTexts, 'youhui_coupon'> = {
   flights: 'Flights',
   hotels: 'Hotels',
   trains: 'Trains',

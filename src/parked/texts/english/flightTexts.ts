@@ -1,6 +1,6 @@
-import type { flightTexts } from '~/services/texts/flightTexts'
+import type { fullFlightTexts } from '../fullFlightTexts'
 
-export const englishFlightTexts: Omit<typeof flightTexts, 'flights_cancelPolicy'> = {
+export const englishFlightTexts: Omit<typeof fullFlightTexts, 'flights_cancelPolicy'> = {
   flights_tabbar_oneway: 'One-way',
   flights_tabbar_roundtrip: 'Round Trip',
   flights_tabbar_multitrip: 'Multi-city',

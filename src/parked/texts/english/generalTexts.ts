@@ -1,8 +1,8 @@
 import { settings } from '~/platform/settings'
 
-import type { generalTexts } from '~/services/texts/generalTexts'
+import type { fullGeneralTexts } from '../fullGeneralTexts'
 
-export const englishGeneralTexts: typeof generalTexts = {
+export const englishGeneralTexts: typeof fullGeneralTexts = {
   hello: 'Hello, traveller!',
   appName: 'Sorvik Travel',
   login: 'Log In',

@@ -1,5 +1,9 @@
 import { CUSTOM_REASON, reasonText, TrainBooking } from '~/components/trains/booking/TrainBooking'
 import { showToast } from '~/platform/overlay'
+import { Asked } from '~/services/core/async/Asked'
+import { PATIENCE } from '~/services/core/async/aside'
+import { within } from '~/services/core/async/within'
+import { answered } from '~/services/core/backend/reply'
 import { isMobile } from '~/services/core/values/checks'
 import { addDays, earlierDay, laterDay, toDay } from '~/services/core/values/dates'
 import type { TrainInsurance } from '~/services/methods/company'
@@ -79,6 +83,17 @@ const outside = { productConfigureGet: qlpws.api.order.productConfigureGet, open
 /** The form of a train booking, from what it begins with to the page that confirms it. */
 export class TrainBookingStore {
   readonly booking: TrainBooking
+  /** The form waits for the insurance, which would push it down; but not for long. */
+  readonly opening = new Asked(async () => {
+    const isInTime = await within(
+      PATIENCE,
+      this.fetch().then(() => true),
+    )
+    this.isInsuranceLate = !isInTime
+    return answered(true)
+  })
+  /** The insurance was not there when the form was drawn. */
+  isInsuranceLate = false
   readonly #use
 
   constructor(chosen: ChosenTrain, user: TrainUserRecord, use = outside) {
@@ -90,7 +105,7 @@ export class TrainBookingStore {
     if (!this.booking.filter.isChange) await this.get_product_configure()
   }
 
-  /** Asks for the company's insurance. The form does not wait for it. */
+  /** Asks for the company's insurance. */
   async get_product_configure(): Promise<void> {
     const reply = await this.#use.productConfigureGet({ CompanyCode: this.booking.user.CompanyCode })
     if (!reply.ok) return this.#offer(reply.failure === 'refused' ? standardInsurance : undefined)
