@@ -5,7 +5,7 @@ import { type CallOptions, NodeService, ServingClient } from '~/services/core/ba
 import { forgetAccount, forgetPerson } from '~/services/core/session/accountData'
 import { accountRecord } from '~/services/core/session/accountRecord'
 import { sessionState } from '~/services/core/session/sessionState'
-import { readCompanies, storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
+import { storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
 import type { AccountRecord, PersonInfo, PersonQuery, RelatedCompany } from '~/services/methods/account'
 
 /** The address of an account's picture. `known` is the one it had before, which stays when the question fails. */
@@ -19,7 +19,7 @@ async function faceOf(account: string, { token, known }: { token?: string; known
 export async function relatedCompanies(userCode: string, token: string): Promise<RelatedCompany[]> {
   const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
   const found = await aside(ServingClient.execute('QelApi.CRM.RelateUserByUserCode', asked, { token }))
-  return readCompanies(found?.List)
+  return (found?.List ?? []).filter(({ PersonCode }) => PersonCode)
 }
 
 interface SignInOptions {
@@ -35,27 +35,19 @@ const withToken = (person: PersonInfo, token = ''): PersonInfo => ({
   Account: { ...person.Account, Sign: person.Account?.Sign || token },
 })
 
-/**
- * The record, its codes as texts where the backend writes numbers; nothing where a part is missing without which nobody is
- * signed in.
- */
-function wholeRecord(person: PersonInfo): PersonInfo | undefined {
-  const { Account, Company, Information } = person
-  if (!(Account?.Sign && Account.AccountNo && Account.PersonCode && Company && Information)) return undefined
-  const codes = { AccountNo: String(Account.AccountNo), PersonCode: String(Account.PersonCode) }
-  return { ...person, Account: { ...Account, ...codes } }
-}
+/** Whether a record has all the parts without which nobody is signed in. */
+const isWhole = ({ Account, Company, Information }: PersonInfo) =>
+  Boolean(Account?.Sign && Account.AccountNo && Account.PersonCode && Company && Information)
 
 const names = (companies: RelatedCompany[], person: string) => companies.some(({ PersonCode }) => PersonCode === person)
 
 /** Puts the new account in the place of `before`, who was signed in when the first question was asked. */
 async function enter(
   before: string | undefined,
-  found: PersonInfo,
+  person: PersonInfo,
   { companies, lifetime }: SignInOptions,
 ): Promise<Reply<AccountRecord>> {
-  const person = wholeRecord(found)
-  if (!person) return refused('登录失败，请重试！')
+  if (!isWhole(person)) return refused('登录失败，请重试！')
   const { Account } = person
   const known = companies ?? storedCompanies()
   const [face, offered] = await Promise.all([
@@ -128,8 +120,8 @@ export const LoginUtil = {
       faceOf(userCode, { known: sessionState.record?.MyInfo.UserImage }),
     ])
     if (!reply.ok) return reply
-    const person = wholeRecord(withToken(reply.value, sessionState.token))
-    if (!person) return refused('获取用户信息失败')
+    const person = withToken(reply.value, sessionState.token)
+    if (!isWhole(person)) return refused('获取用户信息失败')
     if (sessionState.person !== person.Account.PersonCode) return refused('登录信息已变更，请重试')
     const record = accountRecord(person, face)
     sessionState.update(person.Account.Sign, record)

@@ -1,6 +1,6 @@
 import { Log } from '~/services/core/logs/Log'
 import { sessionState } from '~/services/core/session/sessionState'
-import { readCompanies, storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
+import { storeCompanies, storedCompanies } from '~/services/core/session/storedCompanies'
 import type { RelatedCompany } from '~/services/methods/account'
 import { AccountServices } from './account'
 
@@ -8,8 +8,8 @@ import { AccountServices } from './account'
 export async function getCompanyList(userCode: string): Promise<RelatedCompany[]> {
   const asked = { UserCode: userCode, OTypeCode: 'US4' } as const
   const reply = await AccountServices.RelateUserByUserCode(asked)
-  const companies = readCompanies(reply.ok ? reply.value.List : undefined)
-  if (companies.length === 0) {
+  const companies = reply.ok ? reply.value.List : undefined
+  if (!companies?.length) {
     Log.writeLog('Error', { Param: asked, Result: reply }, 'QelApi.CRM.RelateUserByUserCode')
   } else if (sessionState.account === userCode) storeCompanies(companies)
   return storedCompanies()

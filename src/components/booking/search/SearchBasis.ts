@@ -107,9 +107,9 @@ export class SearchBasis {
   }
 
   /**
-   * Answers the journey that the page was opened for; a planned search has none, and is bound all the same. Where there is none, or none that this product can book, the
-   * search stays free, and the user's rights decide whether it needs an application. It throws when code cannot be
-   * fetched.
+   * Answers the journey that the page was opened for; a planned search has none, and is bound all the same. Without
+   * either, or where this product cannot book the journey, the search stays free, and the user's rights decide whether it
+   * needs an application. It throws when code cannot be fetched.
    */
   async open(user: AccountRecord, planned?: PlannedSearch): Promise<RequestNoteCondition | undefined> {
     if (planned) {

@@ -38,12 +38,17 @@ test('a colleague is created once: confirming again goes on, or corrects the rec
   expect(JSON.stringify(store)).not.toContain('Abcd1234!')
 })
 
-test('whoever is entered after leaving does not overwrite the colleague before', async () => {
+test.each([
+  ['is there', answered({ PersonCode: 'P9' })],
+  ['may be there', unreachable],
+])('whoever is entered after leaving does not overwrite a colleague who %s', async (_, reply) => {
   const { store, use } = wizard()
+  use.insertClientManInfo.mockResolvedValueOnce(reply)
   store.change({ Name: '高晓宁' })
   const saving = store.save()
   expect(await store.leave()).toBe(false)
   await saving
+  use.findEmployee.mockResolvedValue(answered('P9'))
   expect([await store.leave(), store.info.Name]).toEqual([true, ''])
   store.change({ Name: '沈知行' })
   await store.save()

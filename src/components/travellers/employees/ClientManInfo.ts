@@ -237,13 +237,13 @@ export class ClientManInfo {
   }
 
   /**
-   * Whether the form may close: not while it is being sent. Users are asked when the new colleague has no account yet; the
-   * form is then emptied, so that the next colleague does not overwrite this one.
+   * Whether the form may close: not while it is being sent. Users are asked when the new colleague has no account yet, or
+   * may be there; the form is then emptied, so that the next colleague does not overwrite this one.
    */
   async leave(): Promise<boolean> {
     if (this.submission.isRunning) return false
-    if (!this.personCode) return true
-    const content = '员工已新增，但尚未开通账号，确定离开吗？'
+    if (!this.personCode && !this.#creation.isInDoubt) return true
+    const content = `员工${this.personCode ? '已新增，但' : '可能已新增，'}尚未开通账号，确定离开吗？`
     if (!(await this.#use.showModal({ content }))) return false
     runInAction(() => {
       this.info = newEmployee()

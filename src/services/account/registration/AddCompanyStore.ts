@@ -44,10 +44,11 @@ export const AddCompanyStore = {
     // A company that is there does not keep its founder from another one.
     const earlier = known?.code && known.name !== name ? undefined : known
     const once = new SentOnce(earlier && (() => findCompany(phone, form.pwd, earlier.name)))
-    const company = earlier ?? { name, missing: sources }
-    // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
-    newCompany.keep(phone, company)
+    let company = earlier ?? { name, missing: sources }
     const post = async () => {
+      // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
+      company = { name, missing: sources }
+      newCompany.keep(phone, company)
       const reply = await companyInfo.fastcreateRegitCompany({
         Email: form.email ?? '',
         CompanyName: name,
@@ -59,7 +60,9 @@ export const AddCompanyStore = {
       // Whatever else the answer says: without its code nobody knows whether there is a company.
       return reply.ok && !reply.value.CompanyCode ? withoutResult('outcome', '') : reply
     }
-    const reply = await once.send<{ CompanyCode: string }>(post, () => findCompany(phone, form.pwd, name))
+    const reply = await once.send<{ CompanyCode: string }>(post, () => findCompany(phone, form.pwd, name), {
+      form: name === earlier?.name ? undefined : name,
+    })
     if (!reply.ok) {
       if (!once.isInDoubt) newCompany.drop(phone)
       return explain(reply, '注册公司失败！失败原因：')
@@ -67,7 +70,6 @@ export const AddCompanyStore = {
     const code = reply.value.CompanyCode
     const missing = await completeCompany(phone, {
       ...company,
-      name,
       code,
       missing: company.code === code ? company.missing : sources,
     })

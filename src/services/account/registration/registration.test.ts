@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { completeOwnCompany } from '~/pages/QELindex/completeOwnCompany'
+import { showNotice } from '~/platform/dialog'
 import { storage } from '~/platform/storage'
 import type { AccountRecord } from '~/services/methods/account'
 import { type Answer, type Asked, backend, person, signedIn } from '~tests/session'
@@ -104,6 +105,21 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
   EmployeeInfos.pop()
   await completeOwnCompany(user)
   expect(sources(calls)).toBe(7)
+})
+
+test('a company that was there after all keeps its name, whatever was typed since', async () => {
+  let isLost = true
+  const calls = backend(({ method }) => {
+    if (isLost) return undefined
+    const Company = { CompanyCode: 'C8', CompanyName: form.companyName }
+    return { body: { Code: 0, Result: method === 'services/login' ? { ...person(), Company } : {} } }
+  })
+  await AddCompanyStore.onFastRegitCompany(form)
+  isLost = false
+  expect(await AddCompanyStore.onFastRegitCompany({ ...form, companyName: 'ACNE' })).toMatchObject({ value: 'C8' })
+  expect(showNotice).toHaveBeenCalledWith('上一次提交已经成功，之后的修改没有提交。')
+  const offices = calls.flatMap(({ param }) => (param.Office2DataSource as { Office?: { Name: string } })?.Office ?? [])
+  expect(new Set(offices.map(({ Name }) => Name))).toEqual(new Set([form.companyName]))
 })
 
 test('a refusal keeps the reason and leaves nothing behind', async () => {
