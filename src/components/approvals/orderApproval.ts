@@ -3,6 +3,7 @@ import type { IconSource } from '~/components/kit/icons/Iconfont'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { ProductType } from '~/services/codes/productTypes'
 import { daysBetween, toDay } from '~/services/core/values/dates'
 import { idOf } from '~/services/core/values/ids'
 import { NO_AMOUNT, subtract, sum } from '~/services/core/values/money'
@@ -15,7 +16,7 @@ interface Product {
   icon: IconSource
   color: string
   /** The lines that describe one product of this kind; without it a card says nothing of its single products. */
-  describe?: (order: ProductOrderSummary, position: number) => string[]
+  describe?: (order: ProductOrderSummary, position: number, saleMode?: number) => string[]
 }
 
 const moment = ({ FirstDepartureDate }: ProductOrderSummary) => {
@@ -62,10 +63,11 @@ const products: Partial<Record<number, Product>> = {
     name: '旅游',
     icon: 'travel-product',
     color: 'var(--papers)',
-    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }) => {
+    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }, _position, saleMode) => {
       const [first, last] = [FirstDepartureDate && toDay(FirstDepartureDate), LastArrivalDate && toDay(LastArrivalDate)]
       // The day of a presale is chosen later, within these.
-      if (first && last && first !== last) return [Intro, `预约日期：${first} - ${last}`]
+      if (saleMode === ProductType.Advance && first && last && first !== last)
+        return [Intro, `预约日期：${first} - ${last}`]
       return [Intro, first ? `使用日期：${first}` : '']
     },
   },
