@@ -107,9 +107,9 @@ export class SearchBasis {
   }
 
   /**
-   * Answers the journey that the page was opened for; a planned search has none, and is bound all the same. Without
-   * either, or where this product cannot book the journey, the search stays free, and the user's rights decide whether it
-   * needs an application. It throws when code cannot be fetched.
+   * Binds the search to what the page was opened for: a trip of an older application, or a journey, which it answers.
+   * Where there is none, or none that this product can book, the search stays free, and the user's rights decide whether
+   * it needs an application. It throws when code cannot be fetched.
    */
   async open(user: AccountRecord, planned?: PlannedSearch): Promise<RequestNoteCondition | undefined> {
     if (planned) {
@@ -119,11 +119,7 @@ export class SearchBasis {
     const { requestNoteID = '', journeyID = '' } = currentPage().query
     const found = isOpenedForJourney() ? await this.#use.convertCondition(requestNoteID, journeyID, user) : undefined
     if (found?.content.Type === this.product.type) {
-      runInAction(() => {
-        this.journey = found
-        this.application = found.detail
-      })
-      this.#bind(found)
+      this.#bind(found, found)
       return found
     }
     if (found) void this.#use.showNotice('您的申请单不支持预订该产品')
@@ -136,9 +132,11 @@ export class SearchBasis {
     return undefined
   }
 
-  #bind(application: NonNullable<SearchBasis['bound']>): void {
+  #bind(bound: NonNullable<SearchBasis['bound']>, journey?: RequestNoteCondition): void {
     runInAction(() => {
-      this.bound = application
+      this.bound = bound
+      this.journey = journey
+      this.application = journey?.detail
       this.#form.setPrivate(false)
     })
   }
