@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { FlightNoData } from '~/components/flights/FlightNoData'
 import { Button } from '~/components/kit/buttons/Button'
 import { ListView } from '~/components/kit/lists/ListView'
@@ -16,24 +16,7 @@ interface FlightListProps {
   renderRow: (flight: FlightSelection) => ReactNode
 }
 
-/** A tap so many milliseconds after the flights have changed their places was meant for another one. */
-const SETTLING = 500
-
 const codeOf = (flight: FlightSelection | undefined) => flight?.Segment.SegmentCode
-
-/**
- * Tells whether a tap comes right after the shown flights have changed their places. More flights behind them change
- * nothing.
- */
-function useSettling(flights: readonly FlightSelection[]): (tap: { timeStamp: number }) => boolean {
-  const last = useRef({ flights, movedAt: Number.NEGATIVE_INFINITY })
-  useLayoutEffect(() => {
-    const { flights: before } = last.current
-    const isMoved = flights.length > 0 && before.some((flight, place) => codeOf(flight) !== codeOf(flights[place]))
-    last.current = { flights, movedAt: isMoved ? performance.now() : last.current.movedAt }
-  }, [flights])
-  return ({ timeStamp }) => timeStamp - last.current.movedAt < SETTLING
-}
 
 /** The flights of a search, or why there are none. */
 export const FlightList = observer(({ results, renderRow }: FlightListProps) => {
@@ -44,9 +27,8 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
     if (isStale) scrollTo(0, 0)
   }, [isStale])
   useEffect(() => onShow(results.refresh), [results])
-  const isSettling = useSettling(flights)
   return (
-    <div className={styles.list} onClickCapture={(tap) => isSettling(tap) && tap.stopPropagation()}>
+    <div className={styles.list}>
       {results.isSearching && <div className={styles.searching} role="progressbar" aria-label="正在查询航班" />}
       <ListView
         cards
@@ -54,6 +36,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
         screen={8}
         data={flights}
         renderRow={renderRow}
+        keyOf={codeOf}
         isStale={isStale}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}

@@ -11,9 +11,12 @@ import { Rows } from './Rows'
 import { Skeleton } from './Skeleton'
 import { useFirstScreen } from './useFirstScreen'
 import { useListEnd } from './useListEnd'
+import { useSettling } from './useSettling'
 import { useTopRow } from './useTopRow'
 
 interface ListViewProps<T> extends RowsProps<T> {
+  /** For rows that change their places by themselves: a tap right after that does nothing. The same function every time. */
+  keyOf?: (row: T | undefined) => unknown
   /** The rows belong to the question before; the new ones are on their way. */
   isStale?: boolean
   /** Rows are on their way: grey bars stand for the first, a line under the list for more. */
@@ -50,6 +53,7 @@ const ComingCards = () => (
 export function ListView<T>({
   data,
   renderRow,
+  keyOf,
   cards,
   grows,
   screen = 12,
@@ -69,6 +73,7 @@ export function ListView<T>({
   const isWhole = shown.length === data.length
   const end = useListEnd(shown, isLoading || failure || !isWhole ? undefined : onScrollToLower)
   const list = useTopRow(data.length > 0 ? onTopRow : undefined, reveal)
+  const isSettling = useSettling(data, keyOf)
   if (data.length === 0) {
     if (failure) return <FailedState text={failure} onRetry={onRetry} />
     if (!isLoading) return renderEmpty ?? <NoData />
@@ -79,7 +84,12 @@ export function ListView<T>({
     )
   }
   return (
-    <div ref={list} className={classes(styles.list, isStale && styles.stale)} aria-busy={isStale}>
+    <div
+      ref={list}
+      className={classes(styles.list, isStale && styles.stale)}
+      aria-busy={isStale}
+      onClickCapture={(tap) => isSettling(tap) && tap.stopPropagation()}
+    >
       <Rows data={shown} renderRow={renderRow} cards={cards} grows={grows} reveal={reveal} />
       <div ref={end} className={styles.end} />
       {isWhole && (

@@ -137,7 +137,6 @@ export class HotelList {
   }
 
   openHotel(rowData: HotelListRow): void {
-    if (this.store.hasJustMoved()) return
     const { isPrivate, businessInfo } = this.trip
     const { request: param, employee } = this.store
     void this.#use.openDetail({ rowData, param, employee: [...employee], isPrivate, businessInfo })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answered, type Reply, unreachable } from '~/services/core/backend/reply'
-import type { HotelListHandoff, HotelListRow } from '~/services/hotels/handOffs'
+import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { type HotelFilter, standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { listRow, trip } from '~/services/hotels/stays.fixture'
 import type { HotelListSearch } from '~/services/methods/hotels'
@@ -27,14 +27,12 @@ const LocationTypes = [
 
 /** The searches that have gone out, each with the way to answer it. */
 let asked: { request: HotelListSearch; answer: (reply: Reply<unknown>) => void }[] = []
-const openDetail = vi.fn()
 const last = () => asked.at(-1)?.request
 
 function open(more: Partial<HotelListHandoff> = {}, position?: CurrentPosition) {
   const use = {
     searchHotelList: (request: HotelListSearch) => new Promise((answer) => asked.push({ request, answer })),
     getAllLocationTypeMTR: async () => answered({ LocationTypes }),
-    openDetail,
   }
   const page = new HotelList({ ...trip(), ...more }, use as never, position)
   page.store.getHotelList()
@@ -66,7 +64,7 @@ beforeEach(() => {
 })
 
 test('the first page shows every answer at once, a later one only its last, and a failed page is asked again', async () => {
-  const { page, list } = open()
+  const { list } = open()
   expect(last()).toMatchObject({ PageNo: 0, OnlyDirect: 2, HotelIDs: [], Filter: { Protocol: { IsProtocol: false } } })
   expect(last()).not.toHaveProperty('DistrictCode')
   await find('a', { IsCompleted: false })
@@ -75,11 +73,6 @@ test('the first page shows every answer at once, a later one only its last, and 
   await vi.advanceTimersByTimeAsync(2000)
   await find('ba', { TotalCount: 4 })
   expect(list.data[1], 'the same row is not drawn again').toBe(first)
-  for (const later of [400, 100]) {
-    await vi.advanceTimersByTimeAsync(later)
-    page.openHotel(list.data[0] as HotelListRow)
-    expect(openDetail.mock.calls.length, 'where another hotel has just come').toBe(later === 400 ? 0 : 1)
-  }
   expect([shown(list), list.search.state, asked.length]).toEqual(['ba', 'ready', 2])
 
   list.searchHotelList()

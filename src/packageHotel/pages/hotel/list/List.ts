@@ -65,8 +65,6 @@ export class List {
   #received = 0
   /** How many of the last pages had no hotel that was not there before. */
   #repeated = 0
-  /** When a hotel last took the place of another. */
-  #movedAt = 0
   /**
    * The filters still have to be read. They are taken from the first complete answer with hotels to a search that
    * nothing narrows; until then they only grow.
@@ -200,7 +198,7 @@ export class List {
       const shown = this.data.find(({ HotelID }) => HotelID === hotel.HotelID)
       return compareStructural(shown, row) ? shown : row
     })
-    if (isWhole || this.#pages === 0) this.#show([...before, ...rows])
+    if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
     this.totalResults = TotalCount ?? this.data.length
     if (!isWhole) return undefined
     this.#isTreeDue &&= this.isNarrowed || this.data.length === 0
@@ -223,16 +221,6 @@ export class List {
     // for it.
     if (!isEnd && rows.length === 0) return void this.searchHotelList()
     return isEnd ? 'finished' : 'ready'
-  }
-
-  #show(rows: readonly HotelListRow[]): void {
-    if (this.data.some(({ HotelID }, place) => HotelID !== rows[place]?.HotelID)) this.#movedAt = Date.now()
-    this.data = rows
-  }
-
-  /** Another hotel has just come to stand where the user is about to tap. */
-  hasJustMoved(): boolean {
-    return Date.now() - this.#movedAt < 500
   }
 
   sort(orderType: OrderType): void {

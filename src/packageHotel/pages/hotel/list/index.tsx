@@ -24,6 +24,8 @@ import { SearchHead } from './SearchHead'
 const MiniMap = lazyPart(() => import('./MiniMap'))
 const MapPage = lazyPopup('酒店列表', () => import('./MapPage'))
 
+const idOf = (hotel: HotelListRow | undefined) => hotel?.HotelID
+
 const nothingFound = '未找到符合条件的酒店'
 
 const Hotels = observer(({ page }: { page: HotelList }) => {
@@ -49,6 +51,7 @@ const Hotels = observer(({ page }: { page: HotelList }) => {
         screen={5}
         data={data}
         renderRow={row}
+        keyOf={idOf}
         reveal={page.reveal}
         isLoading={state === 'loading'}
         failure={state === 'failed' ? message : undefined}
