@@ -28,7 +28,7 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
   }, [isStale])
   useEffect(() => onShow(results.refresh), [results])
   return (
-    <div className={styles.list}>
+    <>
       {results.isSearching && <div className={styles.searching} role="progressbar" aria-label="正在查询航班" />}
       <ListView
         cards
@@ -55,6 +55,6 @@ export const FlightList = observer(({ results, renderRow }: FlightListProps) => 
           )
         }
       />
-    </div>
+    </>
   )
 })
