@@ -3,6 +3,7 @@ import { Button } from '~/components/kit/buttons/Button'
 import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Cards, Page } from '~/components/kit/chrome/Page'
 import { AskedView } from '~/components/kit/lists/AskedView'
+import { prepareRichText } from '~/components/kit/text/RichText'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
@@ -19,7 +20,10 @@ export default HOC()(function TravelProductBespeak() {
     ({ product }) => product.load(),
   )
   // The days are read anew: users often come back because the day that they wanted has filled up.
-  useEffect(() => onShow(() => void page.calendar.load()), [page])
+  useEffect(() => {
+    prepareRichText().catch(() => undefined)
+    return onShow(() => void page.calendar.load())
+  }, [page])
   return (
     <Page>
       <Navbar>预约使用</Navbar>
