@@ -1,6 +1,6 @@
 import { hideLoading, showLoading } from '~/platform/overlay'
 import { isFound, lookFor } from '~/services/core/async/lookFor'
-import { mapReply, type Reply } from '~/services/core/backend/reply'
+import { mapReply, type Reply, unreachable } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import { sessionState } from '~/services/core/session/sessionState'
@@ -15,6 +15,8 @@ export interface RoutedOrder extends Pick<CusApproveRoutingPlan, 'SOID' | 'PSOID
   PSOShortNr?: string
   /** The approvers may have been written before. */
   isInDoubt?: boolean
+  /** A reload has cut off their writing, and the backend may still be at work on it. */
+  isCutOff?: boolean
 }
 
 async function findRouting({ SOShortNr, PSOShortNr }: RoutedOrder): Promise<Reply<null | undefined>> {
@@ -61,7 +63,7 @@ export async function addApproveRouting(
       if (!known.ok || isFound(known)) return known
     }
     const sentAt = Date.now()
-    const reply = await write(order, plans)
+    const reply = order.isCutOff ? unreachable : await write(order, plans)
     if (reply.ok || reply.failure !== 'unreachable') return reply
     return await lookFor(() => findRouting(order), sentAt)
   } finally {

@@ -34,9 +34,9 @@ type Call = (typeof calls)[keyof typeof calls]
 
 /**
  * What can happen to a request: it never arrives; it is carried out but its answer is lost, comes late or never; it is
- * refused.
+ * refused; the backend is still at work on it.
  */
-type Fault = 'dropped' | 'lost' | 'slow' | 'hanging' | 'refused'
+type Fault = 'dropped' | 'lost' | 'slow' | 'hanging' | 'refused' | 'pending'
 
 interface Company {
   /** What befalls the next calls of a method, one after the other. */
@@ -78,6 +78,7 @@ function open(
     world.inARow = Math.max(world.inARow, place)
     const fault = faults[call]?.shift()
     if (fault === 'dropped') return undefined
+    if (fault === 'pending') return new Promise(() => {})
     if (fault === 'refused') return { body: { Code: 1, Msg: '不行' } }
     const Result = carryOut[call](param)
     await new Promise((resolve) => fault !== 'hanging' && setTimeout(resolve, fault === 'slow' ? 60 : 5))
@@ -239,20 +240,21 @@ test('the doubt outlives a reload, and nothing is ordered twice', async () => {
   expect(world.orders).toBe(1)
 })
 
-test.each<['order' | 'routing', Fault]>([
-  ['order', 'hanging'],
-  ['routing', 'hanging'],
-  ['routing', 'refused'],
-])('a reload ends the booking whose %s was %s', async (call, fault) => {
+test.each<['order' | 'routing', Fault, string[]]>([
+  ['order', 'hanging', []],
+  ['routing', 'hanging', []],
+  // Approvers that are written twice would have to approve twice.
+  ['routing', 'pending', ['订单2700001已提交，但未收到审批人的写入结果。']],
+])('a reload ends the booking whose %s was %s', async (call, fault, questions) => {
   const faults = { [call]: [fault] }
-  const { page, reload, world, approvers, finish } = open({ faults })
-  vi.mocked(showModal).mockReturnValue(new Promise(() => {}))
+  const { page, reload, world, approvers, said, user, finish } = open({ faults })
+  user.agrees = true
   void page.submit()
   await vi.waitFor(() => expect([faults[call], world.orders]).toEqual([[], 1]))
   const again = reload()
   await again.load()
   await again.submit()
-  expect([world.orders, approvers()]).toEqual([1, both])
+  expect([world.orders, approvers(), said]).toEqual([1, both, questions])
   expect(finish.mock.lastCall).toMatchObject([{ made: [{ SOShortNr: '2700001' }], lacksApprovers: undefined }])
 })
 

@@ -188,8 +188,8 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     if (this.#progress?.subject !== subject)
       this.#progress =
         kept?.subject === subject
-          ? // The reload may have cut off the answer to the first of them.
-            { ...kept, owed: kept.owed.map((order) => ({ ...order, isInDoubt: true })) }
+          ? // They are written one by one: only the first can have been on its way.
+            { ...kept, owed: kept.owed.map((order, place) => ({ ...order, isCutOff: place === 0 })) }
           : {
               subject,
               status: ApproveStatus.Exempt,
@@ -348,7 +348,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     const isInDoubt = reply.failure === 'unreachable'
     const content = isInDoubt ? `${made}，但未收到审批人的写入结果。` : `${made}，但审批人未能写入：${reply.message}`
     const isRetried = await showModal({ content, confirmText: '重新写入', cancelText: '暂不写入', wantsAnswer: true })
-    return isRetried && this.#writeApprovers({ ...order, isInDoubt }, levels)
+    return isRetried && this.#writeApprovers({ ...order, isInDoubt, isCutOff: false }, levels)
   }
 
   async #finish({ made, status, lacksApprovers }: Progress<Made>): Promise<void> {
