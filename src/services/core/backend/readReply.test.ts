@@ -12,7 +12,12 @@ test.each<[string, string, number, object]>([
   ['beside the code', '{"Code":0,"Msg":"","Result":null,"Location":{"ID":1}}', 200, good({ Location: { ID: 1 } })],
   ['with the total inside', '{"Code":0,"Result":{"RowCount":3}}', 200, good({ RowCount: 3 }, 3)],
   ['with null for none', '{"Code":0,"Result":{"CostDetails":null}}', 200, good({ CostDetails: null })],
-  ['with a code as a number', '{"Code":0,"Result":{"UserCode":7,"ID":7}}', 200, good({ UserCode: '7', ID: 7 })],
+  [
+    'with a code as a number',
+    '{"Code":0,"Result":[{"UserCode": 7 ,"ID":7},{"Value":7.5}]}',
+    200,
+    good([{ UserCode: '7', ID: 7 }, { Value: 7.5 }]),
+  ],
   ['in two places', '{"Code":0,"Result":{"a":1,"b":null},"b":2,"a":3}', 200, good({ a: 1, b: 2 })],
   ['that has found nothing', '{"code":0,"msg":"操作成功","Result":null,"RowCount":0}', 200, { value: {} }],
   ['with an empty code', '{"Code":"","Result":[1]}', 200, { ok: false, code: undefined }],

@@ -45,12 +45,17 @@ const isTacitSuccess = (method: MethodName, body: Envelope): boolean =>
 
 const isOwing = (method: MethodName): method is keyof typeof owedResults => method in owedResults
 
-/** The codes of people are compared and sent again: they are read as texts, also where a backend writes numbers. */
-const peopleCode = /"(Account(?:No|Code)|BookerID|(?:Applicant|TeamHead)?UserCode|P(?:assenger|erson)Code)":\s*(\d+)/g
+/** Codes of people, telephone and document numbers are compared, masked and sent again as texts. */
+const textFields = [
+  ...['AccountCode', 'AccountNo', 'ApplicantUserCode', 'BookerID', 'PassengerCode', 'PersonCode', 'TeamHeadUserCode'],
+  ...['ApproveUserPhone', 'BindAccountPhone', 'ContactMobile', 'ContactPhone', 'DriverContactMobile', 'driverPhone'],
+  ...['CertNr', 'Mobile', 'Phone', 'Tel', 'UserCode', 'Value'],
+]
+const wholeNumber = new RegExp(`"(${textFields.join('|')})":\\s*(\\d+)(?=\\s*[,}])`, 'g')
 
 /** Turns an HTTP answer into a reply; success is `Code` 0 with the result that the method owes. */
 export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | undefined): Reply<ResultOf<M>> {
-  const body = answer && parseJson<Envelope>(answer.text.replace(peopleCode, '"$1":"$2"'))
+  const body = answer && parseJson<Envelope>(answer.text.replace(wholeNumber, '"$1":"$2"'))
   if (!body || typeof body !== 'object') return unreachable
   if (answer.status === 500 && body.IsTokenExpired) return { ok: false, failure: 'signed-out', message: SIGNED_OUT }
   // The account services answer 429, and say why, when they are asked too often.
