@@ -42,12 +42,13 @@ test('an approver agrees to an order in the list; a refusal of the backend leave
   await button(top, '确定').click()
   await button(top.getByRole('dialog', { name: '订单已被锁定' }), '确定').click()
 
+  // Nobody can decide again while the list is read anew.
+  await backend('fault', { method: orderQuery, kind: 'slow', milliseconds: 1000, times: 1 })
   await button(card, '同意').click()
   await button(top, '确定').click()
   await reads(top, '订单审批通过')
-  await card.waitFor({ state: 'detached' })
-  await orders(top).first().waitFor()
   expect(await card.count()).toBe(0)
+  await orders(top).first().waitFor()
   await tab(top, '审批完成').click()
   await card.filter({ hasText: '深圳-北京' }).first().waitFor()
   expect(await button(top, '同意').count()).toBe(0)

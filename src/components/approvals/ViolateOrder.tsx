@@ -17,7 +17,7 @@ export interface ViolateOrderProps {
   /** The order's products of one category. */
   orders: readonly ProductOrderSummary[]
   /** A decision was taken or has failed: the order has to be read again. */
-  onOutdated?: (isDecided: boolean) => void
+  onOutdated?: (isDecided: boolean) => Promise<void>
 }
 
 function Products({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) {
@@ -88,12 +88,14 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
             adoptText="同意"
             agreeText="同意"
             subject={`${BookerName ?? ''}提交的出差订单`}
-            write={(result, remark) => decideOrder(awaited, result === 'Agree', remark)}
-            onSubmit={(result) => {
-              showToast({ title: `订单审批${result === 'Agree' ? '通过' : '拒绝'}` })
-              onOutdated?.(true)
+            write={async (result, remark) => {
+              const reply = await decideOrder(awaited, result === 'Agree', remark)
+              // The mask stands until the card has gone: nobody decides twice, and none below moves under a finger.
+              if (reply.ok) await onOutdated?.(true)
+              return reply
             }}
-            onFail={() => onOutdated?.(false)}
+            onSubmit={(result) => showToast({ title: `订单审批${result === 'Agree' ? '通过' : '拒绝'}` })}
+            onFail={() => void onOutdated?.(false)}
           />
         </div>
       )}

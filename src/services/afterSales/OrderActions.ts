@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { showModal } from '~/platform/dialog'
+import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
@@ -82,7 +83,8 @@ export class OrderActions {
       BookerID: bookID,
       split: orderInfo.CostCenter.length > 0,
       payText: namesOf(orderInfo.Passenger),
-      from: 'detail',
+      // Where another page was paid on before, what lies below is still that page's.
+      from: currentPage().query.payid ?? 'detail',
     })
   }
 

@@ -3,6 +3,7 @@ import type { ApproveFilterGroup } from '~/components/approvals/approveFilterGro
 import { noteList } from '~/services/applications/noteList'
 import { readApplicationTasks } from '~/services/approvals/applicationTasks'
 import { ApplicationStatus, TaskStatus, unsettledStatuses } from '~/services/codes/approvals'
+import { aside } from '~/services/core/async/aside'
 import { PagedList } from '~/services/core/async/PagedList'
 import { within } from '~/services/core/async/within'
 import { mapReply } from '~/services/core/backend/reply'
@@ -105,11 +106,11 @@ export class TaskParts {
    * when no decision is awaited any more.
    */
   async readAgain({ SOShortNr }: ListedOrder, isDecided: boolean): Promise<void> {
-    const reply = await readApprovalOrders(TaskStatus.Waiting, 1, SOShortNr)
-    if (!reply.ok && !isDecided) return
-    const left = reply.ok ? reply.value.filter((order) => order.SOShortNr === SOShortNr) : []
+    const orders = await aside(readApprovalOrders(TaskStatus.Waiting, 1, SOShortNr))
+    if (!orders && !isDecided) return
+    const left = (orders ?? []).filter((order) => order.SOShortNr === SOShortNr)
     this.orders?.revise((rows) => rows.flatMap((row) => (row.SOShortNr === SOShortNr ? left : row)))
-    if (this.orders?.rows.length === 0) await this.orders.reload()
+    if (this.orders?.rows.length === 0) void this.orders.reload()
   }
 }
 

@@ -67,7 +67,7 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
                   type="order"
                   item={row}
                   orders={products}
-                  onOutdated={(isDecided) => void tasks.readAgain(row, isDecided)}
+                  onOutdated={(isDecided) => tasks.readAgain(row, isDecided)}
                 />
               ))}
             </div>
