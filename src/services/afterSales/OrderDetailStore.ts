@@ -20,6 +20,7 @@ import type { HotelDetail } from '~/services/methods/hotels'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import type { StationStop } from '~/services/methods/trains'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
+import { readTrade } from '~/services/orders/orders'
 import { AfterSales } from './afterSales'
 import { isFollowUp, type Order, readOrder } from './orderRecord'
 
@@ -252,10 +253,7 @@ export class OrderDetailStore {
 
   private async getOldOrderDetail(): Promise<void> {
     const asked = { TradeID: this.orderID, OrderID: null, BookerID: this.bookID, UserCode: null }
-    const trade = await this.trade.ask(async () => {
-      const reply = await AfterSales.getTrade(asked)
-      return reply.ok && !reply.value.Trade ? refused('未找到该订单') : mapReply(reply, ({ Trade }) => Trade)
-    })
+    const trade = await this.trade.ask(async () => readTrade(await AfterSales.getTrade(asked)))
     if (trade) this.notice.getNotifyInfo(trade.Orders ?? [])
     else if (this.trade.state === 'failed') this.notice.stop()
   }

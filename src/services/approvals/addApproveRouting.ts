@@ -5,7 +5,7 @@ import { ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import { sessionState } from '~/services/core/session/sessionState'
 import type { CusApproveRoutingPlan } from '~/services/methods/policy'
-import { OrderInfo } from '~/services/orders/orders'
+import { OrderInfo, readTrade } from '~/services/orders/orders'
 import type { ApprovalLevel } from './approvalLevels'
 import { ApproveInfo } from './approvals'
 
@@ -33,7 +33,7 @@ async function write(order: RoutedOrder, plans: Omit<CusApproveRoutingPlan, 'SOI
   if (SOID === undefined && PSOID === undefined) {
     // An order that was found after its answer was lost is known by its number alone.
     const asked = { TradeID: SOShortNr, BookerID: sessionState.account ?? '' }
-    const trade = mapReply(await OrderInfo.getSimTrade(asked), ({ Trade }) => Number(Trade.InnerID.ID))
+    const trade = mapReply(readTrade(await OrderInfo.getSimTrade(asked)), ({ InnerID }) => Number(InnerID.ID))
     if (!trade.ok) return trade
     SOID = trade.value
   }

@@ -1,5 +1,6 @@
 import { settings } from '~/platform/settings'
 import { ApproveStatus } from '~/services/codes/approvals'
+import { FirstStatus } from '~/services/codes/FirstStatus'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { chinaTime } from '~/services/core/values/dates'
@@ -28,7 +29,7 @@ export function newSaleOrder(
     BookerID: user.Account,
     BookerName: user.EmpName,
     ...contact,
-    LastesDocStatusID: 9,
+    LastesDocStatusID: FirstStatus.Order,
     CustomerApproveStatusID: ApproveStatus.NotNeeded,
     OrderDate: orderTime(),
     SourceTypeID: getSourceTypeID(),
@@ -42,7 +43,7 @@ export function newSaleOrder(
     UserCode: settings.orderUserCode,
     Remark,
     Memo: null,
-    SalesOrderRawData: { LatestStatusID: 3 },
+    SalesOrderRawData: { LatestStatusID: FirstStatus.RawOrder },
     SalesOrderAdvanceReceipts: null,
     SalesOrderTags: null,
     Watcher: null,
@@ -90,8 +91,8 @@ export function newProductOrder(
       InternalVendorCode: signedCompany(user),
     },
     IP: null,
-    LatestDocStatusID: 14,
-    LatestOperationStatusID: 4,
+    LatestDocStatusID: FirstStatus.Product,
+    LatestOperationStatusID: FirstStatus.Operation,
     CreateDate: orderTime(),
     IsProxyNote: false,
     IsSettlementNote: false,

@@ -1,10 +1,11 @@
 import { facade } from '~/services/core/backend/facade'
 import { withoutResult } from '~/services/core/backend/readReply'
-import type { Reply } from '~/services/core/backend/reply'
+import { type Reply, refused } from '~/services/core/backend/reply'
 import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import type { SalesOrderAddResult } from '~/services/methods/orders'
 import type { SalesOrderAddRequest } from '~/services/methods/salesOrderRequest'
+import type { Trade } from '~/services/methods/trade'
 
 /** Orders, read and changed. A new one is made by `salesOrderAddServer`. */
 export const OrderInfo = facade({
@@ -16,6 +17,13 @@ export const OrderInfo = facade({
   getSalesOrder: 'QelApi.Tundral.SalesOrderGet',
   getPSODerivativeSeqNrByPSOID: 'QelApi.Tundral.PSODerivativeSeqNrByPSOID',
 })
+
+/** The order out of an answer that may have none. */
+export function readTrade(reply: Reply<{ Trade?: Trade | null }>): Reply<Trade> {
+  if (!reply.ok) return reply
+  const { Trade } = reply.value
+  return Trade ? { ...reply, value: Trade } : refused('未找到该订单')
+}
 
 /** The number that marks the orders of this app. */
 export const getSourceTypeID = (): 11 => 11

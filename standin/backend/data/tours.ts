@@ -140,7 +140,14 @@ export const tours: Tour[] = rows.map(([name, category, city, picture, price, le
     series: more?.series ? `${code}-${more.series}` : '',
   }))
   return {
-    ...{ id, code, name, category, city, picture, level, units },
+    id,
+    code,
+    name,
+    category,
+    city,
+    picture,
+    level,
+    units,
     labels: labels.split(',').filter(Boolean),
     courierFee: category === 872 ? 12 : undefined,
     isPublished: !name.startsWith('已停售'),

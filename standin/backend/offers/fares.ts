@@ -60,7 +60,11 @@ export const [GDS, PLATFORM] = agencies
 /** Low-cost airlines sell over a platform, some foreign ones through a door of their own. */
 const ownAgencies: Record<string, string> = {
   ...Object.fromEntries(['9C', 'AQ', 'PN', '8L', 'KN', 'UQ', 'GX'].map((airline) => [airline, PLATFORM])),
-  ...{ LH: 'LH', EK: 'EKD', AA: 'AAA', SQ: 'SQ', AY: 'AY' },
+  LH: 'LH',
+  EK: 'EKD',
+  AA: 'AAA',
+  SQ: 'SQ',
+  AY: 'AY',
 }
 export const vendorCode = (agency: string) => `MV${agency}`
 

@@ -62,7 +62,15 @@ function seedSelf(world: World, owner: string): void {
   const { name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents, phone } = person
   const code = `T${world.next('outside traveller', 5001)}`
   world.outsideTravellers.set(code, {
-    ...{ owner, code, name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents },
+    owner,
+    code,
+    name,
+    lastNameEn,
+    firstNameEn,
+    isFemale,
+    birthday,
+    nationality,
+    documents,
     contacts: [{ type: 'PHONE', value: phone, countryCode: '86' }],
     cards: [],
   })

@@ -266,7 +266,7 @@ export function insurance(
   const first = flightLine.AirTicket?.TicketDetails[0]
   const last = flightLine.AirTicket?.TicketDetails.at(-1)
   return {
-    ...common(4, price * travellers.length, { payment, ticket: flightLine.PSOTicket }),
+    ...common(ProductCategory.Insurance, price * travellers.length, { payment, ticket: flightLine.PSOTicket }),
     PSOTypeID: OrderKind.Added,
     PSOPassengers: undefined,
     PSORelated: { Action: RecordAction.Add, OriginalID: flightLine.ID ?? '' },
@@ -373,7 +373,7 @@ export function ride(
     offers: [{ mark, supplier: '1', supplierName: '澜途出行', vehicle: '经济型', price: price * 100 }],
   })
   return {
-    ...common(809, price, options),
+    ...common(ProductCategory.Ride, price, options),
     CustomerDocStatusID: OrderStatus.AwaitingSeat,
     PNR: id,
     PublicAmount: options.payment === 'month' ? 100 : 0,
@@ -411,7 +411,7 @@ export function travel(
   const date = chinaTime(dayStart(day))
   const expense = { CurrencyID: 4 as const, Qty: count, UnitPrice: price, TotalAmount: price * count }
   return {
-    ...common(796, price * count, options),
+    ...common(ProductCategory.Tour, price * count, options),
     TravelProduct: {
       PSOTravelProducts: [
         {

@@ -44,7 +44,10 @@ export function seedTourSales(world: World): void {
   for (const [kind, product, period, price, soldElsewhere] of sales) {
     const [first, last] = periods[period]
     world.tours.sales.push({
-      ...{ kind, price, soldElsewhere, quantity: 50 },
+      kind,
+      price,
+      soldElsewhere,
+      quantity: 50,
       id: `${prefixes[kind]}${product}`,
       tour: findTour(String(product)) as Tour,
       from: dayStart(world.now, first) + 10 * HOUR,

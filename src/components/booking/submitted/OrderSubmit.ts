@@ -9,7 +9,7 @@ import { aside } from '~/services/core/async/aside'
 import { Countdown } from '~/services/core/async/Countdown'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { homePage } from '~/services/core/routes'
-import { OrderInfo } from '~/services/orders/orders'
+import { OrderInfo, readTrade } from '~/services/orders/orders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import { bookingTexts } from '~/services/texts/bookingTexts'
 
@@ -117,9 +117,9 @@ export class OrderSubmit {
   /** Reads the state of the product order with this number, else of the first one. */
   async getOrderState(number?: string): Promise<Reply<OrderState>> {
     const { OrderNum } = this.info
-    const trade = await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account })
+    const trade = readTrade(await this.#use.getSimTrade({ TradeID: OrderNum, BookerID: this.#account }))
     if (!trade.ok) return trade
-    const { Orders, IsPayable, BalanceAmount } = trade.value.Trade ?? {}
+    const { Orders, IsPayable, BalanceAmount } = trade.value
     const order = Orders?.find(({ OrderID }) => OrderID === number) ?? Orders?.[0]
     if (!order) return refused('未找到该订单')
     const { StatusID, StatusName } = order

@@ -159,8 +159,11 @@ function employeeBirthday({ Proofs, Birthday }: EmployeeRecord, draft: FilledDra
 }
 
 const travellerOf = ({ PersonCode, Annts, Proofs }: EmployeeRecord): TrainTraveller => ({
-  ...{ Type: passengerEditEnums.PASSENGEREDIT, PersonCode, PersonName: '' },
-  ...{ Annts, Proofs: Proofs ?? [] },
+  Type: passengerEditEnums.PASSENGEREDIT,
+  PersonCode,
+  PersonName: '',
+  Annts,
+  Proofs: Proofs ?? [],
 })
 
 /** An employee's record in the company's books. It is written as a whole, with role and rules as they are now. */

@@ -1,5 +1,6 @@
 import type { BookingContact } from '~/services/booking/bookingForm'
 import { passengerIndexes } from '~/services/booking/salesOrder'
+import { FirstStatus } from '~/services/codes/FirstStatus'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
@@ -72,7 +73,14 @@ export async function readReservable(asked: ReservationHandoff): Promise<Reply<O
   const payment = price > 0 ? await paymentOf(shortNr) : answered(undefined)
   if (!payment.ok) return payment
   return answered({
-    ...{ psoid, orderId, shortNr, date, passengerInfoOption, unit, product, price },
+    psoid,
+    orderId,
+    shortNr,
+    date,
+    passengerInfoOption,
+    unit,
+    product,
+    price,
     subName: unit.PPSalesCollectionDisplayName || unit.PPSalesUnitDisplayName,
     payment: payment.value,
   })
@@ -103,8 +111,8 @@ export function differenceOrder(reservation: Reservation, payment: PaymentPair, 
         ID,
         ProductCategoryID: ProductCategory.Tour,
         PSOTypeID: OrderKind.Added,
-        LatestDocStatusID: 14,
-        LatestOperationStatusID: 4,
+        LatestDocStatusID: FirstStatus.Product,
+        LatestOperationStatusID: FirstStatus.Operation,
         CustomerDocStatusID: OrderStatus.AwaitingPayment,
         CurrencyID: 4,
         TotalAmount: total,

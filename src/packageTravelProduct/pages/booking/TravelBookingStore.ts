@@ -74,8 +74,17 @@ export class TravelBookingStore {
     makeAutoObservable(
       this,
       {
-        ...{ item: false, user: false, product: false, coupons: false, ledgers: false, roles: false, address: false },
-        ...{ expenses: observableRef, contact: observableRef, pickedPayment: observableRef, held: observableRef },
+        item: false,
+        user: false,
+        product: false,
+        coupons: false,
+        ledgers: false,
+        roles: false,
+        address: false,
+        expenses: observableRef,
+        contact: observableRef,
+        pickedPayment: observableRef,
+        held: observableRef,
       },
       { autoBind: true },
     )

@@ -2,6 +2,7 @@ import { addressText } from '~/components/places/addresses/AddressBook'
 import { settings } from '~/platform/settings'
 import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { ApproveStatus } from '~/services/codes/approvals'
+import { FirstStatus } from '~/services/codes/FirstStatus'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { convertProductType, ProductType } from '~/services/codes/productTypes'
 import { chinaTime } from '~/services/core/values/dates'
@@ -80,7 +81,7 @@ export function saleOrder(
     SourceTypeID: QlpTravelApi.globalData.sourceTypeID,
     CustCompanyCode: user.CorpCode,
     CustomerApproveStatusID,
-    SalesOrderRawData: { LatestStatusID: 13, SourceTypeID: 5 },
+    SalesOrderRawData: { LatestStatusID: FirstStatus.RawTourOrder, SourceTypeID: 5 },
     Passengers: store.getPassengers(),
     CustContactInfo: contact,
     ProductSalesOrders: [
@@ -93,8 +94,8 @@ export function saleOrder(
         OwnerUserCode: user.Account,
         CustomerApproveStatusID: store.isOwnAffair ? ApproveStatus.Exempt : CustomerApproveStatusID,
         CustomerDocStatusID: OrderStatus.Submitted,
-        LatestDocStatusID: 14,
-        LatestOperationStatusID: 4,
+        LatestDocStatusID: FirstStatus.Product,
+        LatestOperationStatusID: FirstStatus.Operation,
         TotalAmount: total,
         ExpenseAmount: total,
         InternalVendorInfo: { VendorTotalAmount: total, VendorCurrencyID: 4, InternalVendorCode: shared.CompanyCode },

@@ -128,7 +128,10 @@ export function flashTree(unit: FlashSaleUnit | undefined): SalesPackage[] {
   const { SecondKillID: id, EndDate: end, SKPSecondKills } = unit
   const DisplayName = unit.PPSUDisplayName || unit.DisplayName
   const kill = {
-    ...{ id, end, unit, isStarted: true },
+    id,
+    end,
+    unit,
+    isStarted: true,
     SKPSUID: SKPSecondKills ? unit.SKPSUID : unit.ID,
     price: (SKPSecondKills?.length && Number(unit.SecondKillPrice)) || unit.SalesPrice,
   }

@@ -10,7 +10,7 @@ import { homePage } from '~/services/core/routes'
 import { momentOf } from '~/services/core/values/dates'
 import type { Trade } from '~/services/methods/trade'
 import type { BookingTeamBuy } from '~/services/methods/travel'
-import { OrderInfo } from '~/services/orders/orders'
+import { OrderInfo, readTrade } from '~/services/orders/orders'
 import { readSalesOrders } from '~/services/orders/salesOrders'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import { type Group, readGroup } from '~/services/tours/booking/readGroup'
@@ -28,12 +28,11 @@ const notFound = refused('未找到该订单')
 /** The order, and the backend's time when it answered. */
 export type ReadTrade = Trade & { serviceDate?: number }
 
-async function readTrade(TradeID: string): Promise<Reply<ReadTrade>> {
-  const reply = await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID })
+async function readOrder(TradeID: string): Promise<Reply<ReadTrade>> {
+  const reply = readTrade(await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID }))
   if (!reply.ok) return reply
-  const { Trade } = reply.value
-  return Trade?.Orders?.length
-    ? answered({ ...Trade, serviceDate: Date.parse(reply.serverDate ?? '') || undefined })
+  return reply.value.Orders?.length
+    ? answered({ ...reply.value, serviceDate: Date.parse(reply.serverDate ?? '') || undefined })
     : notFound
 }
 
@@ -48,7 +47,7 @@ export class TravelOrderStore {
   constructor({ id = '', reserved }: Record<string, string | undefined>) {
     this.#id = id
     this.#isReserved = Boolean(reserved)
-    this.trade = new Asked(() => readTrade(id))
+    this.trade = new Asked(() => readOrder(id))
     makeAutoObservable(this, { trade: false, group: false }, { autoBind: true })
   }
 

@@ -229,6 +229,7 @@ export class SearchAirRequest implements FlightLegs {
       ticketType,
       clientCode: request.isPrivate ? this.#user.EmpCode : (employee[0]?.PersonCode ?? request.clientCode),
       officeIds: [this.#user.CorpCode],
+      // Within the country a search asks for the prices of one adult and one child, whoever travels.
       adultQty: isDomestic ? 1 : Math.max(employee.length, 1),
       childQty: isDomestic ? 1 : 0,
     }

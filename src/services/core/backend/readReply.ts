@@ -47,11 +47,11 @@ const isOwing = (method: MethodName): method is keyof typeof owedResults => meth
 
 /** Codes of people, telephone and document numbers are compared, masked and sent again as texts. */
 const textFields = [
-  ...['AccountCode', 'AccountNo', 'ApplicantUserCode', 'BookerID', 'PassengerCode', 'PersonCode', 'TeamHeadUserCode'],
-  ...['ApproveUserPhone', 'BindAccountPhone', 'ContactMobile', 'ContactPhone', 'DriverContactMobile', 'driverPhone'],
-  ...['CertNr', 'Mobile', 'Phone', 'Tel', 'UserCode', 'Value'],
+  'AccountCode AccountNo ApplicantUserCode BookerID PassengerCode PersonCode TeamHeadUserCode UserCode',
+  'ApproveUserPhone BindAccountPhone ContactMobile ContactPhone DriverContactMobile driverPhone Mobile Phone Tel',
+  'CertNr Value',
 ]
-const wholeNumber = new RegExp(`"(${textFields.join('|')})":\\s*(\\d+)(?=\\s*[,}])`, 'g')
+const wholeNumber = new RegExp(`"(${textFields.join(' ').replaceAll(' ', '|')})":\\s*(\\d+)(?=\\s*[,}])`, 'g')
 
 /** Turns an HTTP answer into a reply; success is `Code` 0 with the result that the method owes. */
 export function readReply<M extends MethodName>(method: M, answer: HttpAnswer | undefined): Reply<ResultOf<M>> {

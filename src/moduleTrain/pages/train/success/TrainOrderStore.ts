@@ -4,9 +4,10 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { awaitsSeat, hasFailed } from '~/services/codes/orderStates'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import type { Reply } from '~/services/core/backend/reply'
 import { orderPage } from '~/services/core/navigation/orderPage'
 import type { Trade, TradeOrder } from '~/services/methods/trade'
+import { readTrade } from '~/services/orders/orders'
 import { bookingTexts } from '~/services/texts/bookingTexts'
 import { FollowedOrder } from '~/services/trains/booking/FollowedOrder'
 import { qlpws } from '~/services/trains/trains'
@@ -53,9 +54,7 @@ export class TrainOrderStore {
 
   async getSimTrade(): Promise<Reply<Trade>> {
     const { tradeID: TradeID, BookerID } = this.#address
-    const reply = await this.#use.simTradeGet({ TradeID, BookerID, Environment: settings.environmentName })
-    if (!reply.ok) return reply
-    return reply.value.Trade ? answered(reply.value.Trade) : refused('未找到该订单')
+    return readTrade(await this.#use.simTradeGet({ TradeID, BookerID, Environment: settings.environmentName }))
   }
 
   /** The line of the order that was just made: of the change, else of the ticket. */
