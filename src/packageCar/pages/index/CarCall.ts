@@ -12,6 +12,7 @@ import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import {
   answered,
+  type Failed,
   guarded,
   mapReply,
   type Reply,
@@ -31,6 +32,8 @@ type Trip = { id: string; pnr: string }
 
 const tripOf = async ({ OrderId }: SupplierRideOrder): Promise<Reply<Trip>> =>
   mapReply(await readOrderNumber(OrderId), (id) => ({ id, pnr: OrderId }))
+
+const unconfirmed: Failed = { ...unreachable, message: '暂时无法确认是否已叫车，请稍后重试' }
 
 /** The way from the car home page to the trip page: by a new order, or to a ride in progress. */
 export class CarCall {
@@ -107,8 +110,10 @@ export class CarCall {
   /** Looks for the ride of an order whose answer was lost: before it the user had no ride in progress. */
   readonly #findCalled = async (): Promise<Reply<Trip | undefined>> => {
     const rides = await this.#store.progressIngOrder()
-    if (!rides) return { ...unreachable, message: '网络异常，暂时无法确认是否已叫车，请稍后重试' }
-    return rides[0] ? tripOf(rides[0]) : answered(undefined)
+    if (rides?.length === 0) return answered(undefined)
+    const trip = rides?.[0] && (await tripOf(rides[0]))
+    // A ride can be under way before the order system knows its order: no other may be called then.
+    return trip && (trip.ok || trip.failure === 'signed-out') ? trip : unconfirmed
   }
 
   /** Stores route and prices with the order for the trip page, which does without them when this fails or hangs. */

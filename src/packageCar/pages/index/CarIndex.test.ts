@@ -118,6 +118,12 @@ test('after an order without an answer no second one goes out until the backend 
       { OrderId: 'R0', Status: 'dispatching' },
     ],
   }
+  // The ride is there before its order has a number.
+  const { OrderNrByNrGet } = results
+  results.OrderNrByNrGet = null
+  await page.onSubmit()
+  expect(lastToast()).toContain('无法确认是否已叫车')
+  results.OrderNrByNrGet = OrderNrByNrGet
   await page.onSubmit()
   expect(asked('SalesOrderAddAutoFlow')).toHaveLength(1)
   expect(currentPage().query).toEqual({ id: 'S0', pnr: 'R0' })
