@@ -20,7 +20,7 @@ export interface ViolateOrderProps {
   onOutdated?: (isDecided: boolean) => Promise<void>
 }
 
-function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
+function Products({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) {
   const product = productOf(orders)
   const reason = orders[0]?.ContrReason
   return (
@@ -33,7 +33,7 @@ function Products({ orders }: Pick<ViolateOrderProps, 'orders'>) {
         <ul className={styles.rows}>
           {orders.map((order, index) => (
             <li key={order.PSOShortNr}>
-              {product.describe?.({ ...order, Intro: order.Intro ?? '' }, index + 1).map((line) => (
+              {product.describe?.({ ...order, Intro: order.Intro ?? '' }, index + 1, item.SaleModeID).map((line) => (
                 <p key={line}>{line}</p>
               ))}
             </li>
@@ -72,7 +72,7 @@ export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
     >
       {/* Whatever cannot be drawn of an order, it can be decided on. */}
       <Optional of={item}>
-        <Products orders={orders} />
+        <Products item={item} orders={orders} />
       </Optional>
       <div className={styles.total}>
         <Optional of={item}>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
-import { OrderKind } from '~/services/codes/orderKinds'
+import { OrderKind, SaleMode } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { daysBetween, toDay } from '~/services/core/values/dates'
@@ -15,7 +15,7 @@ interface Product {
   icon: IconSource
   color: string
   /** The lines that describe one product of this kind; without it a card says nothing of its single products. */
-  describe?: (order: ProductOrderSummary, position: number) => string[]
+  describe?: (order: ProductOrderSummary, position: number, saleMode?: number) => string[]
 }
 
 const moment = ({ FirstDepartureDate }: ProductOrderSummary) => {
@@ -62,10 +62,11 @@ const products: Partial<Record<number, Product>> = {
     name: '旅游',
     icon: 'travel-product',
     color: 'var(--papers)',
-    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }) => {
+    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }, _, saleMode) => {
       const [first, last] = [FirstDepartureDate && toDay(FirstDepartureDate), LastArrivalDate && toDay(LastArrivalDate)]
-      // The day of a presale is chosen later, within these.
-      if (first && last && first !== last) return [Intro, `预约日期：${first} - ${last}`]
+      // The day of a presale is chosen later, within these. Elsewhere the last is that on which the product is offered.
+      if (saleMode === SaleMode.Presale && first && last && first !== last)
+        return [Intro, `预约日期：${first} - ${last}`]
       return [Intro, first ? `使用日期：${first}` : '']
     },
   },
