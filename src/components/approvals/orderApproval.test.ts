@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ProductOrderSummary } from '~/services/methods/orders'
-import { approvalTitle, awaitedOrder, fareLines } from './orderApproval'
+import { approvalTitle, awaitedOrder, fareLines, productOf } from './orderApproval'
 
 const product = (values: Partial<ProductOrderSummary>) => ({ PSOShortNr: 'P1', ...values }) as ProductOrderSummary
 
@@ -22,6 +22,15 @@ test.each<[string, Partial<ProductOrderSummary>[], object | undefined]>([
   ['nothing', [{}], undefined],
 ])('a decision is about %s', (_, products, expected) => {
   expect(awaitedOrder('S1', products.map(product))).toEqual(expected)
+})
+
+test.each([
+  ['a tour that is sold for months', 1, '2026-09-03', '使用日期：2026-05-13'],
+  ['a presale', 4, '2026-09-03', '预约日期：2026-05-13 - 2026-09-03'],
+  ['a presale whose day is chosen', 4, '2026-05-13', '使用日期：2026-05-13'],
+])('the days of %s', (_, saleMode, LastArrivalDate, line) => {
+  const tour = product({ ProductCategoryID: 796, Intro: '西湖', FirstDepartureDate: '2026-05-13', LastArrivalDate })
+  expect(productOf([tour])?.describe?.(tour, 1, saleMode)).toEqual(['西湖', line])
 })
 
 const fare = (type: 'ADT' | 'CHD' | 'INF' | undefined, TicketPrice: number, service = 0) =>

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import type { IconSource } from '~/components/kit/icons/Iconfont'
-import { OrderKind } from '~/services/codes/orderKinds'
+import { OrderKind, SaleMode } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { ProductType } from '~/services/codes/productTypes'
 import { daysBetween, toDay } from '~/services/core/values/dates'
 import { idOf } from '~/services/core/values/ids'
 import { NO_AMOUNT, subtract, sum } from '~/services/core/values/money'
@@ -63,10 +62,10 @@ const products: Partial<Record<number, Product>> = {
     name: '旅游',
     icon: 'travel-product',
     color: 'var(--papers)',
-    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }, _position, saleMode) => {
+    describe: ({ Intro, FirstDepartureDate, LastArrivalDate }, _, saleMode) => {
       const [first, last] = [FirstDepartureDate && toDay(FirstDepartureDate), LastArrivalDate && toDay(LastArrivalDate)]
-      // The day of a presale is chosen later, within these.
-      if (saleMode === ProductType.Advance && first && last && first !== last)
+      // The day of a presale is chosen later, within these. Elsewhere the last is that on which the product is offered.
+      if (saleMode === SaleMode.Presale && first && last && first !== last)
         return [Intro, `预约日期：${first} - ${last}`]
       return [Intro, first ? `使用日期：${first}` : '']
     },

@@ -74,6 +74,7 @@ export class OrderActions {
   async toPayOrder(): Promise<void> {
     const [pSOShortNr] = this.unpaidChanges
     const { orderInfo, orderID, bookID, account } = this.#store
+    const { payid, needRefresh } = currentPage().query
     if (!orderInfo) return
     await this.#use.paymentEvent({
       accountnr: account,
@@ -83,8 +84,8 @@ export class OrderActions {
       BookerID: bookID,
       split: orderInfo.CostCenter.length > 0,
       payText: namesOf(orderInfo.Passenger),
-      // Where another page was paid on before, what lies below is still that page's.
-      from: currentPage().query.payid ?? 'detail',
+      // Over the end of a booking, or where another page was paid on before, going back must not close this page alone.
+      from: payid ?? (needRefresh ? '' : 'detail'),
     })
   }
 

@@ -137,9 +137,8 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
 const orderList = pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true })
 
 /**
- * What going back does when the pay centre has led here, whose bill lies right below this page. An order that was paid on
- * this page leads to where it was opened, such as a filtered list. Another page that was paid on is gone, and may have
- * covered the form on which the order was made: then a fresh list opens.
+ * What going back does when the pay centre has led here, whose bill lies right below this page. An order that was opened
+ * from a list or a message leads back to it. Else the form on which the order was made may lie below: a fresh list opens.
  */
 function leaveOf({ payid }: Query): (() => void) | undefined {
   if (payid === undefined) return undefined
