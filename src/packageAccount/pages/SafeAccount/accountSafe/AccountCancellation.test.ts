@@ -3,6 +3,9 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { type Answer, backend, person, signedIn } from '~tests/session'
 import { AccountCancellation } from './AccountCancellation'
 
+// The login page follows when the test is over.
+vi.mock('~/platform/navigation', async (load) => ({ ...(await load<object>()), reLaunch: vi.fn() }))
+
 const refusal = (Msg: string): Answer => ({ body: { Code: -1, Msg } })
 const unknown = '未收到结果，可能已经成功，请先查看再重试'
 
