@@ -3,6 +3,9 @@ import type { Reply } from '~/services/core/backend/reply'
 import { Latest } from './Latest'
 import { poll } from './poll'
 
+/** The search has not ended: more is to come, or another one has begun in its place. */
+export const stillAsking = undefined
+
 interface PolledSearchOptions {
   /** Milliseconds between an answer and the next question: a second, where nothing else is said. */
   every?: number
@@ -27,12 +30,12 @@ export class PolledSearch {
   }
 
   /**
-   * Begins a search in the place of the one before. `take` takes in what has been found so far. It answers how the search
-   * has ended, or nothing while more is to come, and where it has begun another search itself.
+   * Begins a search in the place of the one before. `take` takes in what has been found so far, and answers how the search
+   * has ended.
    */
   ask<Found>(
     question: () => Promise<Reply<Found>>,
-    take: (found: Found) => 'ready' | 'finished' | undefined,
+    take: (found: Found) => 'ready' | 'finished' | typeof stillAsking,
     options: PolledSearchOptions = {},
   ): void {
     const { every = 1000, limit, limitText = '' } = options

@@ -3,7 +3,7 @@ import { afterDrawing } from '~/platform/afterDrawing'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { AskedRows } from '~/services/core/async/AskedRows'
 import { aside } from '~/services/core/async/aside'
-import { PolledSearch } from '~/services/core/async/PolledSearch'
+import { PolledSearch, stillAsking } from '~/services/core/async/PolledSearch'
 import { answered, readRows } from '~/services/core/backend/reply'
 import type { HotelListHandoff, HotelListRow, HotelTraveller } from '~/services/hotels/handOffs'
 import { HotelInfo } from '~/services/hotels/hotels'
@@ -32,6 +32,7 @@ export const listCalls = {
 }
 
 type Found = NonNullable<ResultOf<'QelApi.OpenAPI.Hotel.ListSearch'>['Result']>
+type Summary = Partial<NonNullable<Found['SummaryInfo']>>
 
 const isSame = (one: HotelFilter, other: HotelFilter) => filterKey(one) === filterKey(other)
 
@@ -178,49 +179,67 @@ export class List {
   }
 
   /** Takes over an answer. Of the first page every answer is shown, of a later one only the last. */
-  #take(found: Found | null | undefined): 'ready' | 'finished' | undefined {
+  #take(found: Found | null | undefined): 'ready' | 'finished' | typeof stillAsking {
     // An answer without a result has found nothing more: the rows before it stay.
     if (!found && this.data.length > 0) return 'ready'
     const { HotelList, TotalCount } = found ?? {}
     const summary = found?.SummaryInfo ?? {}
     const isWhole = !found || found.IsCompleted
-    if (this.#isTreeDue) {
-      const tree = getFilterData(summary, this.#seed)
-      this.condition = this.isNarrowed ? grownTree(this.condition, tree) : tree
-    }
+    if (this.#isTreeDue) this.#readFilters(summary)
     const before = this.#pages === 0 ? [] : this.data
+    const rows = this.#newRows(HotelList, summary, before)
+    if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
+    this.totalResults = TotalCount ?? this.data.length
+    if (!isWhole) return stillAsking
+
+    this.#isTreeDue &&= this.isNarrowed || this.data.length === 0
+    if (this.locationTypes.state === 'idle') {
+      this.locationTypes.expect()
+      afterDrawing(() => this.#readMore())
+    }
+    const isEnd = this.#countPage(HotelList?.length ?? 0, rows.length, TotalCount)
+    if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
+      this.#searchNearby()
+      return stillAsking
+    }
+    if (isEnd) return 'finished'
+    if (rows.length > 0) return 'ready'
+    // The next page is asked for at once: there is nothing new to scroll, which would ask for it.
+    this.searchHotelList()
+    return stillAsking
+  }
+
+  #readFilters(summary: Summary): void {
+    const tree = getFilterData(summary, this.#seed)
+    this.condition = this.isNarrowed ? grownTree(this.condition, tree) : tree
+  }
+
+  /** The hotels that are not among those of the pages before. */
+  #newRows(hotels: Found['HotelList'] | undefined, summary: Summary, before: readonly HotelListRow[]): HotelListRow[] {
     // A distance from another point must not be shown as the distance from the user.
     const isElsewhere = this.centre ? !this.centre.isOwn : this.recommendHotel
-    const rows = readRows(HotelList, (hotel) => {
+    return readRows(hotels, (hotel) => {
       if (before.some(({ HotelID }) => HotelID === hotel.HotelID)) return undefined
       const row = toListRow(isElsewhere ? { ...hotel, Distance: 0 } : hotel, summary, this.request.CityCode)
       // Each answer repeats all hotels. A row that has not changed stays the same object, so that it is not drawn anew.
       const shown = this.data.find(({ HotelID }) => HotelID === hotel.HotelID)
       return compareStructural(shown, row) ? shown : row
     })
-    if (isWhole || this.#pages === 0) this.data = [...before, ...rows]
-    this.totalResults = TotalCount ?? this.data.length
-    if (!isWhole) return undefined
-    this.#isTreeDue &&= this.isNarrowed || this.data.length === 0
-    if (this.locationTypes.state === 'idle') {
-      this.locationTypes.expect()
-      afterDrawing(() => this.#readMore())
-    }
+  }
+
+  /** Counts a page that is complete, and answers whether it was the last: the backend may name no total, or repeat it. */
+  #countPage(received: number, added: number, total: number | undefined): boolean {
     this.#pages += 1
-    this.#received += HotelList?.length ?? 0
-    this.#repeated = rows.length > 0 ? 0 : this.#repeated + 1
-    // The backend may name no total, or repeat its last page.
-    const isEnd =
-      !HotelList?.length || this.#repeated === 2 || (TotalCount ? this.#received >= TotalCount : rows.length === 0)
-    if (this.data.length === 0 && !this.recommendHotel && this.filter?.Latitude && this.filter.Longitude) {
-      this.recommendHotel = true
-      this.#renewTree()
-      return void this.getHotelList()
-    }
-    // The next page is asked for at once when this one has added nothing: there is nothing to scroll, which would ask
-    // for it.
-    if (!isEnd && rows.length === 0) return void this.searchHotelList()
-    return isEnd ? 'finished' : 'ready'
+    this.#received += received
+    this.#repeated = added > 0 ? 0 : this.#repeated + 1
+    return received === 0 || this.#repeated === 2 || (total ? this.#received >= total : added === 0)
+  }
+
+  /** Where nothing is found, the hotels nearby are searched for. */
+  #searchNearby(): void {
+    this.recommendHotel = true
+    this.#renewTree()
+    this.getHotelList()
   }
 
   sort(orderType: OrderType): void {
