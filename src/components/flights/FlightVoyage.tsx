@@ -12,7 +12,7 @@ interface FlightVoyageProps {
   /** What `flightsOf` gives also says how long it flies. */
   data: FlightSelection & Partial<Pick<SingleFlight, 'ElapsedTime'>>
   flightType?: FlightType
-  /** Under the arrow stands how long a single flight takes. */
+  /** How long a single flight takes stands under the arrow. */
   showDuration?: boolean
   className?: string
 }

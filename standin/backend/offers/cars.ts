@@ -53,9 +53,9 @@ export function offersFor(estimate: string, metres: number, minutes: number, tim
   )
 }
 
-/** By so much the streets of the map are turned against the compass. */
+/** By how much the streets of the map are turned against the compass. */
 const STREET_TILT = 0.12
-/** So many degrees before its end a way turns into the next street. */
+/** How many degrees before its end a way turns into the next street. */
 const TURNS = [0.16, 0.06, 0.025, 0.009, 0.003, 0]
 
 /** A way along the streets. Its corners depend on its end alone, so whoever has driven a part finds the same rest. */

@@ -11,7 +11,7 @@ interface FlightInsurDetailProps {
   onClose: () => void
 }
 
-/** What each insurance covers, beginning with the chosen one. To look at another chooses nothing. */
+/** What each insurance covers, beginning with the chosen one. Looking at another one chooses nothing. */
 export default function FlightInsurDetail({ multInsurances, onClose }: FlightInsurDetailProps) {
   const [shown, setShown] = useState(() =>
     Math.max(

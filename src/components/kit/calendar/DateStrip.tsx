@@ -27,7 +27,7 @@ interface DateStripProps {
   onCalendar?: () => void
 }
 
-/** So many days are drawn from `from` on, which is two screens; the others when the user comes near them. */
+/** How many days are drawn from `from` on: two screens. The others follow when the user comes near them. */
 const AHEAD = 14
 
 /** Days side by side above a list, with the way to a calendar. */

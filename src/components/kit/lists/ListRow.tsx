@@ -9,7 +9,7 @@ export interface RowsProps<T> {
   cards?: boolean
   /** The rows come page by page: what has been drawn stays, which scrolls best. */
   grows?: boolean
-  /** So many rows fill the tallest screen: they are drawn first, and the others right after them. */
+  /** How many rows fill the tallest screen: these are drawn first, and the others right after them. */
   screen?: number
   /** Brings a row to the top; each new object does so once. */
   reveal?: { index: number }

@@ -6,7 +6,7 @@ import { type RefObject, useEffect, useRef, useState } from 'react'
  */
 export function useListEnd<T>(data: readonly T[], onNear?: () => void): RefObject<HTMLDivElement | null> {
   const end = useRef<HTMLDivElement>(null)
-  // With so many rows the end was seen near: after more of them it has to be seen again.
+  // How many rows there were when the end came near: with more of them it has to come near again.
   const [nearAt, setNearAt] = useState<number>()
   const isNear = nearAt === data.length
   const asked = useRef<{ count: number; first?: T }>(undefined)

@@ -2,7 +2,7 @@ import { loadingTitle, showLoading } from '~/platform/overlay'
 import { type Answered, type Failed, guarded, type Reply, unreachable } from '~/services/core/backend/reply'
 import { within } from './within'
 
-/** So long after the tap a backend may still be at work on what it was sent: seats take their time. */
+/** How long after the tap a backend may still be at work on what it was sent: seats take their time. */
 const PATIENCE = 20_000
 const PAUSE = 2000
 const ONE_LOOK = 5000
