@@ -79,9 +79,13 @@ const Sections = observer(({ page, order }: { page: OrderDetail; order: Order })
   )
 })
 
-const Buttons = observer(({ page: { buttons } }: { page: OrderDetail }) =>
-  buttons.length > 0 ? <Toolbar buttonList={buttons} /> : null,
-)
+const Buttons = observer(({ page: { buttons, trains, refresh } }: { page: OrderDetail }) => (
+  <div className={styles.lower}>
+    {/* While tickets are being ticked this button would lie over them. */}
+    {!trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={refresh} />}
+    {buttons.length > 0 && <Toolbar buttonList={buttons} />}
+  </div>
+))
 
 const Popups = observer(({ page }: { page: OrderDetail }) => {
   const { store, closePopup: onClose } = page
@@ -118,8 +122,6 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
       {orderInfo ? (
         <>
           <Sections page={page} order={orderInfo} />
-          {/* While tickets are being ticked this button would lie over them. */}
-          {!page.trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={page.refresh} />}
           <Buttons page={page} />
           <Popups page={page} />
         </>
