@@ -81,6 +81,8 @@ export class Booking implements BusinessBooking, PricedBooking, ExtrasBooking {
 
   /** Asks which insurances there are. What the company has ticked for its travellers goes with the booking. */
   async loadInsurance(): Promise<void> {
+    // The form may be loaded again meanwhile: a second answer would undo what the user has ticked after the first.
+    if (this.insurance.isLoading) return
     await this.insurance.load(this.entries.productInsure)
     if (this.insurance.products.some(({ checked }) => checked)) this.insure()
   }

@@ -2,11 +2,14 @@
 export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
 /**
- * What somebody signs in with. Phones fill in and paste a mobile number as "+86 138 0000 0001", and Chinese keyboards
- * may write wide digits.
+ * What somebody signs in with. Phones fill in and paste a mobile number as "+86 138 0000 0001", contacts copy it with
+ * marks that nobody sees, and Chinese keyboards may write wide digits.
  */
 export function loginName(typed: string): string {
-  const digits = typed.normalize('NFKC').replace(/^\s*\+86|[\s-]/g, '')
+  const digits = typed
+    .normalize('NFKC')
+    .replace(/[\s\p{Cf}-]/gu, '')
+    .replace(/^\+86/, '')
   return isMobile(digits) ? digits : typed.trim()
 }
 
