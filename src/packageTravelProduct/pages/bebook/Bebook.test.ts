@@ -123,3 +123,10 @@ test.each<[string, Partial<ReservationHandoff>, minutes: number, isWanted: boole
   expect(surcharges).toEqual(due)
   expect(world.tours.reservations.filter(({ isConfirmed }) => isConfirmed)).toHaveLength(isWanted ? 1 : 0)
 })
+
+test('a surcharge that may still arrive is written again only after a yes, also by a new form', async () => {
+  const { page, form, sent } = await open({}, once('SalesOrderUpdateByPSOShortNr', { status: 502 }))
+  vi.mocked(showModal).mockResolvedValue(false)
+  for (const each of [page, page, await form()]) await each.submit()
+  expect([sent('SalesOrderUpdateByPSOShortNr').length, vi.mocked(showModal).mock.calls.length]).toEqual([1, 2])
+})

@@ -19,7 +19,7 @@ const notReserved = '添加预订单失败'
  */
 export class TravelReserveStore {
   stepsDone = 0
-  readonly #difference = new SentOnce()
+  #difference = new SentOnce()
   #differenceID = newGuid()
   readonly #booking = new SentOnce()
 
@@ -40,6 +40,8 @@ export class TravelReserveStore {
       else if (own?.state === 'lapsed' || (own && this.stepsDone === 0)) this.stepsDone = 1
     })
     if (own) this.#differenceID = own.state === 'lapsed' ? newGuid() : own.ID
+    // It may still be under way.
+    if (own?.state === 'missing') this.#difference = new SentOnce(() => this.#findDifference(reservation))
     return answered(reservation.payment && this.stepsDone < 2 ? other : undefined)
   }
 
@@ -65,17 +67,19 @@ export class TravelReserveStore {
   async #orderUpdate(reservation: Reservation): Promise<Reply<unknown>> {
     const { payment } = reservation
     if (!payment) return answered(null)
-    const find = async () =>
-      mapReply(await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: reservation.shortNr }), ({ Trade }) =>
-        Trade.Orders.find(({ InnerID }) => sameId(InnerID?.ID, this.#differenceID)),
-      )
     begunSurcharges.add(reservation, this.#differenceID)
     const reply = await this.#difference.send<unknown>(
       () => TourInfo.orderUpdate(differenceOrder(reservation, payment, this.#differenceID)),
-      find,
+      () => this.#findDifference(reservation),
     )
-    if (!reply.ok && reply.failure === 'refused') begunSurcharges.remove(reservation)
+    if (!reply.ok && reply.failure === 'refused' && !this.#difference.isInDoubt) begunSurcharges.remove(reservation)
     return reply
+  }
+
+  async #findDifference({ shortNr }: Reservation): Promise<Reply<unknown>> {
+    return mapReply(await OrderInfo.getSimTrade({ BookerID: ownCode(), TradeID: shortNr }), ({ Trade }) =>
+      Trade.Orders.find(({ InnerID }) => sameId(InnerID?.ID, this.#differenceID)),
+    )
   }
 
   async #createBooking(reservation: Reservation): Promise<Reply<unknown>> {
