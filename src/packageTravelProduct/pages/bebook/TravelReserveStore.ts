@@ -35,13 +35,15 @@ export class TravelReserveStore {
     const begun = await begunSurcharges.read(reservation)
     if (!begun.ok) return begun
     const { own, other } = begun.value
-    runInAction(() => {
-      if (own?.state === 'standing') this.stepsDone = Math.max(this.stepsDone, 2)
-      else if (own?.state === 'lapsed' || (own && this.stepsDone === 0)) this.stepsDone = 1
-    })
-    if (own) this.#differenceID = own.state === 'lapsed' ? newGuid() : own.ID
-    // It may still be under way.
-    if (own?.state === 'missing') this.#difference = new SentOnce(() => this.#findDifference(reservation))
+    if (own) {
+      const isLapsed = own.state === 'lapsed'
+      runInAction(() => {
+        this.stepsDone = isLapsed ? 1 : Math.max(this.stepsDone, own.state === 'standing' ? 2 : 1)
+      })
+      this.#differenceID = isLapsed ? newGuid() : own.ID
+      // It may still be under way.
+      if (own.state === 'missing') this.#difference = new SentOnce(() => this.#findDifference(reservation))
+    }
     return answered(reservation.payment && this.stepsDone < 2 ? other : undefined)
   }
 

@@ -1,5 +1,5 @@
 import { storage } from '~/platform/storage'
-import { hasEnded, isIssued } from '~/services/codes/orderStates'
+import { isGone } from '~/services/codes/orderStates'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import type { Day } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
@@ -45,8 +45,7 @@ export const begunSurcharges = {
       const known = begun.map((surcharge) => {
         const order = Trade.Orders.find(({ InnerID }) => sameId(InnerID?.ID, surcharge.ID))
         if (!order) return { ...surcharge, state: 'missing' as const }
-        const isOver = hasEnded(order.StatusID) && !isIssued(order.StatusID)
-        return { ...surcharge, state: isOver ? ('lapsed' as const) : ('standing' as const) }
+        return { ...surcharge, state: isGone(order.StatusID) ? ('lapsed' as const) : ('standing' as const) }
       })
       return {
         own: known.find(isFor(wanted)),

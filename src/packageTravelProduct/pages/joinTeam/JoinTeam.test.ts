@@ -43,6 +43,24 @@ test('whoever has taken the last place of a group, but has no order for it yet, 
 })
 
 test.each([
+  ['this group', 'G6001', 1],
+  ['another group like it', 'G6009', 0],
+])('the head of a group who still lacks the order of %s', async (_, TeamTicketNr, booked) => {
+  const { world } = tourWorld('13800000001')
+  const [head] = world.tours.groups.find(({ id }) => id === 'G6001')?.members ?? []
+  if (head) head.userCode = 'U1001'
+  const openBooking = vi.fn(async (_: TravelProductBookingItem) => true)
+  const page = new JoinTeam(head?.booking ?? '', { openBooking })
+  await page.book.load()
+  const { place } = page.book.value ?? {}
+  if (place)
+    heldPlaces.keep({ ...place, GroupBuy: { ...place.GroupBuy, BTBID: null } }, { Qty: 1, header: { TeamTicketNr } })
+  await page.book.load()
+  await page.join()
+  expect(openBooking).toHaveBeenCalledTimes(booked)
+})
+
+test.each([
   ['2026-05-05', '使用日期已过'],
   ['', '未能获取使用日期'],
 ])('nothing is booked for the day "%s"', async (day, text) => {

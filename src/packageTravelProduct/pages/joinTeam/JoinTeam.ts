@@ -83,9 +83,13 @@ async function readInvitation(BONr: string): Promise<Reply<Invitation>> {
   if (!unit) return refused('未找到该拼团的产品')
   const isFull = fullStatuses.includes(group.LatestStatusID)
   const isMember = group.members.some(({ BookerID }) => BookerID === ownCode())
-  const ownPlace = placeIn(group, unit, group.head.BookerID === ownCode())
+  const isHead = group.head.BookerID === ownCode()
+  const ownPlace = placeIn(group, unit, isHead)
+  const held = heldPlaces.find(ownPlace)
+  // The place that a head holds may be that of another group like this one.
+  const isHere = held !== undefined && (!isHead || held.header.TeamTicketNr === group.head.BTBNr)
   // A place for which no order was made can still be ordered, also in a full group.
-  const isHeld = isMember && !group.IsTimeEnd && heldPlaces.find(ownPlace) !== undefined
+  const isHeld = isMember && !group.IsTimeEnd && isHere
   const isClosed = !isHeld && (isFull || group.IsTimeEnd)
   const place = isHeld ? ownPlace : placeIn(group, unit, isClosed)
   const price = place.Expenses[0]?.SalesPrice ?? Number.NaN
