@@ -95,9 +95,10 @@ function open(
   })
   const account = sessionState.record as AccountRecord
   const finish = vi.fn()
-  const reload = () =>
+  const reload = (travellers = ['周砚青']) =>
     new Confirmation<MadeOrder, boolean>({
       subject: 'MU5101',
+      travellers,
       approval: () =>
         bookingApproval(
           {
@@ -229,23 +230,26 @@ test.each<[string, lists: (string[] | undefined)[], tries: number, string[], Reg
   expect(finish).toHaveBeenCalledTimes(levels.length > 0 ? 1 : 0)
 })
 
-test('the doubt outlives a reload, and nothing is ordered twice', async () => {
+test.each([
+  ['a reload', undefined],
+  ['a correction of the travellers', ['周砚清']],
+])('the doubt outlives %s, and nothing is ordered twice', async (_, travellers) => {
   const { page, reload, world, said } = open({ faults: { order: ['hanging'] } }, { find: async () => unreachable })
   void page.submit()
   await vi.waitFor(() => expect(world.orders).toBe(1))
-  const again = reload()
+  const again = reload(travellers)
   await again.resume()
   await again.submit()
   expect(said).toEqual([expect.stringMatching(doubt), expect.stringMatching(askedAgain)])
   expect(world.orders).toBe(1)
 })
 
-test.each<['order' | 'routing', Fault, string[]]>([
-  ['order', 'hanging', []],
+test.each<['order' | 'routing', Fault, sentences: string[]]>([
+  ['order', 'hanging', ['上一次提交已生成订单2700001，没有重复下单。']],
   ['routing', 'hanging', []],
   // Approvers that are written twice would have to approve twice.
   ['routing', 'pending', ['订单2700001已提交，但未收到审批人的写入结果。']],
-])('a reload ends the booking whose %s was %s', async (call, fault, questions) => {
+])('a reload ends the booking whose %s was %s', async (call, fault, sentences) => {
   const faults = { [call]: [fault] }
   const { page, reload, world, approvers, said, user, finish } = open({ faults })
   user.agrees = true
@@ -254,7 +258,7 @@ test.each<['order' | 'routing', Fault, string[]]>([
   const again = reload()
   await again.load()
   await again.submit()
-  expect([world.orders, approvers(), said]).toEqual([1, both, questions])
+  expect([world.orders, approvers(), said]).toEqual([1, both, sentences])
   expect(finish.mock.lastCall).toMatchObject([{ made: [{ SOShortNr: '2700001' }], lacksApprovers: undefined }])
 })
 

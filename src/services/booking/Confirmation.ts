@@ -50,8 +50,10 @@ export interface Outcome<Made> {
 
 /** What a product brings to the way from "提交" to its order. */
 export interface Orderable<Made extends MadeOrder = MadeOrder, Prepared = undefined> {
-  /** Tells this booking from others, also when its form is filled in again: what is booked, for when and for whom. */
+  /** Tells this booking from others, also when its form is filled in again: what is booked, and for when. */
   subject: string
+  /** For whom it is booked, where the form remembers that. */
+  travellers?: readonly string[]
   /** Tickets of an existing order are changed: no new order is made. */
   isChange?: boolean
   /** The text that covers the page while the order is sent. */
@@ -90,7 +92,10 @@ interface Lost {
 
 /** How far a booking has come. It is written down before and after each step that a reload could cut. */
 interface Progress<Made> {
+  /** What is booked, for when and for whom. */
   subject: string
+  /** The same without the travellers. */
+  trip: string
   lost?: Lost
   status: BookingApproval['CustomerApproveStatusID']
   levels: ApprovalLevel[]
@@ -154,6 +159,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     await this.#alone(async (progress) => {
       await this.#take(progress, (find, { at }) => lookFor(find, at))
       await this.#route(progress)
+      if (lost && progress.isComplete) await this.#tellFound(progress)
       if (progress.isComplete) return this.#finish(progress)
       await showNotice(lost ? this.#doubt(progress) : `已有${made.length}张机票提交改签，再次提交只提交其余的。`, {
         title: lost && maybeSent,
@@ -182,7 +188,8 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   }
 
   async #recall(): Promise<Progress<Made>> {
-    const { subject } = this.#product
+    const { subject: trip, travellers = [] } = this.#product
+    const subject = [trip, ...travellers].join()
     if (this.#progress?.subject === subject) return this.#progress
     const kept = (await progressRecord.read()) as Progress<Made> | undefined
     if (this.#progress?.subject !== subject)
@@ -192,11 +199,14 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
             { ...kept, owed: kept.owed.map((order, place) => ({ ...order, isCutOff: place === 0 })) }
           : {
               subject,
+              trip,
               status: ApproveStatus.Exempt,
               levels: [],
               made: [],
               isComplete: false,
               owed: [],
+              // The travellers may have been corrected since: what was sent for the first ones cannot be looked for.
+              ...(kept?.trip === trip && kept.lost && { lost: { at: kept.lost.at }, status: kept.status }),
             }
     return this.#progress
   }
@@ -209,8 +219,7 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
   async #send(progress: Progress<Made>): Promise<boolean> {
     await this.#take(progress, (find) => find())
     if (progress.isComplete) {
-      // The form may have been changed since that order was made.
-      await showNotice(`上一次提交已生成订单${progress.made[0]?.SOShortNr}，没有重复下单。`)
+      await this.#tellFound(progress)
       return true
     }
     const asked = await this.#masked(() =>
@@ -281,6 +290,15 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
       isComplete: true,
     })
     await this.#route(progress)
+  }
+
+  /** The form may have been changed since that order was made. */
+  #tellFound({ made }: Progress<Made>): Promise<unknown> {
+    return showNotice(
+      this.#product.isChange
+        ? '上一次提交的改签申请已生成，没有重复改签。'
+        : `上一次提交已生成订单${made[0]?.SOShortNr}，没有重复下单。`,
+    )
   }
 
   /** What the user has to agree to before anything is posted. */

@@ -107,7 +107,8 @@ export function orderableFlights(booking: Booking, user: AccountRecord): Orderab
   const changed = toChange ? orderDetail : undefined
   const flights = booking.flightList.map((each) => each.MarketingAirline + each.FlightNumber + each.DepartureDate)
   return {
-    subject: [changed?.Trade.TradeID, flights, travellerCodes(booking)].join(),
+    subject: [changed?.Trade.TradeID, flights].join(),
+    travellers: travellerCodes(booking),
     isChange: Boolean(changed),
     approval: () =>
       bookingApproval(

@@ -144,11 +144,8 @@ export function orderableTrain(
   const { employees, isPrivate, isAccompanyingLeader } = booking
   const changed = booking.isChange ? booking.changeOrder : undefined
   return {
-    subject: [
-      changed?.tradeID,
-      legsOf(booking).map(({ train_code, day }) => train_code + day),
-      employees.map(codeOf),
-    ].join(),
+    subject: [changed?.tradeID, legsOf(booking).map(({ train_code, day }) => train_code + day)].join(),
+    travellers: employees.map(codeOf),
     isChange: booking.isChange,
     sending: changed ? '改签申请中...' : '订单提交中...',
     namesApprovers: true,

@@ -26,7 +26,8 @@ export function orderableStay(stay: Hotel, user: AccountRecord): Orderable<MadeS
   const guests = stay.entries.roomInfos.flat()
   const Segments = [{ DepartureDate, ArrivalDate, DepartureCity, ProductType: ProductCategory.Hotel }]
   return {
-    subject: [detail.HotelID, DepartureDate, ArrivalDate, guests.map(guestName)].join(),
+    subject: [detail.HotelID, DepartureDate, ArrivalDate].join(),
+    travellers: guests.map(guestName),
     approval: () =>
       bookingApproval(
         {
