@@ -241,29 +241,41 @@ export class Confirmation<Made extends MadeOrder = MadeOrder, Prepared = undefin
     // that only its answer names.
     const isFindable = !this.#product.isChange || (posts.value.length === 1 && status !== ApproveStatus.Needed)
     for (const post of posts.value.slice(progress.made.length)) {
-      const { lost, made: done } = progress
+      const { lost } = progress
       const reply = await this.#masked(async () => {
         const before = lost ? lost.known : known
         const sent = { at: Date.now(), known: isFindable ? before : undefined }
         await this.#note(progress, { lost: sent, status, levels: approving.levels })
         return post()
       })
-      if (!reply.ok && reply.failure === 'unreachable') {
-        await this.#take(progress, (find, { at }) => lookFor(find, at))
-        return progress.isComplete || this.#fail(explained(reply, this.#doubt(progress)))
-      }
-      if (!reply.ok) {
-        await this.#note(progress, { lost })
-        const rest = `\n${posts.value.length}张机票中有${done.length}张已提交改签，重试只提交其余的。`
-        return this.#fail(done.length > 0 ? explained(reply, reply.message + rest) : reply)
-      }
-      const made = [...done, reply.value]
-      const owed = status === ApproveStatus.Needed ? routedOrders(reply.value) : []
-      await this.#note(progress, { lost: undefined, made, owed, isComplete: made.length === posts.value.length })
-      // The approvers are written after each post: the next one may fail, and the user give up.
-      await this.#route(progress)
+      if (reply.ok) await this.#takeMade(progress, reply.value, posts.value.length)
+      else if (reply.failure === 'unreachable') return this.#takeUnknown(progress, reply)
+      else return this.#takeRefused(progress, reply, lost, posts.value.length)
     }
     return progress.isComplete
+  }
+
+  /** A request has made something. */
+  async #takeMade(progress: Progress<Made>, value: Made, count: number): Promise<void> {
+    const made = [...progress.made, value]
+    const owed = progress.status === ApproveStatus.Needed ? routedOrders(value) : []
+    await this.#note(progress, { lost: undefined, made, owed, isComplete: made.length === count })
+    // The approvers are written after each post: the next one may fail, and the user give up.
+    await this.#route(progress)
+  }
+
+  /** Nobody knows what a request has made, until it is found. */
+  async #takeUnknown(progress: Progress<Made>, reply: Failed): Promise<boolean> {
+    await this.#take(progress, (find, { at }) => lookFor(find, at))
+    return progress.isComplete || this.#fail(explained(reply, this.#doubt(progress)))
+  }
+
+  /** A request was refused: only one before it can still have arrived, which is `lost`. */
+  async #takeRefused(progress: Progress<Made>, reply: Failed, lost: Lost | undefined, count: number): Promise<false> {
+    await this.#note(progress, { lost })
+    const done = progress.made.length
+    const rest = `\n${count}张机票中有${done}张已提交改签，重试只提交其余的。`
+    return this.#fail(done > 0 ? explained(reply, reply.message + rest) : reply)
   }
 
   /**
