@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { Face } from '~/components/company/Face'
 import { FixedBtn } from '~/components/kit/buttons/FixedBtn'
 import { Navbar } from '~/components/kit/chrome/Navbar'
@@ -9,6 +9,7 @@ import { Price } from '~/components/kit/display/Price'
 import { FailedState } from '~/components/kit/lists/FailedState'
 import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { prepareRichText, RichText } from '~/components/kit/text/RichText'
+import { useDrawn } from '~/components/kit/useDrawn'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BaseCalendars } from '~/components/tours/detail/BaseCalendars'
@@ -79,6 +80,9 @@ const Recommended = observer(({ store: { recommended } }: PartProps) =>
   ) : null,
 )
 
+/** What lies below the first screen is drawn when that stands. */
+const Later = ({ children }: { children: ReactNode }) => useDrawn() && <>{children}</>
+
 /** Appears once the page is scrolled down by a screen. */
 function BackToTop() {
   const [isFar, setFar] = useState(false)
@@ -139,9 +143,11 @@ export default HOC()(function TravelProductDetail() {
           <>
             <ProContent store={store} joinGroup={openGroups} />
             <DaysAndUnits store={store} />
-            <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
-            <OptionLocs productDetail={product} />
-            <Recommended store={store} />
+            <Later>
+              <TeamCard team={team} onSubmit={inGroup} onOpen={openGroups} />
+              <OptionLocs productDetail={product} />
+              <Recommended store={store} />
+            </Later>
           </>
         ) : (
           <Card>
