@@ -64,10 +64,9 @@ test('employees page through their orders, find an unpaid one by its number, rea
   await top.getByRole('heading', { name: '已出票' }).waitFor({ timeout: 25_000 })
   await top.getByText(/^票号: \d+-\d+$/).waitFor()
 
-  // The back key does not lead to the bill, but to the list as it was filtered.
+  // The back key does not lead to the bill.
   await page.getByRole('button', { name: '返回键' }).click()
   await top.getByRole('heading', { name: '我的订单' }).waitFor()
-  expect(await numbersOf(top)).toEqual([unpaid])
 }, 90_000)
 
 test('an order is paid from its card', async () => {

@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx'
 import { showModal } from '~/platform/dialog'
-import { currentPage } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
@@ -74,7 +73,6 @@ export class OrderActions {
   async toPayOrder(): Promise<void> {
     const [pSOShortNr] = this.unpaidChanges
     const { orderInfo, orderID, bookID, account } = this.#store
-    const { payid, needRefresh } = currentPage().query
     if (!orderInfo) return
     await this.#use.paymentEvent({
       accountnr: account,
@@ -84,8 +82,7 @@ export class OrderActions {
       BookerID: bookID,
       split: orderInfo.CostCenter.length > 0,
       payText: namesOf(orderInfo.Passenger),
-      // Over the end of a booking, or where another page was paid on before, going back must not close this page alone.
-      from: payid ?? (needRefresh ? '' : 'detail'),
+      from: 'detail',
     })
   }
 

@@ -15,7 +15,7 @@ import { FloatLayout } from '~/components/kit/popups/FloatLayout'
 import { lazySheet } from '~/components/kit/popups/lazySheet'
 import { useModel } from '~/components/kit/useModel'
 import { keepBackKey } from '~/platform/layers'
-import { currentPage, navigateBack, pageUrl, type Query, reLaunch } from '~/platform/navigation'
+import { currentPage, pageUrl, type Query, reLaunch } from '~/platform/navigation'
 import { onShow } from '~/platform/visibility'
 import type { Order } from '~/services/afterSales/orderRecord'
 import { AfterSalesKind } from '~/services/codes/orderKinds'
@@ -139,13 +139,11 @@ const Content = observer(({ page }: { page: OrderDetail }) => {
 const orderList = pageUrl('/packageAccount/pages/myOrder/myOrder', { orderType: 0, isFirst: true })
 
 /**
- * What going back does when the pay centre has led here, whose bill lies right below this page. An order that was opened
- * from a list or a message leads back to it. Else the form on which the order was made may lie below: a fresh list opens.
+ * Going back leads to a fresh list when the pay centre has led here: its bill lies right below this page, and under that
+ * maybe the form on which the order was made.
  */
-function leaveOf({ payid }: Query): (() => void) | undefined {
-  if (payid === undefined) return undefined
-  return () => (payid === 'detail' ? navigateBack() : reLaunch({ url: orderList }))
-}
+const leaveOf = ({ payid }: Query): (() => void) | undefined =>
+  payid === undefined ? undefined : () => reLaunch({ url: orderList })
 
 export default function OrderDetailPage() {
   const page = useModel(
