@@ -142,7 +142,7 @@ export class CarIngIndex {
     this.cancelVisible = isShown
   }
 
-  /** Cancels the ride. It asks first what that would cost; a fee, also an unknown one, has to be confirmed by the user. */
+  /** Cancels the ride. It asks first what that would cost; the user has to confirm a fee, also an unknown one. */
   async cancelOrder(): Promise<void> {
     this.cancelVisible = false
     const cancel = (force: boolean) => CarInfo.cancelOrder({ orderId: this.#pnr, ...contactPhone(), force })

@@ -11,7 +11,7 @@ import type { CarIndex } from './CarIndex'
 import { CarPolicyBanner, ChoiceRow } from './panelParts'
 import styles from './RidePanel.module.css'
 
-/** It has its place from the start, also for users without an application: the rows above must not move under a thumb. */
+/** It has its place from the start, also where there is no application: the rows above must not move under a thumb. */
 const ApplicationRow = observer(function ApplicationRow({ page }: { page: CarIndex }) {
   const { value: offered, state, load } = page.requestNoteList
   const { requestNote } = page.store.filter

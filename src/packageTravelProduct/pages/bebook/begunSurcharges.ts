@@ -34,7 +34,7 @@ const isFor =
   (begun: Surcharge): boolean =>
     begun.psoid === psoid && begun.date === date && begun.qty === qty
 
-/** Surcharges without their reservation. They are kept on the phone, so that a form that is opened anew goes on there. */
+/** Surcharges without their reservation, kept on the phone: a form that is opened anew goes on there. */
 export const begunSurcharges = {
   /** What the purchase has of them. Its order is asked only where there is one. */
   async read(wanted: Reservation): Promise<Reply<Begun>> {

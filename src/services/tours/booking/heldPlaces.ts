@@ -5,7 +5,10 @@ import { ownCode } from '~/services/tours/tours'
 import type { TravelProductBookingItem } from '~/services/tours/travelProduct'
 
 /** What stands for a place: the sale, the package, the day and the group. */
-export type Place = Pick<TravelProductBookingItem, 'Expenses' | 'StartDate' | 'SecondKillID' | 'GroupBuy'>
+export type Place = Pick<
+  TravelProductBookingItem,
+  'SaleModeID' | 'Expenses' | 'StartDate' | 'SecondKillID' | 'GroupBuy'
+>
 
 /** Pieces of a flash sale, or a place in a group, that were taken for an order which has not been made yet. */
 export interface HeldPlace {
@@ -19,8 +22,10 @@ export interface HeldPlace {
 
 const KEY = 'heldTourPlaces'
 
-const nameOf = ({ Expenses: [unit], StartDate, SecondKillID, GroupBuy }: Place): string =>
-  [ownCode(), unit?.VendorCode, StartDate, SecondKillID, GroupBuy?.ID, GroupBuy?.TeamBuyID, GroupBuy?.BTBID].join()
+function nameOf({ SaleModeID, Expenses: [unit], StartDate, SecondKillID, GroupBuy: group }: Place): string {
+  const sale = [SaleModeID, SecondKillID, group?.ID, group?.TeamBuyID, group?.BTBID]
+  return [ownCode(), unit?.VendorCode, StartDate, ...sale].join()
+}
 
 const readAll = () =>
   storage
