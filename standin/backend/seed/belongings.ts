@@ -3,7 +3,7 @@ import { TitleKind } from '../../../src/services/codes/invoices'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { chinaDay, DAY } from '../values/clock'
 import { hashBetween } from '../values/hash'
-import type { Coupon, Document, World } from '../world/World'
+import type { Coupon, Document, OutsideTraveller, World } from '../world/World'
 import { identityNumber } from './people'
 
 /** Travellers outside the company, by name: pinyin, sex and whatever is special about them. */
@@ -25,9 +25,18 @@ const outsiders: [name: string, pinyin: string, isFemale: boolean, birthYear: nu
   ['褚云深', 'Chu Yunshen', false, 1987],
 ]
 
+function addTraveller(
+  world: World,
+  traveller: Omit<OutsideTraveller, 'code' | 'contacts' | 'cards'>,
+  phone: string,
+): void {
+  const code = `T${world.next('outside traveller', 5001)}`
+  const contacts = [{ type: 'PHONE', value: phone, countryCode: '86' }]
+  world.outsideTravellers.set(code, { ...traveller, code, contacts, cards: [] })
+}
+
 function seedOutsiders(world: World, owner: string): void {
   for (const [index, [name, pinyin, isFemale, year, type = 'ID']] of outsiders.entries()) {
-    const code = `T${world.next('outside traveller', 5001)}`
     const birthday = `${year < 0 ? new Date(world.now).getFullYear() + year : year}-0${1 + (index % 9)}-1${index % 9}`
     const [lastNameEn = '', firstNameEn = ''] = pinyin.toUpperCase().split(' ')
     const document: Document =
@@ -39,19 +48,9 @@ function seedOutsiders(world: World, owner: string): void {
             issuer: 'CN',
             until: chinaDay(world.now + 1500 * DAY),
           }
-    world.outsideTravellers.set(code, {
-      owner,
-      code,
-      name,
-      lastNameEn,
-      firstNameEn,
-      isFemale,
-      birthday,
-      nationality: type === 'PP' ? 'DE' : 'CN',
-      documents: [document],
-      contacts: [{ type: 'PHONE', value: `1391234${String(5001 + index)}`, countryCode: '86' }],
-      cards: [],
-    })
+    const nationality = type === 'PP' ? 'DE' : 'CN'
+    const traveller = { owner, name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents: [document] }
+    addTraveller(world, traveller, `1391234${String(5001 + index)}`)
   }
 }
 
@@ -60,20 +59,8 @@ function seedSelf(world: World, owner: string): void {
   const person = world.persons.get(owner)
   if (!person) return
   const { name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents, phone } = person
-  const code = `T${world.next('outside traveller', 5001)}`
-  world.outsideTravellers.set(code, {
-    owner,
-    code,
-    name,
-    lastNameEn,
-    firstNameEn,
-    isFemale,
-    birthday,
-    nationality,
-    documents,
-    contacts: [{ type: 'PHONE', value: phone, countryCode: '86' }],
-    cards: [],
-  })
+  const traveller = { owner, name, lastNameEn, firstNameEn, isFemale, birthday, nationality, documents }
+  addTraveller(world, traveller, phone)
 }
 
 /** Codes that nobody has activated yet. */
