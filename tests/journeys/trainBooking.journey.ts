@@ -97,6 +97,8 @@ test('an order that needs approval waits for those whom the page has shown', asy
   // The way back never leads to the form again.
   await button(top, '查看订单详情').click()
   await arrives(top, '订单详情')
+  // Within half a second after a tap no other page opens.
+  await new Promise((resolve) => setTimeout(resolve, 500))
   for (const title of ['订单状态', '我的订单']) {
     await phone.page.getByRole('button', { name: '返回键' }).click()
     await arrives(top, title)
