@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { type Reply, unreachable } from '~/services/core/backend/reply'
 import { PagedList } from './PagedList'
 
@@ -59,17 +59,55 @@ test('a failure keeps the rows of the same question, not those of another', asyn
   expect([list.state, list.rows]).toEqual(['failed', []])
 })
 
-test('after a deletion no row is passed over', async () => {
-  let stored = [1, 2, 3, 4, 5]
-  const list = new PagedList<number>({
-    read: async (number) => ({ ...page(...stored.slice(number * 2 - 2, number * 2)), rowCount: stored.length }),
-    keyOf: (row) => row,
+describe('after the user has taken rows away', () => {
+  let stored: number[]
+  let held: Promise<unknown> | undefined
+  const listOfTwos = () =>
+    new PagedList<number>({
+      read: async (number) => {
+        const reply = { ...page(...stored.slice(number * 2 - 2, number * 2)), rowCount: stored.length }
+        await held
+        return reply
+      },
+      keyOf: (row) => row,
+    })
+  const without = (...gone: number[]) => {
+    stored = stored.filter((row) => !gone.includes(row))
+    return (rows: readonly number[]) => rows.filter((row) => !gone.includes(row))
+  }
+
+  beforeEach(() => {
+    stored = [1, 2, 3, 4, 5]
+    held = undefined
   })
-  await list.reload()
-  await list.loadMore()
-  stored = [1, 4, 5]
-  list.revise((rows) => rows.filter((row) => stored.includes(row)))
-  await list.loadMore()
-  expect(list.rows).toEqual([1, 4, 5])
-  expect(list.state).toBe('finished')
+
+  test.each<[string, number[], number[], number[], string]>([
+    ['no row is passed over', [2, 3], [], [1, 4, 5], 'finished'],
+    ['those that are left keep their places below a new one', [1, 2, 3], [0], [4, 0], 'ready'],
+    ['the list goes on where a new row fills the page', [1], [0], [2, 3, 4, 5], 'finished'],
+    ['it begins at the first page when none is left', [1, 2, 3, 4], [], [5], 'finished'],
+  ])('%s', async (_, gone, come, rows, state) => {
+    const list = listOfTwos()
+    await list.reload()
+    await list.loadMore()
+    list.revise(without(...gone))
+    stored.unshift(...come)
+    await list.loadMore()
+    expect([list.rows, list.state]).toEqual([rows, state])
+  })
+
+  test('a page that was under way is asked for anew', async () => {
+    const list = listOfTwos()
+    await list.reload()
+    let letGo = () => {}
+    held = new Promise<void>((resolve) => {
+      letGo = resolve
+    })
+    const more = list.loadMore()
+    list.revise(without(1))
+    letGo()
+    await more
+    await list.loadMore()
+    expect([list.rows, list.state]).toEqual([[2, 3, 4, 5], 'finished'])
+  })
 })

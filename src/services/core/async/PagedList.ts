@@ -19,8 +19,9 @@ export class PagedList<Row> {
   total = 0
   /** Why the last page did not come. */
   message = ''
-  #page = 0
-  #pageSize = 0
+  /** How many of the stored rows were read, less those that the user has taken away since; 0 begins anew. */
+  #passed = 0
+  #pageSize = 1
   readonly #question = new Latest()
   readonly #options
 
@@ -35,7 +36,7 @@ export class PagedList<Row> {
 
   /** The rows are those of the question before. */
   get isReloading(): boolean {
-    return this.state === 'loading' && this.#page === 0 && this.rows.length > 0
+    return this.state === 'loading' && this.#passed === 0 && this.rows.length > 0
   }
 
   /** Another question: another word, another filter. Rows that answer the old one do not outlive a failure. */
@@ -46,7 +47,7 @@ export class PagedList<Row> {
 
   /** The same question anew, as after a pull to refresh. The rows stay until the first new page is there. */
   reload(): Promise<void> {
-    this.#page = 0
+    this.#passed = 0
     this.state = 'loading'
     return this.#readNext()
   }
@@ -58,7 +59,7 @@ export class PagedList<Row> {
     await this.#readNext()
   }
 
-  /** What the user has done to the loaded rows: the next page follows those that are left. */
+  /** What the user has done to the loaded rows: the next page follows those that are left, and moves none of them. */
   revise(change: (rows: readonly Row[]) => readonly Row[]): void {
     const left = change(this.rows)
     const gone = this.rows.length - left.length
@@ -66,30 +67,36 @@ export class PagedList<Row> {
     if (gone === 0) return
     this.total = Math.max(0, this.total - gone)
     // Later rows have moved up, onto pages that were read before.
-    this.#page = Math.floor(left.length / this.#pageSize)
+    this.#passed &&= Math.max(1, this.#passed - gone)
   }
 
   async #readNext(): Promise<void> {
     const isCurrent = this.#question.begin()
-    const page = this.#page + 1
+    const { length } = this.rows
+    const passed = this.#passed
+    const page = Math.floor(passed / this.#pageSize) + 1
     const reply = await guarded(() => this.#options.read(page))
     if (!isCurrent()) return
+    // The user has taken rows away meanwhile: the page may still hold them, or lack the one that has moved up.
+    if (reply.ok && this.rows.length < length) return this.#readNext()
     runInAction(() => {
       if (!reply.ok) {
         this.state = 'failed'
         this.message = reply.message
         return
       }
-      this.#page = page
-      const before = page === 1 ? [] : this.rows
+      const before = passed === 0 ? [] : this.rows
       const known = new Set(before.map(this.#options.keyOf))
       const received = reply.value ?? []
-      if (page === 1) this.#pageSize = Math.max(1, received.length)
+      if (passed === 0) this.#pageSize = Math.max(1, received.length)
+      this.#passed = page * this.#pageSize
       this.rows = [...before, ...readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))]
       this.total = reply.rowCount
-      const isAll = reply.rowCount > 0 && this.rows.length >= reply.rowCount
+      const isAll = reply.rowCount > 0 && this.#passed >= reply.rowCount
       const isRepeated = !reply.rowCount && reply.isLast === undefined && this.rows.length === before.length
       this.state = reply.isLast || received.length === 0 || isAll || isRepeated ? 'finished' : 'ready'
     })
+    // A page that was read again and has brought nothing new: without the next one the list would seem to end.
+    if (passed % this.#pageSize > 0 && this.rows.length === length && this.state === 'ready') await this.loadMore()
   }
 }
