@@ -88,6 +88,7 @@ export class InvoiceTitles {
     const { IsDefault: _, ...typed } = others
     this.#added = { Headline, ...typed }
     return this.#adding.send(
+      undefined,
       () => this.#use.InvoiceHeadAdd(title),
       async () => mapReply(await this.#read(), (titles) => titles.find((kept) => holds(kept, this.#added))),
     )

@@ -113,6 +113,7 @@ export function editedPassenger(
   async function add(draft: FilledDraft, document: DocumentDraft): Promise<Reply<TravellingPassenger>> {
     const form = change(nobody, draft, document, account)
     return adding.send(
+      [draft, document],
       async () =>
         mapReply(
           // A new record has the birth date only under the name by which it is written.
@@ -124,7 +125,6 @@ export function editedPassenger(
           await use.findPassenger(account, draft.name, document),
           (found) => found && savedOf(form, found.PersonCode, document),
         ),
-      { form: [draft, document] },
     )
   }
 

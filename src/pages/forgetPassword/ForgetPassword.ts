@@ -29,8 +29,10 @@ async function resetPassword(reset: SentOnce, name: string, code: string, passwo
   if (typeof encrypted.value !== 'string' || !encrypted.value) return refused('新密码设置失败，请稍后重试')
   const asked = { Phone: name, Captcha: code, Password: encrypted.value }
   return reset.send(
+    { name, password },
     () => AccountServices.ResetPasswordByPhone(asked),
     () => findPassword(name, password),
+    { staysOpen: true },
   )
 }
 

@@ -116,6 +116,7 @@ export const activateCoupon = (
   once: SentOnce,
 ): Promise<Reply<CouponActivation>> =>
   once.send(
+    undefined,
     () =>
       kind === 'cash'
         ? PaymentInfo.rechargeCashCoupon({ CashCouponNr: code, OUSubTypeCode: 'US0', OwnerCode: Account })

@@ -116,6 +116,7 @@ export class Coupons {
     const known = this.coupons.value
     const done = await this.activation.run(activating, () =>
       this.#once.send(
+        undefined,
         () => this.#use.activate(this.#kind, this.#record, couponCode),
         async () =>
           // A discount coupon is claimed by the number of its plan and has another one: only their count tells of it.

@@ -64,7 +64,7 @@ export class AddressBook {
         return now.ok && now.value.some((kept) => kept.ID === draft.ID && isSame(kept, draft))
       })
     this.#added = draft
-    return this.#adding.send<unknown>(post, async () =>
+    return this.#adding.send<unknown>(undefined, post, async () =>
       mapReply(await this.#use.read(), (addresses) => addresses.find((kept) => isSame(kept, this.#added))),
     )
   }

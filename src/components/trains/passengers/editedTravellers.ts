@@ -133,7 +133,7 @@ export function editedTrainPassenger(
       if (!passenger) {
         const find = () => store.findPassenger(userStore.userInfo?.UserCode ?? '', draft.name, document)
         const add = () => write(undefined, draft, document)
-        return mapReply(await adding.send<unknown>(add, find, { form: [draft, document] }), () => undefined)
+        return mapReply(await adding.send<unknown>([draft, document], add, find), () => undefined)
       }
       const saved = await saveEdited([draft, document], {
         known: passenger,

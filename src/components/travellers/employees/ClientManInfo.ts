@@ -230,7 +230,7 @@ export class ClientManInfo {
         operationLogBusinessType: '新增第三方客户(账号)信息',
       })
     const reply = await this.submission.run('开通中...', () =>
-      this.#opening.send<unknown>(open, () => this.#use.findAccount(personCode, account)),
+      this.#opening.send<unknown>(account, open, () => this.#use.findAccount(personCode, account)),
     )
     if (reply) await this.#use.showNotice('您已成功开通账号')
     return reply !== undefined
@@ -258,6 +258,8 @@ export class ClientManInfo {
   /** Answers the person code of the new employee. */
   #create(request: NewEmployeeRequest, text: string): Promise<Reply<string>> {
     return this.#creation.send(
+      // What has changed since is saved as a correction.
+      undefined,
       async () => {
         this.#sent = text
         const reply = await this.#use.insertClientManInfo({

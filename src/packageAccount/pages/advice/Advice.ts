@@ -105,6 +105,7 @@ export class Advice {
       },
     }
     return this.#once.send<unknown>(
+      asked,
       async () => {
         await this.#known.begin()
         return this.#use.addQuestion(asked)
@@ -113,7 +114,7 @@ export class Advice {
         mapReply(await this.#known.read(), (questions) =>
           questions.find(({ QuestionTitle, QuestionContent }) => QuestionTitle === type && QuestionContent === content),
         ),
-      { form: asked },
+      { staysOpen: true },
     )
   }
 

@@ -66,12 +66,12 @@ export class InvoiceRequest {
   async #send(): Promise<Reply<unknown>> {
     const { invoice, area, delivery } = this.store
     const reply = await this.#once.send(
+      [invoice, area, delivery],
       async () => {
         await this.begin()
         return this.store.HBInvoiceRegister(this.#docs)
       },
       () => this.#find(),
-      { form: [invoice, area, delivery] },
     )
     // Dropping the record tells the list under this page that these orders are invoiced, or may be.
     if (reply.ok || this.#once.isInDoubt) await invoiceHandOff.drop().catch(reportProblem)

@@ -96,7 +96,9 @@ export class CarCall {
   async #order(ride: CalledRide): Promise<Reply<Trip>> {
     // The ride is stored before it is ordered, so that it can be called again whatever becomes of the answer.
     const [order] = await Promise.all([saleOrder(this.#user, ride), lastBooking.leave(this.#store.filter)])
-    return this.#sent.send(() => this.#post(order, ride), this.#findCalled)
+    const { departure, arrival, departureDate, staff, payWay } = this.#store.filter
+    const entered = { departure, arrival, departureDate, staff, payWay }
+    return this.#sent.send(entered, () => this.#post(order, ride), this.#findCalled)
   }
 
   async #post(order: SaleOrder, ride: CalledRide): Promise<Reply<Trip>> {

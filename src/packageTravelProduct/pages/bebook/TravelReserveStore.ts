@@ -71,6 +71,7 @@ export class TravelReserveStore {
     if (!payment) return answered(null)
     begunSurcharges.add(reservation, this.#differenceID)
     const reply = await this.#difference.send<unknown>(
+      undefined,
       () => TourInfo.orderUpdate(differenceOrder(reservation, payment, this.#differenceID)),
       () => this.#findDifference(reservation),
     )
@@ -85,14 +86,18 @@ export class TravelReserveStore {
   }
 
   async #createBooking(reservation: Reservation): Promise<Reply<unknown>> {
-    const { psoid, unit } = reservation
+    const { psoid, unit, contact, travellers } = reservation
     const find = async () =>
       mapReply(await TourInfo.reserveBooking({ PSOID: psoid }), ({ BookingBuyProducts }) =>
         BookingBuyProducts?.find(
           ({ PUnitCode, BalanceQty }) => PUnitCode === unit.PUnitCode && BalanceQty < unit.BalanceQty,
         ),
       )
-    const reply = await this.#booking.send<unknown>(() => TourInfo.createBooking(bookingRequest(reservation)), find)
+    const reply = await this.#booking.send<unknown>(
+      { contact, travellers },
+      () => TourInfo.createBooking(bookingRequest(reservation)),
+      find,
+    )
     if (reply.ok) begunSurcharges.remove(reservation, reservation.qty)
     // A lost answer is no failure, and who has given up is told nothing.
     return reply.ok || reply.failure !== 'refused' || !reply.message

@@ -60,9 +60,8 @@ export const AddCompanyStore = {
       // Whatever else the answer says: without its code nobody knows whether there is a company.
       return reply.ok && !reply.value.CompanyCode ? withoutResult('outcome', '') : reply
     }
-    const reply = await once.send<{ CompanyCode: string }>(post, () => findCompany(phone, form.pwd, name), {
-      form: name === earlier?.name ? undefined : name,
-    })
+    const entered = name === earlier?.name ? undefined : name
+    const reply = await once.send<{ CompanyCode: string }>(entered, post, () => findCompany(phone, form.pwd, name))
     if (!reply.ok) {
       if (!once.isInDoubt) newCompany.drop(phone)
       return explain(reply, '注册公司失败！失败原因：')
@@ -84,6 +83,7 @@ export const AddCompanyStore = {
     const { Annts, Password } = employee.ClientMan
     const phone = Annts[0]?.Value ?? ''
     const reply = await once.send<{ AccessToken?: string }>(
+      employee.ClientMan,
       () => AccountServices.FastRegitEmployee(employee, stranger),
       () => findEmployee(phone, Password),
     )

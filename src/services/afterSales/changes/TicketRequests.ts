@@ -79,6 +79,7 @@ export class TicketRequests {
         const once = this.#sent.get(keyOf(job)) ?? new SentOnce()
         this.#sent.set(keyOf(job), once)
         const reply = await once.send<{ reply?: T }>(
+          undefined,
           async () => mapReply(await send(job), (value) => ({ reply: value })),
           async () => mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined)),
           { tappedAt, ask },

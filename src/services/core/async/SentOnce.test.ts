@@ -15,6 +15,7 @@ interface Case {
   /** What each look finds; the last one again and again. */
   finds?: Reply<string | undefined>[]
   forms?: string[]
+  staysOpen?: boolean
   agrees?: boolean
 }
 type Expected = { says: string[]; posted: number; looked: number; seconds: number; asked?: number; told?: number }
@@ -51,7 +52,17 @@ test.each<[string, Case, Expected]>([
     { posts: [unreachable], finds: [refused('失败'), answered('found')], forms: ['one', 'another'] },
     { says: [unknown, 'found'], posted: 1, looked: 2, seconds: 1, told: 1 },
   ],
-])('%s', async (_, { posts, finds = [], forms = [], agrees = false }, expected) => {
+  [
+    'a correction on a page that can send it',
+    {
+      posts: [unreachable, answered('made')],
+      finds: [refused('失败'), answered('found')],
+      forms: ['one', 'another', 'another'],
+      staysOpen: true,
+    },
+    { says: [unknown, '', 'made'], posted: 2, looked: 2, seconds: 1, told: 1 },
+  ],
+])('%s', async (_, { posts, finds = [], forms = [], agrees = false, staysOpen }, expected) => {
   vi.useFakeTimers()
   vi.mocked(showNotice).mockReset()
   vi.mocked(showModal).mockReset().mockResolvedValue(agrees)
@@ -62,13 +73,14 @@ test.each<[string, Case, Expected]>([
   for (const _try of expected.says) {
     const tappedAt = Date.now()
     const sent = once.send(
+      forms.shift(),
       async () => {
         const reply = posts[count.posted++] ?? answered('')
         if (!reply.ok && reply.failure === 'unreachable') await new Promise((resolve) => setTimeout(resolve, 1000))
         return reply
       },
       async () => finds[Math.min(count.looked++, finds.length - 1)] ?? nothing,
-      { form: forms.shift() },
+      { staysOpen },
     )
     void sent.then(() => {
       seconds += (Date.now() - tappedAt) / 1000

@@ -10,11 +10,11 @@ interface Sending {
   tappedAt?: number
   /** Whether to send again what may have arrived. */
   ask?: () => Promise<boolean>
-  /** What the user has entered, where it may be corrected between two tries: nothing that changes by itself. */
-  form?: unknown
+  /** Where an earlier try turns out to have succeeded, the page keeps what was corrected since: the next tap sends it. */
+  staysOpen?: boolean
 }
 
-/** The user's own "no": there is nothing to tell. */
+/** The user knows how it has ended: there is nothing to tell. */
 const givenUp = refused('')
 
 /** Shows a dialog in the place of the mask. */
@@ -51,11 +51,15 @@ export class SentOnce {
     return this.#lost !== undefined
   }
 
-  /** `find` answers what `post` has made, in the place of the lost answer; undefined for nothing. */
+  /**
+   * `form` is what the user has entered and may correct between two tries: nothing that changes by itself; undefined where
+   * there is none. `find` answers what `post` has made, in the place of the lost answer; undefined for nothing.
+   */
   async send<Made>(
+    form: unknown,
     post: () => Promise<Reply<Made>>,
     find: Find<Made>,
-    { tappedAt = Date.now(), ask = askAgain, form }: Sending = {},
+    { tappedAt = Date.now(), ask = askAgain, staysOpen }: Sending = {},
   ): Promise<Reply<Made>> {
     const entered = JSON.stringify(form)
     const lost = this.#lost as { find: Find<Made>; form?: string } | undefined
@@ -63,8 +67,9 @@ export class SentOnce {
       const found = await guarded(lost.find)
       if (isFound(found)) {
         this.#lost = undefined
-        if (lost.form !== entered) await inFront(() => showNotice('上一次提交已经成功，之后的修改没有提交。'))
-        return found
+        if (lost.form === entered) return found
+        await inFront(() => showNotice('上一次提交已经成功，之后的修改没有提交。'))
+        return staysOpen ? givenUp : found
       }
       if (!found.ok && found.failure !== 'refused') return found
       if (!(await inFront(ask))) return givenUp

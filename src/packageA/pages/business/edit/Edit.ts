@@ -159,12 +159,12 @@ export class Edit {
     const status = sentStatus(approval.value)
     const note = { ...detail, RequestNoteJourneys: [...journeys, ...this.removed] }
     return this.#once.send(
+      note,
       async () => {
         await this.#made?.begin()
         return writeApplication(note, { Action: this.id ? 2 : 1, ...status })
       },
       () => (this.#made ? findNew(note, this.#made) : findChanged(base, status.StatusID)),
-      { form: note },
     )
   }
 

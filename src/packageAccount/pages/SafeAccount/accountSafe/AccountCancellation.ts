@@ -51,6 +51,7 @@ export class AccountCancellation {
     const { PersonCode, OrganizaType } = this.#account
     const send = () =>
       this.#once.send(
+        undefined,
         () => AccountServices.BatchUpdateEmployeeState({ Employees: [PersonCode], State: 1, OrganizaType }),
         () => findClosed(this.#account),
       )

@@ -53,6 +53,7 @@ export class PasswordChange {
     const OptPwd = bytesToHex(md5(utf8ToBytes(this.oldPw)))
     const send = () =>
       this.#change.send(
+        Password,
         () => this.#use.update({ UserCode: Account, Password, OptUserCode: Account, OptPwd }),
         () => this.#use.findPassword(BindAccountPhone || BindAccountEmail || Account, Password),
       )

@@ -61,9 +61,9 @@ export class NewTicket {
     const done = await this.#submission
       .run('加载中...', () =>
         this.#once.send(
+          draft,
           () => this.addTelephoneTrafficOrder(),
           () => this.#find(draft),
-          { form: draft },
         ),
       )
       .finally(release)
