@@ -28,10 +28,12 @@ export async function lookFor<Found>(
       const reply = (await within(ONE_LOOK, guarded(find))) ?? unreachable
       if (isFound(reply) || (!reply.ok && reply.failure === 'signed-out')) return reply
       const isRefused = !reply.ok && reply.failure === 'refused'
-      if (isRefused || Date.now() + PAUSE > tappedAt + PATIENCE) return unknownOutcome
+      // A clock that was put back meanwhile ends it, too.
+      if (isRefused || Math.abs(Date.now() + PAUSE - tappedAt) > PATIENCE) return unknownOutcome
       await new Promise((resolve) => setTimeout(resolve, PAUSE))
     }
   } finally {
-    if (title) showLoading({ title })
+    // A message may have taken the mask's place.
+    if (title && loadingTitle()) showLoading({ title })
   }
 }
