@@ -65,6 +65,7 @@ test.each<[string, object, string, boolean]>([
 test.each([
   ['+86 138-0000 0001', '13800000001', 2],
   ['\u202d138 0000 0001\u202c', '13800000001', 2],
+  ['\u202d+852 5123 4567\u202c', '+852 5123 4567', 4],
   ['last-name@company.com ', 'last-name@company.com', 1],
   ['first.last@company.com', 'first.last@company.com', 4],
   ['admin_13800000001', 'admin_13800000001', 4],

@@ -6,11 +6,9 @@ export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
  * marks that nobody sees, and Chinese keyboards may write wide digits.
  */
 export function loginName(typed: string): string {
-  const digits = typed
-    .normalize('NFKC')
-    .replace(/[\s\p{Cf}-]/gu, '')
-    .replace(/^\+86/, '')
-  return isMobile(digits) ? digits : typed.trim()
+  const text = typed.replace(/\p{Cf}/gu, '').trim()
+  const digits = text.normalize('NFKC').replace(/[\s-]/g, '').replace(/^\+86/, '')
+  return isMobile(digits) ? digits : text
 }
 
 /** A mobile number under a calling code: 11 digits in China, 5 to 15 elsewhere. */
