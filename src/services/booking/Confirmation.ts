@@ -90,7 +90,10 @@ interface Lost {
   known?: string[]
 }
 
-/** How far a booking has come. It is written down before and after each step that a reload could cut. */
+/**
+ * How far a booking has come. It is written down before and after each step that a reload could cut. It outlives an update
+ * of the pages: what an earlier version has written must keep its meaning, above all `lost`.
+ */
 interface Progress<Made> {
   /** What is booked, for when and for whom. */
   subject: string
