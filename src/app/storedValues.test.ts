@@ -5,12 +5,14 @@ import { ProductSearch } from '~/components/tours/catalogue/ProductSearch'
 import { HotelSearchStore } from '~/packageHotel/pages/hotel/index/HotelSearchStore'
 import { SearchAirRequest } from '~/pages/flights/index/SearchAirRequest'
 import { Login } from '~/pages/login/Login'
+import { ExpiredStorage } from '~/platform/ExpiredStorage'
 import { storage } from '~/platform/storage'
 import { LoginUtil } from '~/services/account/LoginUtil'
 import { readOpenCities } from '~/services/cars/search/carCities'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { storedCompanies } from '~/services/core/session/storedCompanies'
+import { toDay } from '~/services/core/values/dates'
 import { getRegion } from '~/services/places/getRegion'
 import { hotCities } from '~/services/places/hotCities'
 import { commonStore } from '~/services/tours/commonStore'
@@ -56,10 +58,12 @@ test.each<[key: string, read: () => unknown, nothing: unknown, more?: unknown[]]
   ['_CARCITYS', async () => (await readOpenCities()).ok, false],
   ['flightdomestic', async () => (await hotCities('flight', true)).ok, false],
   ['RegionListV1', getRegion, undefined],
-  ['categoryskey', () => commonStore.labels.load(), undefined, [{ company: 'C1', labels: 'text' }]],
+  ['categoryskey', () => commonStore.labels.load(), undefined, [{ company: 'C1', day: toDay(), labels: 'text' }]],
 ])('%s is usable whatever lies there', async (key, read, nothing, more = []) => {
   for (const text of [...leftBehind, ...more.map((value) => JSON.stringify(value))]) {
     localStorage.setItem(key, text)
+    // Some values count only while they have an end.
+    new ExpiredStorage().updateExpiration(key, 60)
     expect(await read(), text).toEqual(nothing)
   }
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { storage } from '~/platform/storage'
 import { answered } from '~/services/core/backend/reply'
 import type { PriceCalendarEntry } from '~/services/methods/travel'
 import { backend, person, signedIn } from '~tests/session'
@@ -96,13 +97,19 @@ test('after a lost answer the sale says whether the reminder stands, and its mes
   expect(memos).toEqual([memos[0], memos[0]])
 })
 
-test('the categories are asked for once for each company', async () => {
+test('the categories are asked for once a day for each company', async () => {
   const calls = backend(({ param }) => ({
     body: { Code: 0, Result: { CategoryList: [{ CName: param.PSPOwnerCode }] } },
   }))
+  // An earlier version has kept them for good.
+  storage.set('categoryskey', { company: 'C1', categoryData: [{ CName: '旧' }] })
   await commonStore.categoryData.load()
   await commonStore.categoryData.load()
   expect(calls).toHaveLength(1)
+  vi.setSystemTime(new Date('2026-05-07T00:00:00+08:00'))
+  await commonStore.categoryData.load()
+  await commonStore.categoryData.load()
+  expect(calls).toHaveLength(2)
   const other = person({ code: 'P2' })
   signedIn({ ...other, Company: { ...other.Company, CompanyCode: 'C2' } })
   expect(await commonStore.categoryData.load()).toEqual([{ CName: 'C2' }])

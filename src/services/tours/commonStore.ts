@@ -3,6 +3,7 @@ import { type Sample, storage } from '~/platform/storage'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
+import { type Day, toDay } from '~/services/core/values/dates'
 import type { CatalogCategory, ProductDest } from '~/services/methods/travel'
 import { catalogOwner, TourInfo } from './tours'
 
@@ -21,7 +22,7 @@ export interface SurroundingDistrict {
 }
 
 const KEY = 'categoryskey'
-type Kept = Partial<TravelCatalogLists> & { company?: string }
+type Kept = Partial<TravelCatalogLists> & { company?: string; day?: Day }
 
 export const ALL_CATEGORIES: CatalogCategory = { ID: -1, CName: '全部', ParentID: ProductCategory.Tour }
 
@@ -33,10 +34,11 @@ const samples: Sample<TravelCatalogLists> = {
 
 function keptFor(company: string, sample: Sample<Kept> = {}): Kept {
   const kept = storage.get<Kept>(KEY, sample)
-  return kept?.company === company ? kept : { company }
+  const day = toDay()
+  return kept?.company === company && kept.day === day ? kept : { company, day }
 }
 
-/** A list that the device keeps until somebody of another company asks for it. */
+/** A list that the device keeps for the day, or until somebody of another company asks for it. */
 function keptList<K extends keyof TravelCatalogLists>(name: K, ask: () => Promise<Reply<TravelCatalogLists[K]>>) {
   return new Asked<TravelCatalogLists[K]>(async () => {
     const company = catalogOwner().PSPOwnerCode

@@ -26,20 +26,23 @@ test.each([
 test('whoever has taken the last place of a group, but has no order for it yet, orders that place', async () => {
   const { world } = tourWorld('13800000001')
   const group = world.tours.groups.find(({ members }) => members[0]?.userCode === 'U1023')
+  const invitation = group?.members[0]?.booking ?? ''
   const booking = 'BO1'
   group?.members.splice(1, 1, { booking, userCode: 'U1001', quantity: 1, made: 0 })
   const openBooking = vi.fn(async (_: TravelProductBookingItem) => true)
-  const page = new JoinTeam(booking, { openBooking })
-  const join = async () => {
-    await page.book.load()
+  const join = async (nr: string) => {
+    const page = new JoinTeam(nr, { openBooking })
+    const { place, head } = (await page.book.load()) ?? {}
     await page.join()
-    return openBooking.mock.lastCall?.[0].GroupBuy?.BTBID
+    return { place, BTBID: head?.BTBID ?? '', booked: openBooking.mock.lastCall?.[0].GroupBuy?.BTBID }
   }
-  expect(await join()).toBeNull()
-  const BTBID = page.book.value?.head.BTBID ?? ''
-  const { place } = page.book.value ?? {}
-  if (place) heldPlaces.keep({ ...place, GroupBuy: { ...place.GroupBuy, BTBID } }, { Qty: 1, header: {} })
-  expect(await join()).toBe(BTBID)
+  const { place, BTBID, booked } = await join(invitation)
+  expect(booked).toBeNull()
+  const header = { BookingOrderNr: booking }
+  if (place) heldPlaces.keep({ ...place, GroupBuy: { ...place.GroupBuy, BTBID } }, { Qty: 1, header })
+  expect((await join(invitation)).booked).toBe(BTBID)
+  // The list of orders leads here: there is one, although its answer was lost.
+  expect((await join(booking)).booked).toBeNull()
 })
 
 test.each([

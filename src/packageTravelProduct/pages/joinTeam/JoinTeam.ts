@@ -85,6 +85,8 @@ async function readInvitation(BONr: string): Promise<Reply<Invitation>> {
   const isMember = group.members.some(({ BookerID }) => BookerID === ownCode())
   const isHead = group.head.BookerID === ownCode()
   const ownPlace = placeIn(group, unit, isHead)
+  // Only an order leads to its own number: where the place is still held, the order's answer was lost.
+  if (heldPlaces.find(ownPlace)?.header.BookingOrderNr === BONr) heldPlaces.drop(ownPlace)
   const held = heldPlaces.find(ownPlace)
   // The place that a head holds may be that of another group like this one.
   const isHere = held !== undefined && (!isHead || held.header.TeamTicketNr === group.head.BTBNr)

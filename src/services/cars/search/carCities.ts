@@ -1,4 +1,4 @@
-import { storage } from '~/platform/storage'
+import { ExpiredStorage } from '~/platform/ExpiredStorage'
 import { CarInfo } from '~/services/cars/cars'
 import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { aside } from '~/services/core/async/aside'
@@ -10,18 +10,22 @@ export interface CarOpenCity {
   CityId: string
 }
 
+const KEY = QlpCarApi.globalData.carCitys
+const kept = new ExpiredStorage()
+
 /** The name of a city as the suppliers have it: "广州", where the map says "广州市". */
 export const shortCityName = (city: string | null | undefined): string => (city ?? '').replace('市', '')
 
-/** All cities with cars. They are asked for once and then kept on the phone. */
+/** All cities with cars. They are asked for once a day. */
 export async function readOpenCities(): Promise<Reply<CarOpenCity[]>> {
-  const kept = storage.getList<CarOpenCity>(QlpCarApi.globalData.carCitys, { CityName: '' })
-  if (kept.length > 0) return answered(kept)
+  // A list without an end is that of an earlier version: cities that have got cars since are missing in it.
+  const known = kept.getTimeLeft(KEY) ? kept.getItem<CarOpenCity[]>(KEY, [{ CityName: '' }]) : undefined
+  if (known?.length) return answered(known)
   const answer = await CarInfo.queryCityList({ ContactPhone: sessionState.record?.Phone ?? '' })
   const reply = mapReply(answer, ({ Data }) =>
     (Data ?? []).flatMap((region) => region?.CityList ?? []).filter((city) => city?.CityName),
   )
-  if (reply.ok) storage.keep(QlpCarApi.globalData.carCitys, reply.value)
+  if (reply.ok) kept.keepItem(KEY, reply.value, 86_400)
   return reply
 }
 

@@ -4,7 +4,7 @@ import { expenseTokens } from './expenseTokens'
 
 // These keys belong to the device, or are the same for everybody.
 const lasting =
-  /^(QELACCOUNTNETID|QELTRACKINFO|LOGININFO|AgreePrivacy|versionInfo|.*globalData\..*|localeLang|sourceTypeID|platform|_CARCITYS|categoryskey|clockAhead|newCompany\/.*|quillop_cost_app_(air|hotel|train)?cityCacheKey)$/i
+  /^(QELACCOUNTNETID|QELTRACKINFO|LOGININFO|AgreePrivacy|versionInfo|.*globalData\..*|localeLang|sourceTypeID|platform|categoryskey|clockAhead|newCompany\/.*|quillop_cost_app_(air|hotel|train)?cityCacheKey)$/i
 
 /** Drops what the next account must not find: what pages left for each other, and the expense system's tokens. */
 export async function forgetAccount(): Promise<void> {
