@@ -48,6 +48,8 @@ test('a company answers a questionnaire, registers a trial account and signs in 
   await top.getByRole('button', { name: '登 录' }).click()
   await expect.poll(() => address(phone.top)).toBe(home)
   expect(await account(phone)).toEqual(['苏州汀栎自动化设备有限公司', '夏知远'])
+  // Nobody else works there: it gets its flights and hotels, and the phone has nothing left to remember.
+  await expect.poll(() => phone.page.evaluate(() => Object.keys(localStorage).join())).not.toContain('newCompany')
 })
 
 test('an invited colleague joins and is signed in at once', async () => {

@@ -9,6 +9,8 @@ test.each<[string, object, unknown[]]>([
   ['a page of ours', opens('/pages/flights/index/index?from=SZX'), [{ url: '/pages/flights/index/index?from=SZX' }]],
   ['a web address', opens('https://other.example/pages/flights/index/index'), []],
   ['a sign-in by token', opens('/packageAccount/pages/transition/index?token=x'), []],
+  ['the login with a name', opens('/pages/login/index?loginName=A1'), [{ url: '/pages/login/index?loginName=A1' }]],
+  ['a sign-in behind a name', opens('/pages/login/index?loginName=A1&%74oken=x'), []],
   ['no text as an address', opens(7), []],
   ['nothing', { data: null }, []],
   ['the way back', { data: { event: 'navigateBack' } }, ['back']],

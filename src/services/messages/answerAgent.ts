@@ -18,7 +18,10 @@ export interface Agent {
 
 /** These sign in whomever their address names. */
 const signIns = ['/packageAccount/pages/transition/index', '/packageCar/pages/middle/index', `${loginPage}?`]
-const mayOpen = (url: string): url is PageUrl => isPageUrl(url) && !signIns.some((page) => url.startsWith(page))
+/** The login page with an account's name and nothing more: its owner still has to sign in. */
+const isNamedLogin = (url: string) => url.startsWith(`${loginPage}?loginName=`) && !url.includes('&')
+const mayOpen = (url: string): url is PageUrl =>
+  isPageUrl(url) && (isNamedLogin(url) || !signIns.some((page) => url.startsWith(page)))
 
 /** Does what a message asks, if it comes from the assistant's own frame and that still shows the assistant. */
 export async function answerAgent(

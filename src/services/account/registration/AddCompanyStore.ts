@@ -6,7 +6,7 @@ import type { FastEmployeeRegistration } from '~/services/methods/account'
 import type { AdviserProfile, QuestionnaireRecord, RegistrationConfig } from '~/services/methods/registration'
 import { completeCompany, FLIGHTS } from './dataSources'
 import { findCompany, findEmployee } from './madeAccounts'
-import { newCompany } from './newCompany'
+import { type NewCompany, newCompany } from './newCompany'
 import type { RegistrationForm } from './onAddCompany'
 import { companyInfo, stranger } from './registration'
 
@@ -44,7 +44,7 @@ export const AddCompanyStore = {
     // A company that is there does not keep its founder from another one.
     const earlier = known?.code && known.name !== name ? undefined : known
     const once = new SentOnce(earlier && (() => findCompany(phone, form.pwd, earlier.name)))
-    let company = earlier ?? { name, missing: sources }
+    let company: NewCompany = earlier ?? { name, missing: sources }
     const post = async () => {
       // The phone keeps the company before the request is sent: the page may be gone when the answer comes.
       company = { name, missing: sources }
@@ -57,8 +57,10 @@ export const AddCompanyStore = {
         Pwd: form.pwd,
         ShareCode: form.sharaCode,
       })
+      if (!reply.ok) return reply
+      company.code = reply.value.CompanyCode
       // Whatever else the answer says: without its code nobody knows whether there is a company.
-      return reply.ok && !reply.value.CompanyCode ? withoutResult('outcome', '') : reply
+      return company.code ? reply : withoutResult('outcome', '')
     }
     const entered = name === earlier?.name ? undefined : name
     const reply = await once.send<{ CompanyCode: string }>(entered, post, () => findCompany(phone, form.pwd, name))
@@ -67,11 +69,8 @@ export const AddCompanyStore = {
       return explain(reply, '注册公司失败！失败原因：')
     }
     const code = reply.value.CompanyCode
-    const missing = await completeCompany(phone, {
-      ...company,
-      code,
-      missing: company.code === code ? company.missing : sources,
-    })
+    // One that was only found may have long existed: the home page completes it if nobody else works there.
+    const missing = company.code === code ? await completeCompany(phone, { ...company, code }) : company.missing
     return { ...answered(code), message: missingText(missing) }
   },
 

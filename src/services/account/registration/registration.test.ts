@@ -59,30 +59,28 @@ test('a company that lacks something says so; the phone remembers it for the hom
 })
 
 const unknown = '未收到结果，可能已经成功，请先查看再重试'
+const found = '机票、酒店预订尚未全部开通，登录后将自动继续开通。'
 
-test.each<[string, Answer | undefined, { value?: string; message: string }, number, Answer?]>([
+test.each<[string, Answer | undefined, { value?: string; message: string }, Answer?]>([
   [
     'is there',
     { body: { Code: 0, Result: { ULoginInfo: { AccountNo: 'U1', Sign: 's' } } } },
-    { value: 'C7', message: '' },
-    7,
+    { value: 'C7', message: found },
   ],
   [
     'is there, as the login itself tells,',
-    { body: { Code: 0, Result: { ...person(), Company: { CompanyCode: 'C8', CompanyName: form.companyName } } } },
-    { value: 'C8', message: '' },
-    7,
+    { body: { Code: 0, Result: { ...person(), Company: { CompanyCode: 'C7', CompanyName: form.companyName } } } },
+    { value: 'C7', message: found },
   ],
-  ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: unknown }, 0],
-  ['may be there', undefined, { message: unknown }, 0],
+  ['is not there', { body: { Code: 5, Msg: '账号或密码错误' } }, { message: unknown }],
+  ['may be there', undefined, { message: unknown }],
   [
     'may be there, as an answer without its code tells,',
     undefined,
     { message: unknown },
-    0,
     { body: { Code: 0, Msg: '注册成功', Result: null, UserCode: 'U1' } },
   ],
-])('a company whose answer is lost %s', async (_, login, reply, saved, registration = undefined) => {
+])('a company whose answer is lost %s', async (_, login, reply, registration = undefined) => {
   const EmployeeInfos = [{ PersonCode: 'P1' }]
   const calls = backend(({ method }) => {
     if (method.endsWith('FastRegistCompany')) return registration
@@ -91,10 +89,8 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, numb
     return { body: { Code: 0, Result: { List, EmployeeInfos } } }
   })
   expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject(reply)
-  expect(sources(calls)).toBe(saved)
   // A second try, also after the page was closed, first looks for the company, and sends nothing without a yes. A sign-in
   // instead saves what it lacks.
-  if (saved) return
   await AddCompanyStore.onFastRegitCompany(form)
   expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(2)
   const user = { Tel: form.phone, EmpCode: 'P1', CorpCode: 'C7', CorpName: form.companyName } as AccountRecord
@@ -112,12 +108,15 @@ test('a company that was there after all keeps its name, whatever was typed sinc
   const calls = backend(({ method }) => {
     if (isLost) return undefined
     const Company = { CompanyCode: 'C8', CompanyName: form.companyName }
-    return { body: { Code: 0, Result: method === 'services/login' ? { ...person(), Company } : {} } }
+    const EmployeeInfos = [{ PersonCode: 'P1' }]
+    return { body: { Code: 0, Result: method === 'services/login' ? { ...person(), Company } : { EmployeeInfos } } }
   })
   await AddCompanyStore.onFastRegitCompany(form)
   isLost = false
   expect(await AddCompanyStore.onFastRegitCompany({ ...form, companyName: 'ACNE' })).toMatchObject({ value: 'C8' })
   expect(showNotice).toHaveBeenCalledWith('上一次提交已经成功，之后的修改没有提交。')
+  const user = { Tel: form.phone, EmpCode: 'P1', CorpCode: 'C8', CorpName: form.companyName } as AccountRecord
+  await completeOwnCompany(user)
   const offices = calls.flatMap(({ param }) => (param.Office2DataSource as { Office?: { Name: string } })?.Office ?? [])
   expect(new Set(offices.map(({ Name }) => Name))).toEqual(new Set([form.companyName]))
 })

@@ -14,6 +14,9 @@ test.each<[string, Answer | undefined, Answer | undefined, string, boolean]>([
   ['lost, and the record is refused', undefined, refusal('用户不存在'), '账号注销成功！', false],
   ['lost, and the record is there', undefined, { body: { Code: 0, Result: person() } }, unknown, true],
   ['lost, and so is the record', undefined, undefined, unknown, true],
+  ['lost, and too much was asked', undefined, { status: 429, body: { code: 429, msg: '操作过于频繁' } }, unknown, true],
+  ['lost, and the session is over', undefined, { body: { Code: -2, Msg: '会话已失效' } }, unknown, true],
+  ['lost, and the token has run out', undefined, { status: 500, body: { IsTokenExpired: true } }, unknown, true],
 ])('the closing of an account is %s', async (_, closing, record, said, isSignedIn) => {
   vi.stubGlobal('prompt', () => '')
   signedIn()

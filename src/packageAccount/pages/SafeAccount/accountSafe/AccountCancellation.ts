@@ -13,7 +13,9 @@ import type { PersonAccount } from '~/services/methods/account'
 async function findClosed({ PersonCode, AccountNo }: PersonAccount): Promise<Reply<null | undefined>> {
   const reply = await LoginUtil.uploadAccountInfo(PersonCode, AccountNo)
   if (reply.ok) return answered(undefined)
-  return reply.failure === 'refused' ? answered(null) : reply
+  // Too many questions, the end of a session and what has no code say nothing of the account.
+  const isAboutAccount = reply.failure === 'refused' && ![429, -2, undefined].includes(reply.code)
+  return isAboutAccount ? answered(null) : reply
 }
 
 /** Closes the user's account for good, once they have accepted what that means. */
