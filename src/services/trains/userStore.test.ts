@@ -50,6 +50,14 @@ test.each<[string, Record<string, unknown>, boolean]>([
   expect([store.userInfo?.token, (await new UserStore().restore())?.token]).toEqual([token, token])
 })
 
+test('a user whose code is written in other letter case reaches the next page, too, with the railway account', async () => {
+  answer({ QueryAccessToken: { User: { UserCode: 'up1', CompanyCode: 'C1' } } })
+  await store.tokenLogin('second')
+  const next = new UserStore()
+  expect(await next.restore()).toMatchObject({ token: 'second' })
+  expect(await next.getUserItems12306()).toMatchObject({ value: { AccountNr: 'new' } })
+})
+
 test('the railway account is the one saved last; none is not the same as unknown', async () => {
   answer({ AccountGetList: null })
   expect((await store.getUserItems12306()).ok).toBe(false)

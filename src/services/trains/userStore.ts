@@ -5,7 +5,7 @@ import { answered, explained, mapReply, type Reply, refused } from '~/services/c
 import { ServingClient } from '~/services/core/backend/ServingClient'
 import { HandOff } from '~/services/core/navigation/HandOff'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { sameId } from '~/services/core/values/ids'
+import { idOf, sameId } from '~/services/core/values/ids'
 import type { RequestOf } from '~/services/methods'
 import type { AccountRecord, DataAccessPermission, TokenUser } from '~/services/methods/account'
 import type { RequestNote } from '~/services/methods/applications'
@@ -78,7 +78,7 @@ export class UserStore {
   async restore(): Promise<TrainUserRecord | undefined> {
     const user = await userHandOff.read()
     runInAction(() => {
-      this.userInfo = user?.UserCode === AccountInfo.getUserInfo()?.Account ? user : undefined
+      this.userInfo = sameId(user?.UserCode, AccountInfo.getUserInfo()?.Account) ? user : undefined
     })
     return this.userInfo
   }
@@ -149,7 +149,7 @@ export class UserStore {
     if (this.user12306) return answered(this.user12306)
     const UserCode = this.userInfo?.UserCode ?? ''
     return mapReply(await this.#api.user.accountInfoGet({ Accounts: UserCode }), ({ Accounts }) => {
-      this.user12306 = Accounts?.find(({ AccountNo }) => AccountNo === UserCode)?.PlatformAcounts?.at(-1)
+      this.user12306 = Accounts?.find(({ AccountNo }) => idOf(AccountNo) === idOf(UserCode))?.PlatformAcounts?.at(-1)
       return this.user12306 ?? null
     })
   }

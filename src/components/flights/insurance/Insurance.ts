@@ -51,6 +51,8 @@ export class Insurance {
   isLoading = false
   products: readonly InsuranceProduct[]
   readonly #trip: InsuredTrip
+  /** The insurers' names by their codes. Nobody waits for them: they may come after the products. */
+  readonly #names = new Map<string, string>()
   readonly #use
 
   constructor(
@@ -100,10 +102,8 @@ export class Insurance {
    */
   async getDomesticInsure(_productType: number, choice: EarlierChoice): Promise<void> {
     this.isLoading = true
-    // The insurers are asked for their names beside all else, and nobody waits for these.
-    let names = new Map<string, string>()
     void aside(this.#use.getGoodOwners({ GoodTypeCode: 'I', PageIndex: 1, PageSize: 100 })).then((found) => {
-      names = new Map(found?.GoodOwners?.map(({ GoodOwnerCode, OwnerNameCn }) => [GoodOwnerCode, OwnerNameCn]))
+      for (const { GoodOwnerCode, OwnerNameCn } of found?.GoodOwners ?? []) this.#names.set(GoodOwnerCode, OwnerNameCn)
     })
     const configuration = await this.#use.getProductConfigure({
       CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '',
@@ -120,12 +120,7 @@ export class Insurance {
     const products = await this.#priced(configured)
     runInAction(() => {
       this.isLoading = false
-      if (configuration.ok) {
-        this.products = products.map((product) => ({
-          ...product,
-          ProviderName: names.get(product.Provider) ?? product.ProviderName,
-        }))
-      }
+      if (configuration.ok) this.products = products
     })
   }
 
@@ -167,7 +162,9 @@ export class Insurance {
 
   /** The lines that the booking keeps and orders; an empty list says that no insurance is wanted. */
   getInsuranceResult(): InsuranceChoice[] {
-    const ticked = this.products.filter(({ checked }) => checked)
+    const ticked = this.products
+      .filter(({ checked }) => checked)
+      .map((product) => ({ ...product, ProviderName: this.#names.get(product.Provider) ?? product.ProviderName }))
     const flights = this.#flights.map((flight, FlightIndex) => ({ ...flight, FlightIndex }))
     if (!this.#isAbroad) return flights.flatMap((flight) => ticked.map((product) => flightLine(product, flight)))
     return ticked.map((product) => tripLine(product, flights, this.#trip.param.departureDates))

@@ -39,13 +39,18 @@ test.each<[string, () => Answer | undefined | Promise<Answer>, string]>([
 test.each([
   [4, false],
   [6, true],
-])('an insurance that the company has ticked counts, also where it takes %i seconds', async (seconds, isLate) => {
+])('the insurance of the company counts and names its insurer, also after %i seconds', async (seconds, isLate) => {
   const plan = { ProductCode: 'AIR', PlanCode: 'A' }
   const preset = { ...plan, GDSCode: '1E', ProductPrice: 30, IfProductChecked: true }
   backend(async ({ method }) => {
     if (method.endsWith('RateByProductAndPlan')) {
       await new Promise((resolve) => setTimeout(resolve, seconds * 1000))
-      return { body: { Code: 0, Result: { ProductPlans: [{ ...plan, InsuredType: 'IND' }] } } }
+      return { body: { Code: 0, Result: { ProductPlans: [{ ...plan, InsuredType: 'IND', Provider: 'I1' }] } } }
+    }
+    // The names come after the rates of the first row.
+    if (method.endsWith('GoodOwnersGet')) {
+      await new Promise((resolve) => setTimeout(resolve, 4500))
+      return { body: { Code: 0, Result: { GoodOwners: [{ GoodOwnerCode: 'I1', OwnerNameCn: '甲保险' }] } } }
     }
     const ProductConfigures = [{ ProductExtraContent: { DomesticInsures: [preset] } }]
     return { body: { Code: 0, Result: method.endsWith('ProductConfigureGet') ? { ProductConfigures } : null } }
@@ -55,8 +60,9 @@ test.each([
   const loaded = page.load()
   await vi.advanceTimersByTimeAsync(5000)
   await loaded
-  const ordered = () => page.store.entries.productInsure?.map(({ AdultPrice }) => AdultPrice)
-  expect([page.isInsuranceLate, ordered()]).toEqual([isLate, isLate ? undefined : [30]])
+  await page.next()
+  const ordered = () => page.store.entries.productInsure?.map((line) => [line.AdultPrice, line.InsuranceCompanyName])
+  expect([page.isInsuranceLate, ordered()]).toEqual([isLate, isLate ? undefined : [[30, '甲保险']]])
   await vi.advanceTimersByTimeAsync(1000)
-  expect(ordered()).toEqual([30])
+  expect(ordered()).toEqual([[30, '甲保险']])
 })

@@ -45,6 +45,8 @@ export class FillIn {
       await this.fees.load()
       hideLoading()
     }
+    // The insurers' names may have come since.
+    if (this.store.entries.productInsure) this.store.insure()
     const fault = bookingFault(this.store)
     if (fault) void showNotice(fault)
     else await openConfirmation('/pages/flights/booking/booking', filledFlights, this.store)

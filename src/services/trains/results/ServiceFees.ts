@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { TrainBuyWay } from '~/services/codes/trainSeats'
 import { PATIENCE } from '~/services/core/async/aside'
@@ -69,7 +69,8 @@ export class ServiceFees {
   /** What is charged for a purchase: where no answer comes, also to a second question, the standard fee. */
   async settle(): Promise<TrainServiceFee[]> {
     if (!this.known) await within(PATIENCE, this.#asking ?? this.load())
-    if (!this.known) await within(PATIENCE, this.load())
+    // Meanwhile the first question may still be answered.
+    if (!this.known) await within(PATIENCE, Promise.race([this.load(), when(() => this.known !== undefined)]))
     return this.known ?? [standardFee]
   }
 }

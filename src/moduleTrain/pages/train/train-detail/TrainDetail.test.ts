@@ -79,26 +79,30 @@ test.each<[string, number, string[], number]>([
 
 const both = { ServiceFee: { ServicePrice: 3 }, ServiceFeeV2: [{ BuyWay: 907, ServicePrice: 7 }] }
 
-test.each<[(object | 'lost' | 'silent')[], number[]]>([
+test.each<[(object | 'lost' | 'silent' | 'late')[], number[]]>([
   [[{ ServiceFee: { ServicePrice: '3' } }], [10, 3]],
   [[both], [7]],
   [['lost', both], [7]],
   [['silent', both], [7]],
   [['silent', 'lost'], [10]],
+  [['late', 'silent'], [7]],
 ])('the fees after the answers %j, for which no seat waits', async (answers, fees) => {
   vi.useFakeTimers()
-  backend(() => {
-    const ProductExtraContent = answers.shift()
-    if (ProductExtraContent === 'silent') return new Promise(() => {})
-    return ProductExtraContent === 'lost'
+  backend(async () => {
+    const answer = answers.shift()
+    if (answer === 'silent') return new Promise(() => {})
+    if (answer === 'late') await new Promise((resolve) => setTimeout(resolve, 6000))
+    const ProductExtraContent = answer === 'late' ? both : answer
+    return answer === 'lost'
       ? undefined
       : { body: { Code: 0, Result: { ProductConfigures: [{ ProductExtraContent }] } } }
   })
   const page = await open()
   expect(page.rows).toHaveLength(1)
-  const settled = page.fees.settle()
-  await vi.advanceTimersByTimeAsync(10_000)
-  expect((await settled).map(({ ServicePrice }) => ServicePrice)).toEqual(fees)
+  const settled = vi.fn()
+  void page.fees.settle().then(settled)
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(settled).toHaveBeenCalledWith(fees.map((ServicePrice) => expect.objectContaining({ ServicePrice })))
 })
 
 test.each<[string, object | undefined, RegExp]>([
