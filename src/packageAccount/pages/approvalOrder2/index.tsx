@@ -10,6 +10,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import type { RowsProps } from '~/components/kit/lists/ListRow'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
+import { useFirstScreen } from '~/components/kit/lists/useFirstScreen'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
@@ -36,6 +37,8 @@ const Part = observer(<T,>({ name, list, ...rows }: PartProps<T>) => {
 
 const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty: ReactNode }) => {
   const { applications, orders } = tasks
+  // The applications are painted before the orders below them are drawn.
+  const parts = useFirstScreen(tasks.areOrdersNext ? [applications, orders] : [], 1, !applications)
   if (tasks.isEmpty) return renderEmpty
   if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
   return (
@@ -53,7 +56,7 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
           />
         )
       )}
-      {orders && tasks.areOrdersNext && (
+      {orders && (parts.length > 1 || applications?.isEmpty) && (
         <Part
           name="出差订单"
           grows
