@@ -22,15 +22,17 @@ import styles from './approvalOrder2.module.css'
 interface PartProps<T> extends Pick<RowsProps<T>, 'grows' | 'renderRow'> {
   name: string
   list: PagedList<T>
+  onRetry?: (notice: string) => void
 }
 
 /** The applications or the orders. A part that has failed says so in its place. */
-const Part = observer(<T,>({ name, list, ...rows }: PartProps<T>) => {
+const Part = observer(<T,>({ name, list, onRetry = list.reload, ...rows }: PartProps<T>) => {
   if (list.isEmpty) return null
   if (list.state !== 'failed' || list.rows.length > 0) return <PagedListView cards list={list} {...rows} />
+  const notice = `${name}未能加载：${list.message}`
   return (
     <Cards>
-      <Tips tone="amber" text={`${name}未能加载：${list.message}`} onRetry={() => void list.reload()} />
+      <Tips tone="amber" text={notice} onRetry={() => onRetry(notice)} />
     </Cards>
   )
 })
@@ -43,15 +45,16 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
   if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
   return (
     <div className={styles.parts}>
-      {tasks.areApplicationsLate ? (
+      {tasks.notice ? (
         <Cards>
-          <Tips tone="amber" text="出差申请单未能及时加载" onRetry={tasks.drawApplications} />
+          <Tips tone="amber" text={tasks.notice} onRetry={() => void tasks.drawApplications(tasks.notice)} />
         </Cards>
       ) : (
         applications && (
           <Part
             name="出差申请单"
             list={applications}
+            onRetry={tasks.drawApplications}
             renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
           />
         )
