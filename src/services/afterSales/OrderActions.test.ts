@@ -119,7 +119,7 @@ test.each<[keyof typeof roads, string, Sample, Sample, string]>([
       answers[method] = () => {
         if (hasArrived) {
           answers[DETAIL] = () => answered(order(after))
-          answers[ROUTING] = routed({ StatusID: 13, IsPass: true })
+          answers[ROUTING] = routed({ StatusID: 13, IsPass: true, OperationDate: '2027-03-05T08:30:00' })
         }
         return failure
       }

@@ -11,6 +11,7 @@ const routing = (ApproveUserCode: string, StatusID: number, IsPass: boolean, IsL
   StatusID,
   IsPass,
   IsLatestApprove,
+  OperationDate: StatusID === 13 ? '2027-03-05T08:30:00' : '',
 })
 
 const note = () => decideNote({ DocID: 61, Result: 'Agree' })
@@ -22,9 +23,16 @@ test.each<[string, typeof note | typeof order, object, boolean]>([
   ['it does so again, after an earlier round', note, { Flows: [history(me), awaited(me)] }, false],
   ['an application shows another decision', note, { Flows: [history(me), history(me, 'Reject')] }, false],
   ['a colleague was faster', note, { Flows: [history(other)] }, false],
+  ['it was submitted anew since', note, { Flows: [history(me), history(other, 'Submit'), awaited(other)] }, false],
   ['an order shows it', order, { CusApproveRoutings: [routing('UP1', 13, true), routing('U7', 12, false)] }, true],
   ['an order waits for the user still', order, { CusApproveRoutings: [routing('UP1', 12, false)] }, false],
   ['an order shows another decision', order, { CusApproveRoutings: [routing('UP1', 13, false)] }, false],
+  [
+    'a colleague had the same role',
+    order,
+    { CusApproveRoutings: [{ ...routing('UP1', 13, true), OperationDate: '' }] },
+    false,
+  ],
 ])('a decision that seems to have failed counts when it is stored: %s', async (_, decide, record, isStored) => {
   signedIn()
   for (const failure of [undefined, { body: { Code: 1, Msg: '当前不需要您审批' } }]) {

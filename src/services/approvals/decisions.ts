@@ -11,7 +11,7 @@ export type DecisionResult = 'Agree' | 'Reject'
 
 const isUser = (code: string | undefined) => sameId(code, sessionState.account)
 
-/** Whether the user's last word on an application was this one, and none is awaited from them. */
+/** Whether the user's word on an application, as it was last submitted, is this one, and none is awaited from them. */
 async function hasDecidedNote(DocID: number | string, result: DecisionResult): Promise<boolean> {
   const reply = await CostInfo.getApproveNoteFlowGetList({ DocTypeID: 2, DocID })
   const flows = (reply.ok && reply.value.Flows) || []
@@ -19,7 +19,10 @@ async function hasDecidedNote(DocID: number | string, result: DecisionResult): P
     ({ FlowType, Targets }) => FlowType === 'Current' && Targets?.some(({ UserCode }) => isUser(UserCode)),
   )
   const [last] = flows
-    .filter(({ FlowType, Operator }) => FlowType === 'History' && isUser(Operator?.UserCode))
+    .filter(
+      ({ FlowType, ActionType, Operator }) =>
+        FlowType === 'History' && (ActionType === 'Submit' || isUser(Operator?.UserCode)),
+    )
     .reverse()
   return !isAwaited && last?.ActionType === result
 }
@@ -44,7 +47,9 @@ async function hasDecidedOrder(decided: Decided, isPass: boolean, account: strin
     sameId(entry.ApproveUserCode, account),
   )
   const isAwaited = own.some(({ IsLatestApprove, StatusID }) => IsLatestApprove && StatusID !== LevelStatus.Decided)
-  return !isAwaited && own.some((entry) => entry.StatusID === LevelStatus.Decided && Boolean(entry.IsPass) === isPass)
+  // The word of a colleague with the same role settles the user's entry, too, which then has no date.
+  const decisions = own.filter(({ StatusID, OperationDate }) => StatusID === LevelStatus.Decided && OperationDate)
+  return !isAwaited && decisions.some(({ IsPass }) => Boolean(IsPass) === isPass)
 }
 
 /** The signed-in user decides on an order. */

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { loadingTitle } from '~/platform/overlay'
 import type { ListedOrder } from '~/services/orders/salesOrders'
 import { backend, signedIn } from '~tests/session'
 import { TaskParts } from './ApproveList'
@@ -51,9 +52,31 @@ test('applications that come late move no order, and are there at the tap', asyn
   })
   const parts = new TaskParts(4, new Set(['requestNote', 'order']))
   await vi.advanceTimersByTimeAsync(9000)
-  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([false, false])
+  expect([parts.areOrdersNext, parts.notice]).toEqual([false, ''])
   await vi.advanceTimersByTimeAsync(6000)
-  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([true, true])
-  parts.drawApplications()
-  expect([parts.areApplicationsLate, parts.applications?.rows.length]).toEqual([false, 1])
+  expect([parts.areOrdersNext, parts.notice]).toEqual([true, '出差申请单未能及时加载'])
+  await parts.drawApplications(parts.notice)
+  expect([parts.notice, parts.applications?.rows.length]).toEqual(['', 1])
+})
+
+test.each([
+  ['come', 5000, ''],
+  ['take too long', 15_000, '出差申请单未能加载'],
+])('the orders stay when applications that had failed are asked for again, and %s', async (_, delay, notice) => {
+  vi.useFakeTimers()
+  signedIn()
+  let isBack = false
+  backend(async ({ method }) => {
+    if (!method.endsWith('QueryPending')) return { body: { Code: 0, Result: orders } }
+    if (!isBack) return undefined
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    return { body: { Code: 0, Result: tasks } }
+  })
+  const parts = new TaskParts(4, new Set(['requestNote', 'order']))
+  await vi.advanceTimersByTimeAsync(1000)
+  isBack = true
+  void parts.drawApplications('出差申请单未能加载')
+  expect([parts.areOrdersNext, parts.notice, loadingTitle()]).toEqual([true, '出差申请单未能加载', '加载中...'])
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([parts.areOrdersNext, parts.notice, loadingTitle()]).toEqual([true, notice, undefined])
 })

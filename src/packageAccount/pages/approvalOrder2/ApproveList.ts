@@ -1,5 +1,6 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import type { ApproveFilterGroup } from '~/components/approvals/approveFilterGroups'
+import { hideLoading, showLoading } from '~/platform/overlay'
 import { noteList } from '~/services/applications/noteList'
 import { readApplicationTasks } from '~/services/approvals/applicationTasks'
 import { ApplicationStatus, TaskStatus, unsettledStatuses } from '~/services/codes/approvals'
@@ -22,7 +23,7 @@ const defaultFilter: readonly ApproveFilterGroup[] = [
   },
 ]
 
-/** How long the orders wait for the applications, in milliseconds. */
+/** How long the orders, or who asks again, wait for the applications, in milliseconds. */
 const PATIENCE = 10_000
 
 const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefined): T[] =>
@@ -35,8 +36,8 @@ const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefin
 export class TaskParts {
   readonly applications?: PagedList<PendingApproveItem>
   readonly orders?: PagedList<ListedOrder>
-  /** The orders were drawn without the applications: these come when the user asks for them, and move nothing before. */
-  areApplicationsLate = false
+  /** Stands above the orders in place of applications that come when the user asks for them, and move nothing before. */
+  notice = ''
 
   constructor(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<string>) {
     if (kinds.has('requestNote'))
@@ -67,7 +68,7 @@ export class TaskParts {
   }
 
   get isEmpty(): boolean {
-    return !this.areApplicationsLate && this.#parts.every((part) => part.isEmpty)
+    return !this.notice && this.#parts.every((part) => part.isEmpty)
   }
 
   /** Why neither applications nor orders have come; missing when one of them has. */
@@ -82,23 +83,31 @@ export class TaskParts {
    */
   get areOrdersNext(): boolean {
     const { state = 'finished', rows = [] } = this.applications ?? {}
-    return this.areApplicationsLate || rows.length > 0 || state === 'finished' || state === 'failed'
+    return this.notice !== '' || rows.length > 0 || state === 'finished' || state === 'failed'
   }
 
   async reload(): Promise<void> {
-    this.areApplicationsLate = false
+    this.notice = ''
     const orders = this.orders?.reload()
     await within(PATIENCE, this.applications?.reload() ?? Promise.resolve())
     await orders
     runInAction(() => {
-      this.areApplicationsLate = this.orders?.isEmpty === false && !this.areOrdersNext
+      if (this.orders?.isEmpty === false && !this.areOrdersNext) this.notice = '出差申请单未能及时加载'
     })
   }
 
-  /** Draws the applications as soon as they are there, which they may be by now. */
-  drawApplications(): void {
-    this.areApplicationsLate = false
-    if (this.applications?.state === 'failed') void this.applications.reload()
+  /** Draws missing applications, which may be there by now. While they are awaited `notice` and orders keep their places. */
+  async drawApplications(notice: string): Promise<void> {
+    const { applications } = this
+    this.notice = notice
+    showLoading()
+    if (applications?.state === 'failed') void applications.reload()
+    const answer = when(() => applications?.state !== 'loading')
+    await within(PATIENCE, answer)
+    hideLoading()
+    runInAction(() => {
+      if (applications?.state !== 'loading') this.notice = ''
+    })
   }
 
   /**

@@ -10,6 +10,7 @@ import { FailedState } from '~/components/kit/lists/FailedState'
 import type { RowsProps } from '~/components/kit/lists/ListRow'
 import { NoData } from '~/components/kit/lists/NoData'
 import { PagedListView } from '~/components/kit/lists/PagedListView'
+import { useFirstScreen } from '~/components/kit/lists/useFirstScreen'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
@@ -21,39 +22,44 @@ import styles from './approvalOrder2.module.css'
 interface PartProps<T> extends Pick<RowsProps<T>, 'grows' | 'renderRow'> {
   name: string
   list: PagedList<T>
+  onRetry?: (notice: string) => void
 }
 
 /** The applications or the orders. A part that has failed says so in its place. */
-const Part = observer(<T,>({ name, list, ...rows }: PartProps<T>) => {
+const Part = observer(<T,>({ name, list, onRetry = list.reload, ...rows }: PartProps<T>) => {
   if (list.isEmpty) return null
   if (list.state !== 'failed' || list.rows.length > 0) return <PagedListView cards list={list} {...rows} />
+  const notice = `${name}未能加载：${list.message}`
   return (
     <Cards>
-      <Tips tone="amber" text={`${name}未能加载：${list.message}`} onRetry={() => void list.reload()} />
+      <Tips tone="amber" text={notice} onRetry={() => onRetry(notice)} />
     </Cards>
   )
 })
 
 const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty: ReactNode }) => {
   const { applications, orders } = tasks
+  // The applications are painted before the orders below them are drawn.
+  const parts = useFirstScreen(tasks.areOrdersNext ? [applications, orders] : [], 1, !applications)
   if (tasks.isEmpty) return renderEmpty
   if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
   return (
     <div className={styles.parts}>
-      {tasks.areApplicationsLate ? (
+      {tasks.notice ? (
         <Cards>
-          <Tips tone="amber" text="出差申请单未能及时加载" onRetry={tasks.drawApplications} />
+          <Tips tone="amber" text={tasks.notice} onRetry={() => void tasks.drawApplications(tasks.notice)} />
         </Cards>
       ) : (
         applications && (
           <Part
             name="出差申请单"
             list={applications}
+            onRetry={tasks.drawApplications}
             renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
           />
         )
       )}
-      {orders && tasks.areOrdersNext && (
+      {orders && (parts.length > 1 || applications?.isEmpty) && (
         <Part
           name="出差订单"
           grows
