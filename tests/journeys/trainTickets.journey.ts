@@ -2,7 +2,7 @@ import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { amount, confirm } from '~tests/book'
 import { submitTrain } from '~tests/bookTrains'
-import { openPhone, type Phone } from '~tests/phone'
+import { loseAnswer, openPhone, type Phone } from '~tests/phone'
 import { buySeat, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
 import { address, arrives, button, home } from '~tests/steps'
 import { PASSWORD, SMS_CODE } from '../../standin/backend/data/demo'
@@ -144,12 +144,25 @@ test('a saved account that is locked is freed by a code', async () => {
 })
 
 test('an outside traveller is added, chosen, corrected, unticked and removed', async () => {
-  const { top, backend } = await openTrain('13800000003')
+  const phone = await openTrain('13800000003')
+  const { top, backend } = phone
   await buySeat(top, '二等座')
   const alone = await amount(top)
   const editor = top.getByRole('dialog', { name: /^(添加|编辑)乘客$/ })
   const card = top.locator('section').filter({ hasText: '非员工旅客' })
   await button(top, '非员工旅客').click()
+  await button(top, '添加乘客').click()
+  await editor.getByLabel('姓名').fill('王小雨')
+  await editor.getByLabel('+86').fill('13812345678')
+  await editor.getByLabel('证件号码').fill('110105199003100028')
+  // Whoever was added without an answer stands in the list to which the user goes back.
+  await loseAnswer(phone, 'QelApi.CRM.MobilePassengerAdd')
+  await backend('fault', { method: 'QelApi.CRM.MobilePassengerGet', times: 1 })
+  await button(top, '保存').click()
+  await top.getByText('请先查看再重试').waitFor()
+  await editor.getByRole('button', { name: '返回' }).click()
+  await top.getByRole('checkbox', { name: /^王小雨/ }).waitFor()
+
   await button(top, '添加乘客').click()
   await editor.getByLabel('姓名').fill('林晚舟')
   await editor.getByLabel('+86').fill('13912340000')

@@ -38,4 +38,6 @@ export interface EditedTraveller<Traveller> {
   certificates: readonly CertificateRecord[]
   /** Answers the record as it was saved, with the document as the one for the trip. */
   save: (draft: FilledDraft, document: DocumentDraft) => Promise<Reply<Traveller>>
+  /** Somebody new may have been added although no answer has come. */
+  readonly isInDoubt?: boolean
 }

@@ -8,12 +8,16 @@ interface PassengerEditProps {
   /** Without one a new passenger is entered. */
   passenger?: TravellingPassenger
   trip: TravellersTrip
-  onBack: () => void
+  /** `isInDoubt`: somebody new may have been added although no answer has come. */
+  onBack: (isInDoubt?: boolean) => void
   onConfirm: (passenger: TravellingPassenger) => void
 }
 
-export default function PassengerEdit({ passenger, trip, ...form }: PassengerEditProps) {
+export default function PassengerEdit({ passenger, trip, onBack, ...form }: PassengerEditProps) {
   const [edited] = useState(() => editedPassenger(passenger))
   const certificate = certificateToEdit(passenger?.defaultCertificate, trip.ticketType, trip.proofTypes)
-  return <TravellerEditor {...form} edited={edited} certificate={certificate} ticketType={trip.ticketType} />
+  const leave = () => onBack(edited.isInDoubt)
+  return (
+    <TravellerEditor {...form} onBack={leave} edited={edited} certificate={certificate} ticketType={trip.ticketType} />
+  )
 }

@@ -87,7 +87,10 @@ export default observer(function PassengerList({ passengers, trip, onBack, onEdi
         <PassengerEdit
           passenger={edited === 'new' ? undefined : edited}
           trip={known}
-          onBack={() => setEdited(undefined)}
+          onBack={(isInDoubt) => {
+            setEdited(undefined)
+            if (isInDoubt) void choice.load()
+          }}
           onConfirm={take}
         />
       )}

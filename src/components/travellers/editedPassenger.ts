@@ -130,6 +130,9 @@ export function editedPassenger(
 
   return {
     ...formOf(passenger),
+    get isInDoubt() {
+      return adding.isInDoubt
+    },
     save(draft, document) {
       if (!passenger) return add(draft, document)
       const { PersonCode } = passenger

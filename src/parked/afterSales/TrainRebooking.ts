@@ -14,7 +14,7 @@ import type { Trade } from '~/services/methods/trade'
 
 const ACCEPTED = '000'
 
-type Store = Pick<OrderDetailStore, 'orderInfo' | 'readOrder' | 'oldOrderDetail'>
+type Store = Pick<OrderDetailStore, 'orderInfo' | 'readOrder' | 'ticketsInDoubt' | 'oldOrderDetail'>
 
 /** The change or refund of one train's tickets, for a place that has no train section to tick them in. */
 export class TrainRebooking {

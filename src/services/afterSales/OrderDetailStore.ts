@@ -53,6 +53,8 @@ export class OrderDetailStore {
   readonly notice = new OrderNotify(() => void this.getOrderInfoAgain())
   /** Something was done to the order, and it has not been read since: until then the page offers no further action. */
   isOutdated = false
+  /** The tickets with a request that was never answered, by the keys of `TicketRequests`. */
+  readonly ticketsInDoubt = new Set<string>()
   readonly #adviser = new Asked<string | undefined>()
   readonly #hotel = new Asked<HotelDetail | undefined>()
   readonly #alternatives = new Asked<Alternative[]>()
@@ -67,7 +69,7 @@ export class OrderDetailStore {
     this.#address = address
     this.account = account
     this.#use = use
-    makeAutoObservable(this, { stopsOf: false }, { autoBind: true })
+    makeAutoObservable(this, { stopsOf: false, ticketsInDoubt: false }, { autoBind: true })
   }
 
   get orderInfo(): Order | undefined {

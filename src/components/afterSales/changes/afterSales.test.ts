@@ -51,9 +51,13 @@ const AirRefundFeeCompute = ({ TicketNumber }: { TicketNumber: string }) =>
     },
   })
 
-/** A request that has come as far as the confirmation, for all travellers of one way. */
 async function confirming(sta: number, sample: Sample, products: TradeOrder[] = three, way = 0) {
   const page = await loaded(sample, { products, answers: { AirRefundFeeCompute, [UPDATE]: () => answered({}) } })
+  return { ...page, ...(await openSheet(page, sta, way)) }
+}
+
+/** A request that has come as far as the confirmation, for all travellers of one way. */
+async function openSheet(page: Awaited<ReturnType<typeof loaded>>, sta: number, way = 0) {
   const onClose = vi.fn()
   const rebooking = new Rebooking(page.store, sta, onClose, page.use)
   await rebooking.getOldOrderInfo()
@@ -63,7 +67,16 @@ async function confirming(sta: number, sample: Sample, products: TradeOrder[] = 
   await rebooking.setTicketInfo(form.leg?.Passenger ?? [])
   const refunds = () =>
     page.asked<SalesOrderUpdateRequest>(UPDATE).flatMap(({ ProductSalesOrders }) => ProductSalesOrders)
-  return { ...page, rebooking, form, onClose, refunds }
+  return { rebooking, form, onClose, refunds }
+}
+
+/** Sends what has to be confirmed first. */
+async function sureOnceAsked(rebooking: Rebooking, choice: '取消' | '仍要提交') {
+  const done = rebooking.sureEvent()
+  await vi.advanceTimersByTimeAsync(0)
+  const buttons = [...document.querySelectorAll<HTMLButtonElement>('dialog button')]
+  buttons.find(({ textContent }) => textContent === choice)?.click()
+  await done
 }
 
 describe('a refund of flights', () => {
@@ -132,15 +145,41 @@ describe('a refund of flights', () => {
       ['取消', ['idA', 'idB', 'idC', 'idA']],
       ['仍要提交', ['idA', 'idB', 'idC', 'idA', 'idB', 'idC']],
     ] as const) {
-      const done = rebooking.sureEvent()
-      await vi.advanceTimersByTimeAsync(0)
-      const buttons = [...document.querySelectorAll<HTMLButtonElement>('dialog button')]
-      buttons.find(({ textContent }) => textContent === choice)?.click()
-      await done
+      await sureOnceAsked(rebooking, choice)
       expect(refunds().map(({ PSORelated }) => PSORelated?.OriginalID)).toEqual(sent)
     }
     expect([use.showNotice.mock.calls.length, onClose.mock.calls.length]).toEqual([1, 1])
   })
+
+  test.each([
+    ['is not in the order', []],
+    ['is in the order', [ticket({ PSOTypeID: 4, PSOShortNr: 'A.1' })]],
+  ])(
+    'one without an answer that %s stands for nobody else, and is asked about when the user begins anew',
+    async (_, arrived) => {
+      const sample = family('A', 'A')
+      const tickets = [...(sample.PassengerTicketNumber ?? []), ...arrived]
+      const page = await confirming(REFUND, sample)
+      const { rebooking, form, refunds, answers } = page
+      const [first, second] = (form.leg as LabelledLeg).Passenger.map((line) => [line])
+      answers[UPDATE] = () => unreachable
+      await rebooking.setTicketInfo(first ?? [])
+      await rebooking.sureEvent()
+      answers[UPDATE] = () => answered({})
+      answers.QelNewSalesOrderDetailTrain = () => answered(order({ ...sample, PassengerTicketNumber: tickets }))
+      await rebooking.setTicketInfo(second ?? [])
+      await rebooking.sureEvent()
+      await vi.advanceTimersByTimeAsync(2000)
+
+      const { rebooking: again } = await openSheet(page, REFUND)
+      await again.setTicketInfo(first ?? [])
+      await sureOnceAsked(again, '取消')
+      const travellers = () => refunds().map(({ PSOPassengers }) => PSOPassengers?.[0]?.PassengerInfoID)
+      expect(travellers()).toEqual(['a', 'b'])
+      await sureOnceAsked(again, '仍要提交')
+      expect(travellers()).toEqual(['a', 'b', 'a'])
+    },
+  )
 
   test('a refusal has the order read anew: another phone may have given the ticket back', async () => {
     const { rebooking, answers, asked } = await confirming(REFUND, family('A'))

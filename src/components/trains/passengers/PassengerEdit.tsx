@@ -85,7 +85,8 @@ const Rows = observer(({ model }: { model: TrainPassengerEdit }) => {
 interface PassengerEditProps {
   /** An employee or an outside traveller; without one an outside traveller is added. */
   traveller?: TrainTraveller
-  onBack: () => void
+  /** `isInDoubt`: somebody new may have been added although no answer has come. */
+  onBack: (isInDoubt?: boolean) => void
   /** The traveller as saved; nothing for somebody new. */
   save: (traveller: TrainTraveller | undefined) => void
 }
@@ -108,7 +109,7 @@ export default observer(function PassengerEdit({ traveller, onBack, save }: Pass
   return (
     <PopupPage
       title={traveller ? '编辑乘客' : '添加乘客'}
-      onBack={onBack}
+      onBack={() => onBack(editing.value?.isInDoubt)}
       rightContent={
         <Button
           kind="link"

@@ -90,7 +90,9 @@ export default observer(function PassengerList({ selectPassengers, onBack, onCli
           </CheckItem>
         )}
       />
-      {isAdding && <PassengerEdit onBack={() => setAdding(false)} save={showAdded} />}
+      {isAdding && (
+        <PassengerEdit onBack={(isInDoubt) => (isInDoubt ? showAdded() : setAdding(false))} save={showAdded} />
+      )}
     </PopupPage>
   )
 })

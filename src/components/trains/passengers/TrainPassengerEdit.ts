@@ -30,6 +30,10 @@ export class TrainPassengerEdit {
     return this.#person.draft.sex === undefined
   }
 
+  get isInDoubt(): boolean | undefined {
+    return this.#person.isInDoubt
+  }
+
   /** Number and expiry date follow the type; only what is typed for somebody new stays. */
   chooseType(type: string): void {
     const { number } = this.form.document

@@ -129,6 +129,9 @@ export function editedTrainPassenger(
     accepted(await store.save(passengerForm(now, ...typed)))
   return {
     ...(passenger ? formOfRecord(passenger) : formOf({ Sex: 0 })),
+    get isInDoubt() {
+      return adding.isInDoubt
+    },
     async save(draft, document) {
       if (!passenger) {
         const find = () => store.findPassenger(userStore.userInfo?.UserCode ?? '', draft.name, document)

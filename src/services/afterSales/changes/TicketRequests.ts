@@ -7,6 +7,7 @@ import { answered, mapReply, type Reply } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 
 interface Sending<Job, T> {
+  /** Tells the request from those for other tickets of the order, and from another kind for the same one. */
   keyOf: (job: Job) => string
   /** The name of the traveller whose request it is. */
   nameOf: (job: Job) => string
@@ -27,7 +28,10 @@ export function isRefundedSince(before: Order, now: Order, PassengerInfoID: stri
   return refunds(now).some(({ PSOShortNr }) => !known.includes(PSOShortNr))
 }
 
-/** One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. */
+/**
+ * One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. Who
+ * begins anew after a lost answer is asked before another is sent.
+ */
 export class TicketRequests {
   /**
    * Whether the order may have changed since it was loaded, by these requests or by another phone: a refusal can mean
@@ -38,7 +42,7 @@ export class TicketRequests {
   readonly #sent = new Map<string, SentOnce>()
   readonly #store
 
-  constructor(store: Pick<OrderDetailStore, 'readOrder'>) {
+  constructor(store: Pick<OrderDetailStore, 'readOrder' | 'ticketsInDoubt'>) {
     this.#store = store
   }
 
@@ -76,14 +80,20 @@ export class TicketRequests {
       nameOf,
       onDone: (job) => this.#done.add(keyOf(job)),
       send: async (job) => {
-        const once = this.#sent.get(keyOf(job)) ?? new SentOnce()
-        this.#sent.set(keyOf(job), once)
+        const key = keyOf(job)
+        const { ticketsInDoubt } = this.#store
+        const find = async () =>
+          mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined))
+        const once = this.#sent.get(key) ?? new SentOnce(ticketsInDoubt.has(key) ? find : undefined)
+        this.#sent.set(key, once)
         const reply = await once.send<{ reply?: T }>(
           undefined,
           async () => mapReply(await send(job), (value) => ({ reply: value })),
-          async () => mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined)),
+          find,
           { tappedAt, ask },
         )
+        if (once.isInDoubt) ticketsInDoubt.add(key)
+        else ticketsInDoubt.delete(key)
         if (reply.ok && !('reply' in reply.value)) await onFound?.(job)
         return mapReply(reply, (made) => made.reply)
       },

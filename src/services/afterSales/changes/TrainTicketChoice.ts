@@ -11,7 +11,10 @@ import { Submission } from '~/services/core/async/Submission'
 import { TicketRequests } from './TicketRequests'
 import { trainChangePage, trainRefundRequest, trainRefundsOf } from './trainRequests'
 
-type Store = Pick<OrderDetailStore, 'orderID' | 'orderInfo' | 'readOrder' | 'tradeOrders' | 'reloadAfter'>
+type Store = Pick<
+  OrderDetailStore,
+  'orderID' | 'orderInfo' | 'readOrder' | 'ticketsInDoubt' | 'tradeOrders' | 'reloadAfter'
+>
 
 const isSame = (one: TrainTicket, other: TrainTicket) => one.ID === other.ID && one.PSOShortNr === other.PSOShortNr
 

@@ -265,7 +265,7 @@ export async function returnTicket(refund: Refund, reason: string): Promise<Repl
 
 /** How `TicketRequests` tells the refunds of these tickets apart, and knows one that has come into the order since. */
 export const refundsOf = (tickets: readonly ChosenTicket[], before: Order) => ({
-  keyOf: ({ product }: ChosenTicket) => product.OrderID,
+  keyOf: ({ product, lines }: ChosenTicket) => [product.OrderID, lines[0].PassengerInfoID].join(),
   nameOf: ({ lines }: ChosenTicket) => (tickets.length > 1 ? namesOf(lines) : ''),
   hasArrived: ({ lines }: ChosenTicket, now: Order) => isRefundedSince(before, now, lines[0].PassengerInfoID),
 })

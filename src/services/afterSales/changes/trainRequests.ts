@@ -72,7 +72,7 @@ export function trainRefundRequest(ticket: TrainTicket, orders: readonly TradeOr
 
 /** How `TicketRequests` tells the refunds of train tickets apart, and knows one that has come into the order since. */
 export const trainRefundsOf = (before: Order) => ({
-  keyOf: ({ PSOShortNr, ID }: TrainTicket) => [PSOShortNr, ID].join(),
+  keyOf: ({ PSOShortNr, SegmentNr, ID }: TrainTicket) => [PSOShortNr, SegmentNr, ID].join(),
   nameOf: (ticket: TrainTicket) => namesOf([ticket]),
   hasArrived: ({ PassengerInfoID }: TrainTicket, now: Order) => isRefundedSince(before, now, PassengerInfoID),
 })
