@@ -66,3 +66,18 @@ test.each([
   expect(addQuestion).toHaveBeenCalledTimes(sent)
   expect(tell).toHaveBeenLastCalledWith('感谢您提交的宝贵意见，我司工作人员将进行核查跟进处理！')
 })
+
+test('a telephone number that is corrected after a lost answer counts as sent only once it has arrived', async () => {
+  const { advice, addQuestion, askedQuestions, tell } = suggestion([])
+  const arrived = { QuestionTitle: '吐槽', QuestionContent: '太慢', AskedByDateTime: '05-01 09:00:00' }
+  addQuestion.mockResolvedValue(unreachable as never)
+  await advice.submit()
+  askedQuestions.mockResolvedValue(answered([arrived]))
+  advice.set('phone', '13800000001')
+  const correcting = advice.submit()
+  ;(await vi.waitUntil(() => document.querySelector<HTMLButtonElement>('dialog [data-autofocus]')))?.click()
+  await correcting
+  await advice.submit()
+  expect(addQuestion).toHaveBeenCalledTimes(2)
+  expect(tell).toHaveBeenLastCalledWith('未收到结果，可能已经成功，请先查看再重试')
+})

@@ -65,7 +65,12 @@ export class Advice {
     if (!this.type) return this.#use.tell('请选择吐槽类型!')
     if (!this.#isSent) {
       if (this.pictures.length > 0 && !(await this.#submission.run('上传图片数据...', () => this.#upload()))) return
-      if (!(await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))) return
+      const { isInDoubt } = this.#once
+      if (!(await this.#submission.run('提交相关吐槽建议数据中...', () => this.#send()))) {
+        // An earlier try was found: what is sent now must not be taken for it.
+        if (isInDoubt && !this.#once.isInDoubt) void this.begin()
+        return
+      }
       this.#isSent = true
       void this.begin()
     }
