@@ -172,6 +172,8 @@ describe('a refund of flights', () => {
       await vi.advanceTimersByTimeAsync(2000)
 
       const { rebooking: again } = await openSheet(page, REFUND)
+      // The refund of another ticket of this traveller shows only now.
+      tickets.push(ticket({ PSOTypeID: 4, PSOShortNr: 'B.1' }))
       await again.setTicketInfo(first ?? [])
       await sureOnceAsked(again, '取消')
       const travellers = () => refunds().map(({ PSOPassengers }) => PSOPassengers?.[0]?.PassengerInfoID)

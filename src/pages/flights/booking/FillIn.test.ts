@@ -65,4 +65,10 @@ test.each([
   expect([page.isInsuranceLate, ordered()]).toEqual([isLate, isLate ? undefined : [[30, '甲保险']]])
   await vi.advanceTimersByTimeAsync(1000)
   expect(ordered()).toEqual([[30, '甲保险']])
+
+  // The form is loaded again, and this time nothing is offered: its price still counts the insurance.
+  backend(() => ({ body: { Code: 0, Result: null } }))
+  await page.load()
+  await page.next()
+  expect(ordered()).toEqual([[30, '甲保险']])
 })

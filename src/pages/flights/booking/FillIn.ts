@@ -46,7 +46,7 @@ export class FillIn {
       hideLoading()
     }
     // The insurers' names may have come since.
-    if (this.store.entries.productInsure) this.store.insure()
+    if (this.store.insurance.products.some(({ checked }) => checked)) this.store.insure()
     const fault = bookingFault(this.store)
     if (fault) void showNotice(fault)
     else await openConfirmation('/pages/flights/booking/booking', filledFlights, this.store)

@@ -29,6 +29,12 @@ export function isRefundedSince(before: Order, now: Order, PassengerInfoID: stri
 }
 
 /**
+ * Who begins anew after a lost answer is always asked: a refund that joins the order by then may be that of another ticket
+ * of the same traveller.
+ */
+const nothingFound = async () => answered(undefined)
+
+/**
  * One request for each of an order's tickets, none of them twice: a second try sends only what has not gone through. Who
  * begins anew after a lost answer is asked before another is sent.
  */
@@ -82,14 +88,12 @@ export class TicketRequests {
       send: async (job) => {
         const key = keyOf(job)
         const { ticketsInDoubt } = this.#store
-        const find = async () =>
-          mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined))
-        const once = this.#sent.get(key) ?? new SentOnce(ticketsInDoubt.has(key) ? find : undefined)
+        const once = this.#sent.get(key) ?? new SentOnce(ticketsInDoubt.has(key) ? nothingFound : undefined)
         this.#sent.set(key, once)
         const reply = await once.send<{ reply?: T }>(
           undefined,
           async () => mapReply(await send(job), (value) => ({ reply: value })),
-          find,
+          async () => mapReply(await this.#store.readOrder(), (now) => (hasArrived(job, now) ? {} : undefined)),
           { tappedAt, ask },
         )
         if (once.isInDoubt) ticketsInDoubt.add(key)
