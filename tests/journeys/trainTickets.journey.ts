@@ -143,26 +143,31 @@ test('a saved account that is locked is freed by a code', async () => {
   await top.getByRole('heading', { name: '短信解封' }).waitFor({ state: 'detached' })
 })
 
-test('an outside traveller is added, chosen, corrected, unticked and removed', async () => {
+test('who was added without an answer stands in the list to which the user goes back', async () => {
   const phone = await openTrain('13800000003')
   const { top, backend } = phone
   await buySeat(top, '二等座')
-  const alone = await amount(top)
-  const editor = top.getByRole('dialog', { name: /^(添加|编辑)乘客$/ })
-  const card = top.locator('section').filter({ hasText: '非员工旅客' })
   await button(top, '非员工旅客').click()
   await button(top, '添加乘客').click()
+  const editor = top.getByRole('dialog', { name: '添加乘客' })
   await editor.getByLabel('姓名').fill('王小雨')
   await editor.getByLabel('+86').fill('13812345678')
   await editor.getByLabel('证件号码').fill('110105199003100028')
-  // Whoever was added without an answer stands in the list to which the user goes back.
   await loseAnswer(phone, 'QelApi.CRM.MobilePassengerAdd')
   await backend('fault', { method: 'QelApi.CRM.MobilePassengerGet', times: 1 })
   await button(top, '保存').click()
   await top.getByText('请先查看再重试').waitFor()
   await editor.getByRole('button', { name: '返回' }).click()
   await top.getByRole('checkbox', { name: /^王小雨/ }).waitFor()
+})
 
+test('an outside traveller is added, chosen, corrected, unticked and removed', async () => {
+  const { top, backend } = await openTrain('13800000003')
+  await buySeat(top, '二等座')
+  const alone = await amount(top)
+  const editor = top.getByRole('dialog', { name: /^(添加|编辑)乘客$/ })
+  const card = top.locator('section').filter({ hasText: '非员工旅客' })
+  await button(top, '非员工旅客').click()
   await button(top, '添加乘客').click()
   await editor.getByLabel('姓名').fill('林晚舟')
   await editor.getByLabel('+86').fill('13912340000')

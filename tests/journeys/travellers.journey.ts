@@ -69,10 +69,33 @@ test('users who may book for nobody else find themselves alone', async () => {
   expect(await picker.getByRole('button', { name: '新增员工' }).count()).toBe(0)
 })
 
-test('rules that do not come, a corrected traveller, one coupon of several, and shares that must add up', async () => {
+test('who was added without an answer stands in the list to which the user goes back', async () => {
   const phone = await openPhone({ as: '13800000003', at: '/pages/flights/index/index' })
   const { top, backend } = phone
-  const popup = (name: string | RegExp) => top.getByRole('dialog', { name })
+  await searchFlights(top, '上海', '北京')
+  await top.getByRole('listitem').first().click()
+  await top.getByRole('button', { name: '预订' }).first().click()
+  await top.getByRole('button', { name: '添加非员工旅客' }).click()
+  await top.getByRole('button', { name: '新增乘机人' }).click()
+  const form = top.getByRole('dialog', { name: '编辑旅客' })
+  await form.getByLabel('姓名').fill('王小雨')
+  await form.getByLabel('手机号码').fill('13812345678')
+  await form.getByLabel('证件号码').fill('110105199003100028')
+  await loseAnswer(phone, 'QelApi.CRM.MobilePassengerAdd')
+  await backend('fault', { method: 'QelApi.CRM.MobilePassengerGet', times: 1 })
+  await form.getByRole('button', { name: '提交' }).click()
+  await top
+    .getByRole('dialog', { name: /请先查看再重试/ })
+    .getByRole('button')
+    .click()
+  await form.getByRole('button', { name: '返回' }).click()
+  await top.getByPlaceholder('请输入关键字进行搜索').fill('小雨')
+  await top.getByRole('checkbox', { name: /王小雨/ }).waitFor()
+})
+
+test('rules that do not come, a corrected traveller, one coupon of several, and shares that must add up', async () => {
+  const { top, backend } = await openPhone({ as: '13800000003', at: '/pages/flights/index/index' })
+  const popup = (name: string) => top.getByRole('dialog', { name })
   const amount = async () => Number((await top.getByText(/^应付金额：¥/).textContent())?.replace(/[^\d.]/g, ''))
   await searchFlights(top, '上海', '北京')
   await searchEnds(top)
@@ -89,26 +112,9 @@ test('rules that do not come, a corrected traveller, one coupon of several, and 
   await top.getByRole('button', { name: '预订' }).first().click()
 
   await top.getByRole('button', { name: '添加非员工旅客' }).click()
-  await popup('选择乘机人').getByRole('button', { name: '新增乘机人' }).click()
-  const form = popup('编辑旅客')
-  await form.getByLabel('姓名').fill('王小雨')
-  await form.getByLabel('手机号码').fill('13812345678')
-  await form.getByLabel('证件号码').fill('110105199003100028')
-  // Whoever was added without an answer stands in the list to which the user goes back.
-  await loseAnswer(phone, 'QelApi.CRM.MobilePassengerAdd')
-  await backend('fault', { method: 'QelApi.CRM.MobilePassengerGet', times: 1 })
-  await form.getByRole('button', { name: '提交' }).click()
-  await popup(/请先查看再重试/)
-    .getByRole('button')
-    .click()
-  await form.getByRole('button', { name: '返回' }).click()
-  await popup('选择乘机人').getByPlaceholder('请输入关键字进行搜索').fill('小雨')
-  await popup('选择乘机人')
-    .getByRole('checkbox', { name: /王小雨/ })
-    .waitFor()
-
   await popup('选择乘机人').getByPlaceholder('请输入关键字进行搜索').fill('海阔')
   await top.getByRole('button', { name: '编辑海阔' }).click()
+  const form = popup('编辑旅客')
   await form.getByLabel('姓名').fill('海天')
   await form.getByRole('textbox', { name: '手机号码' }).fill('91234567')
   await form.getByLabel('证件号码').fill('110105199003100028')
