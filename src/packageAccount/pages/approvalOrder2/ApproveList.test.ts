@@ -52,17 +52,17 @@ test('applications that come late move no order, and are there at the tap', asyn
   })
   const parts = new TaskParts(4, new Set(['requestNote', 'order']))
   await vi.advanceTimersByTimeAsync(9000)
-  expect([parts.areOrdersNext, parts.notice]).toEqual([false, ''])
+  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([false, false])
   await vi.advanceTimersByTimeAsync(6000)
-  expect([parts.areOrdersNext, parts.notice]).toEqual([true, '出差申请单未能及时加载'])
-  await parts.drawApplications(parts.notice)
-  expect([parts.notice, parts.applications?.rows.length]).toEqual(['', 1])
+  expect([parts.areOrdersNext, parts.areApplicationsLate]).toEqual([true, true])
+  await parts.drawApplications()
+  expect([parts.areApplicationsLate, parts.applications?.rows.length]).toEqual([false, 1])
 })
 
 test.each([
-  ['come', 5000, ''],
-  ['take too long', 15_000, '出差申请单未能加载'],
-])('the orders stay when applications that had failed are asked for again, and %s', async (_, delay, notice) => {
+  ['come', 5000, false],
+  ['take too long', 15_000, true],
+])('the orders stay when applications that had failed are asked for again, and %s', async (_, delay, isLate) => {
   vi.useFakeTimers()
   signedIn()
   let isBack = false
@@ -75,8 +75,8 @@ test.each([
   const parts = new TaskParts(4, new Set(['requestNote', 'order']))
   await vi.advanceTimersByTimeAsync(1000)
   isBack = true
-  void parts.drawApplications('出差申请单未能加载')
-  expect([parts.areOrdersNext, parts.notice, loadingTitle()]).toEqual([true, '出差申请单未能加载', '加载中...'])
+  void parts.drawApplications()
+  expect([parts.areOrdersNext, parts.areApplicationsLate, loadingTitle()]).toEqual([true, true, '加载中...'])
   await vi.advanceTimersByTimeAsync(20_000)
-  expect([parts.areOrdersNext, parts.notice, loadingTitle()]).toEqual([true, notice, undefined])
+  expect([parts.areOrdersNext, parts.areApplicationsLate, loadingTitle()]).toEqual([true, isLate, undefined])
 })

@@ -36,8 +36,8 @@ const latestFirst = <T>(rows: readonly T[], timeOf: (row: T) => string | undefin
 export class TaskParts {
   readonly applications?: PagedList<PendingApproveItem>
   readonly orders?: PagedList<ListedOrder>
-  /** Stands above the orders in place of applications that come when the user asks for them, and move nothing before. */
-  notice = ''
+  /** The orders are drawn without the applications: these come when the user asks for them, and move nothing before. */
+  areApplicationsLate = false
 
   constructor(status: PendingApproveItem['StatusID'], kinds: ReadonlySet<string>) {
     if (kinds.has('requestNote'))
@@ -68,7 +68,7 @@ export class TaskParts {
   }
 
   get isEmpty(): boolean {
-    return !this.notice && this.#parts.every((part) => part.isEmpty)
+    return !this.areApplicationsLate && this.#parts.every((part) => part.isEmpty)
   }
 
   /** Why neither applications nor orders have come; missing when one of them has. */
@@ -83,30 +83,32 @@ export class TaskParts {
    */
   get areOrdersNext(): boolean {
     const { state = 'finished', rows = [] } = this.applications ?? {}
-    return this.notice !== '' || rows.length > 0 || state === 'finished' || state === 'failed'
+    return this.areApplicationsLate || rows.length > 0 || state === 'finished' || state === 'failed'
   }
 
   async reload(): Promise<void> {
-    this.notice = ''
+    this.areApplicationsLate = false
     const orders = this.orders?.reload()
     await within(PATIENCE, this.applications?.reload() ?? Promise.resolve())
     await orders
     runInAction(() => {
-      if (this.orders?.isEmpty === false && !this.areOrdersNext) this.notice = '出差申请单未能及时加载'
+      this.areApplicationsLate = this.orders?.isEmpty === false && !this.areOrdersNext
     })
   }
 
-  /** Draws missing applications, which may be there by now. While they are awaited `notice` and orders keep their places. */
-  async drawApplications(notice: string): Promise<void> {
+  /** Draws missing applications, which may be there by now. While they are awaited the orders keep their places. */
+  async drawApplications(): Promise<void> {
     const { applications } = this
-    this.notice = notice
+    this.areApplicationsLate = true
     showLoading()
     if (applications?.state === 'failed') void applications.reload()
-    const answer = when(() => applications?.state !== 'loading')
-    await within(PATIENCE, answer)
+    await within(
+      PATIENCE,
+      when(() => applications?.state !== 'loading'),
+    )
     hideLoading()
     runInAction(() => {
-      if (applications?.state !== 'loading') this.notice = ''
+      this.areApplicationsLate = applications?.state === 'loading'
     })
   }
 

@@ -22,19 +22,24 @@ import styles from './approvalOrder2.module.css'
 interface PartProps<T> extends Pick<RowsProps<T>, 'grows' | 'renderRow'> {
   name: string
   list: PagedList<T>
-  onRetry?: (notice: string) => void
+  /** It is not drawn before the user asks for it. */
+  isLate?: boolean
+  onRetry?: () => Promise<void>
 }
 
-/** The applications or the orders. A part that has failed says so in its place. */
-const Part = observer(<T,>({ name, list, onRetry = list.reload, ...rows }: PartProps<T>) => {
-  if (list.isEmpty) return null
-  if (list.state !== 'failed' || list.rows.length > 0) return <PagedListView cards list={list} {...rows} />
-  const notice = `${name}未能加载：${list.message}`
-  return (
-    <Cards>
-      <Tips tone="amber" text={notice} onRetry={() => onRetry(notice)} />
-    </Cards>
-  )
+/** The applications or the orders. A part that has failed or is late says so in its place. */
+const Part = observer(<T,>({ name, list, isLate, onRetry = list.reload, ...rows }: PartProps<T>) => {
+  if (isLate || (list.state === 'failed' && list.rows.length === 0))
+    return (
+      <Cards>
+        <Tips
+          tone="amber"
+          text={`${name}未能${list.message ? `加载：${list.message}` : '及时加载'}`}
+          onRetry={() => void onRetry()}
+        />
+      </Cards>
+    )
+  return list.isEmpty ? null : <PagedListView cards list={list} {...rows} />
 })
 
 const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty: ReactNode }) => {
@@ -45,19 +50,14 @@ const Tasks = observer(({ tasks, renderEmpty }: { tasks: TaskParts; renderEmpty:
   if (tasks.failure) return <FailedState text={tasks.failure} onRetry={tasks.reload} />
   return (
     <div className={styles.parts}>
-      {tasks.notice ? (
-        <Cards>
-          <Tips tone="amber" text={tasks.notice} onRetry={() => void tasks.drawApplications(tasks.notice)} />
-        </Cards>
-      ) : (
-        applications && (
-          <Part
-            name="出差申请单"
-            list={applications}
-            onRetry={tasks.drawApplications}
-            renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
-          />
-        )
+      {applications && (
+        <Part
+          name="出差申请单"
+          list={applications}
+          isLate={tasks.areApplicationsLate}
+          onRetry={tasks.drawApplications}
+          renderRow={(task) => <RequestNotes key={task.ID} item={task} onOutdated={applications.reload} />}
+        />
       )}
       {orders && (parts.length > 1 || applications?.isEmpty) && (
         <Part
