@@ -133,10 +133,14 @@ test.each([
   const files = `**/static/${kind}/async/**`
   const { page, top } = await openPhone({ as, at: order })
   await top.getByRole('heading', { name: '订单详情' }).waitFor()
-  await page.route(files, (request) => setTimeout(() => void request.abort(), delay))
+  await page.route(files, async (request) => {
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    await request.abort()
+  })
   await page.goto(`${new URL(page.url()).origin}/#${start}`)
   await top.getByText('请检查网络后重试').waitFor()
-  await page.unroute(files)
+  // Files that have not failed yet would be let through, and then fail twice.
+  await page.unrouteAll({ behavior: 'wait' })
   await top.getByRole('button', { name: '重新加载' }).click()
   await top.getByRole('heading', { name: '忘记密码' }).waitFor()
 })
