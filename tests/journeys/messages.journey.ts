@@ -35,6 +35,7 @@ test('messages are opened and deleted; none stands twice or is missing, and no u
   const rows = top.getByRole('listitem')
   const dots = top.getByRole('img', { name: '未读' })
   const order = rows.filter({ hasText: '已出票', has: dots })
+  await expect.poll(() => rows.count()).toBe(20)
   const [number] = /\d{7}/.exec(await order.first().innerText()) ?? []
   const unread = await dots.count()
   await order.first().click()
