@@ -185,7 +185,7 @@ test('around the own position the list and the small map follow each other, and 
   await top.getByText(/共\d+家酒店，展示前10家/).waitFor()
   const box = await top.getByRole('dialog', { name: '酒店列表' }).boundingBox()
   const [x, y] = [(box?.x ?? 0) + 60, (box?.y ?? 0) + 420]
-  const asked = page.waitForRequest((request) => request.postData()?.includes('ListSearch') ?? false)
+  const asked = page.waitForRequest((request) => request.postData()?.startsWith(`method=${LIST}&`) ?? false)
   await page.mouse.move(x, y)
   await page.mouse.down()
   await page.mouse.move(x + 280, y, { steps: 5 })
