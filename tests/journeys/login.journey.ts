@@ -132,7 +132,8 @@ test('a session that runs out leads to one login page, and everything opens agai
   const { top, page, backend } = phone
   await top.getByRole('button', { name: '机票' }).waitFor()
   await backend('clock', { forward: 86_400 })
-  await top.getByRole('button', { name: '出差申请', exact: true }).click()
+  // A call that the page was still making may be refused first; then the message already lies over the button.
+  await top.getByRole('button', { name: '出差申请', exact: true }).dispatchEvent('click')
   await top.getByText('登录信息已过期，请重新登录').waitFor()
   await openForm(phone, '账号登录')
   expect(await page.locator('iframe').count()).toBe(1)

@@ -62,6 +62,8 @@ test('an order stays as it was when its cancellation is refused or it cannot be 
   await button(top, '取消订单').click()
   await answer(top, '确定是否取消订单？')
   await top.getByText('订单正在处理中').waitFor()
+  // The order has been read anew.
+  await button(top, '取消订单').waitFor()
   await backend('fault', { method: detail, times: 1, message: '订单服务维护中' })
   await button(top, '刷新').click()
   await top.getByText('订单服务维护中').waitFor()

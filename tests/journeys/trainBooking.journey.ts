@@ -177,6 +177,7 @@ test('accounts that cannot be read, a refusal, and the same journey again', asyn
   await searchTrains(again)
   await openForm(again, /二等座: 有/)
   await confirm(again)
+  await again.getByText('月结').waitFor()
   await button(again, '提交').click()
   await again.getByRole('dialog', { name: '重复订单提醒' }).getByRole('button', { name: '取消' }).click()
   await again.getByRole('heading', { name: '确认资料' }).waitFor()
