@@ -20,10 +20,12 @@ import { findAirport, findCity, nameInCity } from '../offers/places'
 import { aircraftLabel, airlineName, flightsOn } from '../offers/schedule'
 import { changeCost, changeKey, readChange } from '../offers/ticketChange'
 import { findJob, startJob } from '../rules/jobs'
+import { ticketWorth } from '../rules/lines'
 import { refuse } from '../rules/refuse'
 import { readTime } from '../values/clock'
+import { yuan } from '../values/money'
 import { toCabinPrice, toReshopFlight, toSegment, toVerifiedPrice } from '../views/flight'
-import type { Line } from '../world/orders'
+import type { Line, Order } from '../world/orders'
 import type { Person, World } from '../world/World'
 import { answer } from './answer'
 
@@ -197,29 +199,29 @@ answer('QelApi.AirTickets.GetFareRule', ({ ABFareIds }, { ok }) => ok({ Rules: A
  */
 function changesOf(world: World, request: ReshopRequest): [FlightQuestion, ...FlightQuestion[]] {
   const id = request.Segments[0]?.Legs[0]?.FlightID
-  const line = (world.findLine(id) ?? world.findLine(request.PNRNumber))?.line
-  const flown = line?.flight?.segments ?? []
+  const found = world.findLine(id) ?? world.findLine(request.PNRNumber)
+  const flown = found?.line.flight?.segments ?? []
   const [first, ...others] = distinct(flown.map(({ direction }) => direction)).flatMap((way) => {
     const flights = flown.filter(({ direction }) => direction === way)
     const posted = request.Segments.find(({ Legs }) => Legs[0]?.Departure === flights[0]?.from)
     const old = posted?.Legs[0]
-    if (!line || !old) return []
+    if (!found || !old) return []
     const [from, to] = [findAirport(old.Departure), findAirport(flights.at(-1)?.to ?? '')]
     const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', posted.ChangeDepartureDate ?? old.DepartureDate)
-    return changeOf(request, line, old, leg)
+    return changeOf(request, found, old, leg)
   })
   return first ? [first, ...others] : refuse('未找到原客票', `no such flight in the order line ${id}`)
 }
 
 function changeOf(
   request: ReshopRequest,
-  line: Line,
+  { order, line }: { order: Order; line: Line },
   first: ReshopRequest['Segments'][number]['Legs'][number],
   leg: FlightQuestion['legs'][number],
 ): FlightQuestion {
   // A ticket is changed to flights of its own airline, as long as it has some.
   const isServed = flightsOn(leg.from, leg.to, leg.day).some(({ airline }) => airline === first.Airline)
-  const paid = line.fares.find(({ type }) => type === 'ADT') ?? line.fares[0]
+  const worth = ticketWorth(order, line, 'ADT') ?? ticketWorth(order, line, line.fares[0]?.type ?? '')
   return {
     legs: [leg],
     isDirectOnly: Boolean(request.OnlyDirectFlight),
@@ -230,7 +232,7 @@ function changeOf(
     chosen: [],
     oldTicket: {
       letter: first.Cabin,
-      base: (paid?.ticket ?? 0) / 100,
+      base: yuan(worth?.ticket ?? 0),
       off: readTime(first.DepartureDate),
       isInvoluntary: request.IsInvoluntary,
     },

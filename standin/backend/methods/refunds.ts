@@ -2,7 +2,7 @@ import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { agencies } from '../data/products'
 import { feeOf } from '../offers/fareRules'
 import { ownOrder } from '../rules/access'
-import { departureOf } from '../rules/lines'
+import { departureOf, ticketWorth } from '../rules/lines'
 import { enter } from '../rules/orders'
 import { refuse } from '../rules/refuse'
 import { fen, yuan } from '../values/money'
@@ -32,7 +32,7 @@ function refundOf(world: World, caller: Person, number: string) {
   ownOrder(order, caller)
   const traveller = line.flight?.tickets.find((ticket) => ticket.number === number)?.traveller
   const type = order.travellers.find(({ index }) => index === traveller)?.type
-  const fare = line.fares.find((each) => each.type === type) ?? refuse('未找到客票')
+  const fare = (type && ticketWorth(order, line, type)) || refuse('未找到客票')
   const letter = line.flight?.segments[0]?.cabinCode ?? ''
   const fee = fen(feeOf('refund', letter, yuan(fare.ticket), departureOf(line) - world.now) ?? yuan(fare.ticket))
   return { line, NetRefund: yuan(fare.ticket + fare.tax - fee), Deduction: yuan(fee) }

@@ -4,7 +4,7 @@ import { awaitsSeat, hasEnded, hasFailed } from '../../../src/services/codes/ord
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { cityOfAirport } from '../offers/airports'
 import type { Fen } from '../values/money'
-import type { Line, Order } from '../world/orders'
+import type { Fare, Line, Order } from '../world/orders'
 import type { World } from '../world/World'
 
 // What follows from the records of an order. Nothing here changes them.
@@ -83,13 +83,33 @@ const isPending = (order: Order, line: Line) =>
     ({ kind, status }) => (kind === OrderKind.Change || kind === OrderKind.Refund) && !hasEnded(status),
   )
 
-/** Whether one leg can still be changed or refunded: issued, ahead, and nothing else under way. */
+/** Whether one leg can still be changed or refunded: issued, ahead or kept for later, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
-  line.status === OrderStatus.Ticketed &&
   line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
   !isPending(order, line) &&
-  (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now
+  (line.status === OrderStatus.TicketKept ||
+    (line.status === OrderStatus.Ticketed && (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now))
+
+const beforeChange = (order: Order, { kind, follows }: Line): Line | undefined =>
+  kind === OrderKind.Change ? order.lines.find(({ guid }) => guid === follows) : undefined
+
+/** What one flight ticket is worth: its first price, and the differences that its changes have cost. */
+export function ticketWorth(order: Order, line: Line, type: string): Pick<Fare, 'ticket' | 'tax'> | undefined {
+  const own = line.fares.find((fare) => fare.type === type)
+  const parent = beforeChange(order, line)
+  const before = parent && ticketWorth(order, parent, type)
+  if (!own || !before) return own
+  const part = coveredLegs(parent, line).length / legsOf(parent).length
+  return { ticket: Math.round(before.ticket * part) + own.ticket, tax: Math.round(before.tax * part) + own.tax }
+}
+
+/** The same of one train of a ticket. */
+export function trainWorth(order: Order, line: Line, leg: number): Fen {
+  const parent = beforeChange(order, line)
+  if (!parent) return line.train?.legs[leg]?.price ?? 0
+  return trainWorth(order, parent, coveredLegs(parent, line)[0] ?? 0) + (line.fares[0]?.ticket ?? 0)
+}
 
 const { Submitted, AwaitingApproval, AwaitingPayment, Approved, SeatFailed, RefundOrChangeRequested } = OrderStatus
 /** Nothing was issued yet, and no seat is sought. */

@@ -10,8 +10,8 @@ import { toDetail } from '../views/orderDetail'
 import type { Line, Order } from '../world/orders'
 import { type Person, World } from '../world/World'
 import { decide, route } from './approval'
-import { amountOf, balanceOf, canCancelStay, canFollowUp } from './lines'
-import { book, cancel, cancelStay, followUp, pay } from './orders'
+import { amountOf, balanceOf, canCancelStay, canFollowUp, ticketWorth } from './lines'
+import { book, cancel, cancelStay, enter, followUp, pay } from './orders'
 import { settle } from './settle'
 
 let world: World
@@ -155,6 +155,21 @@ describe('an order', () => {
       [2, 2, 1, 20],
     ])
     expect((PassengerTicketNumber ?? []).filter(({ MergeNr }) => MergeNr === 1)).toHaveLength(2)
+  })
+
+  test('has a changed ticket that is worth both prices, and one that was kept is open after its flight, too', () => {
+    const order = bookFlight({ PaymentMethodID: 5 })
+    const line = order.lines[0] as Line
+    later(10 * SECOND)
+    pay(world, order.number, 860_50)
+    later(MINUTE)
+    const posted = flight(world, costing(199.5), { payment: 'month' })
+    const change = followUp(world, order, line, { ...posted, PSOTypeID: 2, CustomerDocStatusID: 13 })
+    later(2 * MINUTE)
+    expect(ticketWorth(order, change, 'ADT')).toEqual({ ticket: 1000_00, tax: 100_00 })
+    enter(world, order, change, 47)
+    later(30 * DAY)
+    expect(canFollowUp(world, order, change, 0)).toBe(true)
   })
 
   test('shows the way back changed, refused and changed again, the way there as it was', () => {

@@ -362,6 +362,7 @@ export function cancelStay(world: World, order: Order, line: Line): void {
       ID: undefined,
       PSOTypeID: OrderKind.Refund,
       CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
+      CustomerApproveStatusID: undefined,
       TotalAmount: -line.amount / 100,
     })
 }
