@@ -135,7 +135,7 @@ export interface TrainChangeRequest {
   out_ticket_billno: string
   PaymentMethodID: number
   SettlementTypeID: number
-  CustomerApproveStatusID: number
+  CustomerApproveStatusID: 0 | 13 | 25
   isChangeTo: '0'
   change_train_no: string
   before_change_train_no: string

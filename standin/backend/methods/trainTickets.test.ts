@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest'
 import { canFollowUp, departureOf } from '../rules/lines'
-import { DAY } from '../values/clock'
+import { settle } from '../rules/settle'
+import { DAY, MINUTE } from '../values/clock'
+import { toJourneys } from '../views/journey'
 import { visit } from '../visit'
 
-function issuedTicket() {
+function issuedTicket(trains = 1) {
   const { world, ask } = visit('13800000003')
   for (const order of world.orders.values())
     for (const line of order.lines)
-      if (order.booker === 'U1003' && line.train && canFollowUp(world, order, line, 0)) {
+      if (order.booker === 'U1003' && line.train?.legs.length === trains && canFollowUp(world, order, line, 0)) {
         const traveller = order.travellers[line.travellers[0] ?? 0]
         const holder = { user_name: traveller?.name ?? '', user_ids: traveller?.documentNumber ?? '' }
         return { world, ask, order, line, holder }
@@ -33,6 +35,27 @@ test('a ticket that is given back three days ahead costs a twentieth', () => {
   const ticket = line.fares[0]?.ticket ?? 0
   expect([refund?.kind, refund?.status]).toEqual([4, 13])
   expect(refund?.amount).toBe(-(ticket - Math.round((ticket * 0.05) / 50) * 50))
+})
+
+test('of a journey with a transfer one train is given back, without the approval that its order needed', () => {
+  const { world, ask, order, line, holder } = issuedTicket(2)
+  const [first, second] = line.train?.legs ?? []
+  line.posted.CustomerApproveStatusID = 25
+  const giveBack = (TrainNr = '') =>
+    ask('QelApi.Train.RefundTicketV2', {
+      merchant_order_id: line.number,
+      refundinfo: [holder],
+      TrainDetails: [{ TrainNr }],
+    } as never)
+  giveBack(first?.number)
+  const refund = order.lines.at(-1)
+  expect([refund?.status, refund?.amount]).toEqual([13, -(first?.price ?? 0)])
+  world.clock.offset += MINUTE
+  settle(world)
+  const journeys = toJourneys(order).flatMap(({ CustomerTrains }) => CustomerTrains ?? [])
+  expect(journeys.map(({ TrainNr }) => TrainNr)).toEqual([second?.number])
+  giveBack(second?.number)
+  expect(order.lines.at(-1)?.amount).toBe(-(second?.price ?? 0))
 })
 
 test('a ticket is changed to a train that is offered, for the difference in price', () => {

@@ -5,12 +5,12 @@ import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { cityOfStation } from '../offers/timetable'
 import { seatNames, type TrainOffer, trainNamed } from '../offers/trains'
 import { ownOrder } from '../rules/access'
-import { departureOf } from '../rules/lines'
+import { trainWorth } from '../rules/lines'
 import { followUp } from '../rules/orders'
 import { refuse } from '../rules/refuse'
 import { chinaDay, chinaTime, DAY, HOUR, MINUTE } from '../values/clock'
 import { yuan } from '../values/money'
-import type { Line, Order } from '../world/orders'
+import type { Line, Order, TrainLeg } from '../world/orders'
 import type { Person, World } from '../world/World'
 import { answer } from './answer'
 
@@ -56,6 +56,7 @@ function posted(
   details: PSOTrainDetail[],
   quantity: number,
   price: number,
+  CustomerApproveStatusID?: ProductSalesOrder['CustomerApproveStatusID'],
 ): ProductSalesOrder {
   const { Train } = line.posted
   const TotalAmount = price * quantity
@@ -64,6 +65,7 @@ function posted(
     ID: undefined,
     PSOTypeID: kind,
     CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
+    CustomerApproveStatusID,
     TotalAmount,
     PSOExtraFeeItems: undefined,
     PSOPurchaseOrder: undefined,
@@ -103,7 +105,7 @@ answer('QelApi.Train.ToChange', (request, { world, caller, ok }) => {
     world,
     order,
     line,
-    posted(line, OrderKind.Change, details, travellers.length, difference),
+    posted(line, OrderKind.Change, details, travellers.length, difference, request.CustomerApproveStatusID),
     travellers,
   )
   return ok({ return_code: '000', new_merchant_order_id: changed.number, new_psoid: changed.id })
@@ -118,12 +120,18 @@ function refundFee(price: number, ahead: number): number {
   return share === 0 ? 0 : Math.min(price, Math.max(2, Math.round(price * share * 2) / 2))
 }
 
-answer('QelApi.Train.RefundTicketV2', ({ merchant_order_id, refundinfo }, { world, caller, ok }) => {
+/** Gives back the named trains of a journey, or all when none is named. */
+answer('QelApi.Train.RefundTicketV2', ({ merchant_order_id, refundinfo, TrainDetails }, { world, caller, ok }) => {
   const { order, line } = ownLine(world, merchant_order_id, caller)
   const travellers = namedIn(order, refundinfo)
-  const price = yuan(line.fares[0]?.ticket ?? 0)
-  const back = price - refundFee(price, departureOf(line) - world.now)
-  const details = line.posted.Train?.TrainDetails ?? []
+  const legs = line.train?.legs ?? []
+  const named = legs.filter(({ number }) => TrainDetails.some(({ TrainNr }) => TrainNr === number))
+  const given = named.length > 0 ? named : legs
+  const back = given.reduce((sum, leg) => {
+    const price = yuan(trainWorth(order, line, legs.indexOf(leg)))
+    return sum + price - refundFee(price, leg.off - world.now)
+  }, 0)
+  const details = (line.posted.Train?.TrainDetails ?? []).filter((_, leg) => given.includes(legs[leg] as TrainLeg))
   followUp(world, order, line, posted(line, OrderKind.Refund, details, travellers.length, -back), travellers)
   return ok({ return_code: '000', message: '退票申请已提交' })
 })

@@ -32,11 +32,28 @@ const hoursOf = (stay: Stay) => ({
 function legsOfLine(order: Order, line: Line): Leg[] {
   if (!isShown(line) || line.kind === OrderKind.Refund) return []
   if (line.hotel) return [{ order, line, index: 0, ...hoursOf(line.hotel) }]
-  if (!line.flight) return [{ order, line, index: 0, off: departureOf(line), on: arrivalOf(line) }]
+  if (!line.flight) {
+    const own = withoutReplaced(order, line)
+    return own.train?.legs.length === 0
+      ? []
+      : [{ order, line: own, index: 0, off: departureOf(own), on: arrivalOf(own) }]
+  }
   return legsOf(line).flatMap(({ off }, index) => {
     const segments = flightsOf(line, index)
     return isReplaced(order, line, index) ? [] : [{ order, line, index, off, on: segments.at(-1)?.on ?? off }]
   })
+}
+
+/** Of a journey with a transfer one train alone may have been changed or given back. */
+function withoutReplaced(order: Order, line: Line): Line {
+  const { train } = line
+  if (!train) return line
+  const places = train.legs.flatMap((_, place) => (isReplaced(order, line, place) ? [] : place))
+  const legs = train.legs.filter((_, place) => places.includes(place))
+  const seats = train.seats.flatMap((seat) =>
+    places.includes(seat.leg) ? { ...seat, leg: places.indexOf(seat.leg) } : [],
+  )
+  return { ...line, train: { ...train, legs, seats } }
 }
 
 function flightsOf(line: Line, leg: number) {

@@ -2,7 +2,7 @@ import type { OrderSections } from '~/services/methods/orderSections'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasFailed, isIssued } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
-import { canCancel, canFollowUp, isReplaced } from '../rules/lines'
+import { canCancel, canFollowUp, coveredLegs, isReplaced } from '../rules/lines'
 import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
@@ -12,10 +12,14 @@ import type { World } from '../world/World'
 
 type TrainSections = WithLists<Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>>
 
-function amountsOf(order: Order, line: Line, price: number, service: number) {
+function amountsOf(order: Order, line: Line, index: number, price: number, service: number) {
   const fare = line.fares[0]
   const refund = order.lines.find(
-    ({ follows, kind, status }) => follows === line.guid && kind === OrderKind.Refund && !hasFailed(status),
+    (each) =>
+      each.follows === line.guid &&
+      each.kind === OrderKind.Refund &&
+      !hasFailed(each.status) &&
+      coveredLegs(line, each).includes(index),
   )
   return {
     TicketPrice: yuan(price),
@@ -48,7 +52,7 @@ export function trainSections(world: World, order: Order): TrainSections {
       }
       // The fee is charged once, however many trains the ticket has.
       const service = index === 0 ? (line.fares[0]?.service ?? 0) : 0
-      const amounts = amountsOf(order, line, leg.price, service)
+      const amounts = amountsOf(order, line, index, leg.price, service)
       sections.TrainTrip.push({
         ...marks,
         PSOID: line.guid,
