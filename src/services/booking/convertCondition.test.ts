@@ -2,9 +2,24 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { installNavigator, view } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
 import { backend } from '~tests/session'
 import { convertCondition } from './convertCondition'
+
+let isLost = false
+vi.mock('~/services/places/suggestions', () => ({
+  suggestCities: async (_: 'flight', typed: string) => {
+    const places = [
+      { cityCode: 'PARX', isDomestic: true },
+      { cityCode: 'PAR', isDomestic: false },
+      { cityCode: 'PAR', airportCode: 'CDG', isDomestic: false },
+      { cityCode: 'AX', isDomestic: false },
+    ]
+    const found = places.filter(({ cityCode, airportCode }) => `${cityCode} ${airportCode}`.includes(typed))
+    return isLost ? unreachable : answered(found)
+  },
+}))
 
 const travellers = (...codes: string[]) => JSON.stringify(codes.map((PersonCode) => ({ PersonCode })))
 const trip = (from: string, to: string, DepartureDate: string): RouteTrip => ({
@@ -69,6 +84,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 5, 1, 9), toFake: ['Date'] })
   location.hash = '#/pages/flights/index/index'
   opened = []
+  isLost = false
   installNavigator({ ...view, reLaunch: () => undefined, navigateTo: ({ url }) => opened.push(url) })
   document.body.replaceChildren()
 })
@@ -95,6 +111,18 @@ test.each<[string, RouteTrip[], number, string[]]>([
   expect(condition?.request?.allowedCities?.map(({ cityCode }) => cityCode)).toEqual([
     ...new Set([...trips.flatMap((each) => [each.DepartureCode, each.ArrivalCode]), 'B', 'D']),
   ])
+})
+
+test.each([
+  ['A', 'B', 0, 'ALL'],
+  ['A', 'PAR', 1, 'Y'],
+  ['CDG', 'A', 1, 'Y'],
+])('the flight from %s to %s is searched at home or abroad', async (from, to, ticketType, berthType) => {
+  answer(noteOf([air(trip(from, to, '2026-06-03')), air(trip('A', 'CDG', '2026-06-05'))]))
+  const request = (await convertCondition('5', '1', user))?.request
+  expect(request).toMatchObject({ ticketType, berthType })
+  expect(request?.allowedCities).toContainEqual(expect.objectContaining({ cityCode: 'A', isDomestic: true }))
+  expect(request?.allowedCities).toContainEqual(expect.objectContaining({ cityCode: 'CDG', isDomestic: false }))
 })
 
 test('a stay takes a room for each traveller, and may bound the dates of the application', async () => {
@@ -133,7 +161,17 @@ test.each<[string, Partial<RequestNote>, string, string]>([
 test.each([
   ['an answer', undefined],
   ['an application in it', { body: { Code: 0, Result: { RequestNote: null } } }],
+  [
+    'knowing where its cities lie',
+    {
+      body: {
+        Code: 0,
+        Result: { RequestNote: noteOf([air(trip('A', 'B', '2026-06-02'))]), EmployeeInfos: [{ PersonCode: 'P1' }] },
+      },
+    },
+  ],
 ])('without %s the user returns to the application', async (_, answer) => {
+  isLost = true
   backend(() => answer)
   const answered = convertCondition('a&b', '1', user)
   await vi.waitFor(() => expect(dialogs()).toEqual(['网络异常，请返回出差申请单详情页检查网络后重新预订']))

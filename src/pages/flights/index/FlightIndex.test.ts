@@ -118,7 +118,7 @@ test('an application bounds cities and dates and goes with the search', async ()
   ])
   page.store.setDepartures(0, 1, city('B', false))
   await page.search()
-  expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } } }])
+  expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } }, info: { costCenterID: 3 } }])
 })
 
 test('an older application goes with the search as a whole, also of who may travel only under one', async () => {

@@ -203,7 +203,7 @@ export class FlightIndex {
     if (!store.validate()) return
     const { BTANr, info = null } = this.basis.bound ?? {}
     const param = { ...store.dataTransfer(), BTANr }
-    const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
+    const record = { sequence: 0, orderDetail, toChange, employee: store.employee, info }
     if (!toChange) store.saveHistory()
     if (param.ticketType === TicketType.International) {
       if (this.isDirect) param.transferTimes = 0
@@ -213,6 +213,6 @@ export class FlightIndex {
     }
     // A trip there and back is searched as two legs, one after the other.
     if (param.departureDates.length === 2) param.tripType = TripType.MultiCity
-    await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
+    await this.#use.openFlightPage('domesticList', { ...record, param, businessInfo })
   }
 }
