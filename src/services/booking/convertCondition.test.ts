@@ -140,6 +140,16 @@ test('a stay takes a room for each traveller, and may bound the dates of the app
   })
 })
 
+test('a trip of a single day has a night that ends on the next morning', async () => {
+  const [trip] = stay.Hotel?.Trips ?? []
+  const oneDay = { ...stay, Hotel: { Trips: [{ ...trip, CheckOutDate: trip?.CheckInDate }] } } as JourneyContent
+  answer(noteOf([oneDay], { StartDate: '2026-06-02', EndDate: '2026-06-02T23:59:59' }))
+  expect(await convertCondition('5', '1', user)).toMatchObject({
+    request: { CheckInDate: '2026-06-02', CheckOutDate: '2026-06-03' },
+    detail: { StartDate: '2026-06-02', EndDate: '2026-06-03' },
+  })
+})
+
 test('only who makes the trip can be booked for', async () => {
   answer(noteOf([air(trip('A', 'B', '2026-06-02'))]))
   location.hash = '#/pages/flights/index/index?personCodes=P2,P7'

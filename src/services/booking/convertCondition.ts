@@ -7,7 +7,7 @@ import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
-import { toDay } from '~/services/core/values/dates'
+import { addDays, laterDay, toDay } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { JourneyContent, JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
@@ -98,6 +98,7 @@ function hotelCondition(
   guests: number,
 ): HotelSearchCondition {
   const [stay] = trips
+  const CheckInDate = toDay(stay.CheckInDate) || toDay()
   const allStays = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Hotel?.Trips ?? [])
   return {
     StaffCode: user.EmpCode,
@@ -105,8 +106,9 @@ function hotelCondition(
     DistrictName: stay.DistrictName,
     CityCode: stay.DistrictCode,
     RegionName: stay.RegionName,
-    CheckInDate: toDay(stay.CheckInDate) || toDay(),
-    CheckOutDate: toDay(stay.CheckOutDate) || toDay(),
+    CheckInDate,
+    // The night of a trip that lasts a single day ends on the next morning.
+    CheckOutDate: laterDay(toDay(stay.CheckOutDate) || toDay(), addDays(CheckInDate, 1)),
     OfficeID: user.CorpCode,
     Adult: 1,
     Children: 0,
@@ -189,7 +191,9 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
 
   const request = hotelCondition(note, [stay, ...stays], user, travellers.value.length)
   const isBoundByStay = settings.hotelDateCompanies.includes(note.CompanyCode)
-  const detail = isBoundByStay ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate } : note
+  const detail = isBoundByStay
+    ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate }
+    : { ...note, EndDate: laterDay(note.EndDate ?? '', request.CheckOutDate) }
   return { ...reply, value: { ...condition, detail, request } }
 }
 
