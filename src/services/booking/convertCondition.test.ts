@@ -168,6 +168,16 @@ test.each<[string, Partial<RequestNote>, string, string]>([
   expect(calls).toHaveLength(1)
 })
 
+test('an application that has ended in China, but not in America, books no trains', async () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles')
+  const train = { Type: 'Train', Train: { Trips: [trip('A', 'B', '2026-05-31')] } } as JourneyContent
+  answer(noteOf([air(trip('A', 'B', '2026-05-31')), train], { EndDate: '2026-05-31T23:59:59' }))
+  expect(await convertCondition('5', '1', user)).toBeDefined()
+  void convertCondition('5', '2', user)
+  await vi.waitFor(() => expect(dialogs()).toEqual(['该出差申请单未通过审批或已过期，不能预订']))
+  vi.unstubAllEnvs()
+})
+
 test.each([
   ['an answer', undefined],
   ['an application in it', { body: { Code: 0, Result: { RequestNote: null } } }],

@@ -156,7 +156,8 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
   const note = reply.value.RequestNote
   const content = note.RequestNoteJourneys?.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
   if (!content) return refused('未找到对应的行程内容')
-  if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')
+  // Trains run in China alone, by its days.
+  if (!isBookable(note, content.Type !== 'Train')) return refused('该出差申请单未通过审批或已过期，不能预订')
 
   const flights = content.Air?.Trips ?? []
   const [stay, ...stays] = content.Hotel?.Trips ?? []
