@@ -4,7 +4,7 @@ import { settings } from '~/platform/settings'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
 import { answered, unreachable } from '~/services/core/backend/reply'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
-import { backend } from '~tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { convertCondition } from './convertCondition'
 
 let isLost = false
@@ -198,6 +198,16 @@ test.each([
   document.querySelector<HTMLElement>('dialog button')?.click()
   expect(await answered).toBeUndefined()
   expect(location.hash).toBe('#/packageA/pages/business/detail/detail?id=a%26b')
+})
+
+test.each([
+  ['P1', 2],
+  ['P3', 1],
+])('%s books the own journey, else the first', (code, journeyID) => {
+  signedIn(person({ code }))
+  const of = (...codes: string[]) => air({ ...trip('A', 'B', '2026-06-02'), AccompanyingPerson: travellers(...codes) })
+  void bookingTripByDefault(noteOf([of('P2'), of('P1')]), { type: 'Air' })
+  expect(opened[0]).toContain(`journeyID=${journeyID}&`)
 })
 
 test.each<['Air' | 'Hotel' | 'Train' | 'Car', string[]]>([
