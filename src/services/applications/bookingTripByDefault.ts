@@ -1,6 +1,7 @@
 import { showNotice } from '~/platform/dialog'
 import type { PagePath, PageUrl } from '~/platform/navigation'
 import { navigateTo, pageUrl } from '~/platform/navigation'
+import { sessionState } from '~/services/core/session/sessionState'
 import type {
   AccompanyingPerson,
   JourneyContent,
@@ -43,7 +44,10 @@ export const bookingPage = (
     personCodes: travellers.map(({ PersonCode }) => PersonCode).join(','),
   })
 
-/** Books the first journey of a kind that an approved application has, for everybody who makes it. */
+/**
+ * Books a journey of an approved application for everybody who makes it: the first of a kind that the user makes, or else
+ * the first.
+ */
 export async function bookingTripByDefault(
   note: Pick<RequestNote, 'ID' | 'RequestNoteJourneys' | 'Participants'>,
   { type }: { type: JourneyType },
@@ -52,7 +56,9 @@ export async function bookingTripByDefault(
     journey,
     tripOf(journey, type),
   ])
-  const [journey, trip] = trips.find(([, found]) => found) ?? []
+  const { person } = sessionState
+  const isOwn = (found: JourneyTrip) => travellersOf(found, note).some(({ PersonCode }) => PersonCode === person)
+  const [journey, trip] = trips.find(([, found]) => found && isOwn(found)) ?? trips.find(([, found]) => found) ?? []
   if (!journey || !trip) {
     await showNotice('您的申请单不支持预订该产品')
     return

@@ -1,6 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { backend, signedIn } from '~tests/session'
 import { noteList } from './noteList'
+
+afterEach(() => void vi.unstubAllEnvs())
 
 const note = (ID: number, EndDate: string, CreateDate = '2024-02-01T09:00:00') => ({ ID, EndDate, CreateDate })
 
@@ -34,6 +36,20 @@ test.each<[string, number[] | undefined, object, number[]]>([
     DocTypeIDs: [7],
     ...asked,
   })
+})
+
+test.each([
+  ['Asia/Shanghai', []],
+  ['Asia/Tokyo', []],
+  ['America/Los_Angeles', [2]],
+])('on a phone in %s the last day counts until it ends in both places', async (zone, listed) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: new Date('2024-03-01T01:00:00+08:00'), toFake: ['Date'] })
+  signedIn()
+  backend(() => ({ body: { Code: 0, Result: { RequestNotes: [note(2, '2024-02-29T23:59:59')] } } }))
+  const list = noteList([9])
+  await list.reload()
+  expect(list.rows.map(({ ID }) => ID)).toEqual(listed)
 })
 
 test.each([

@@ -2,9 +2,24 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { installNavigator, view } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { bookingTripByDefault } from '~/services/applications/bookingTripByDefault'
+import { answered, unreachable } from '~/services/core/backend/reply'
 import type { JourneyContent, RequestNote, RouteTrip } from '~/services/methods/applications'
-import { backend } from '~tests/session'
+import { backend, person, signedIn } from '~tests/session'
 import { convertCondition } from './convertCondition'
+
+let isLost = false
+vi.mock('~/services/places/suggestions', () => ({
+  suggestCities: async (_: 'flight', typed: string) => {
+    const places = [
+      { cityCode: 'PARX', isDomestic: true },
+      { cityCode: 'PAR', isDomestic: false },
+      { cityCode: 'PAR', airportCode: 'CDG', isDomestic: false },
+      { cityCode: 'AX', isDomestic: false },
+    ]
+    const found = places.filter(({ cityCode, airportCode }) => `${cityCode} ${airportCode}`.includes(typed))
+    return isLost ? unreachable : answered(found)
+  },
+}))
 
 const travellers = (...codes: string[]) => JSON.stringify(codes.map((PersonCode) => ({ PersonCode })))
 const trip = (from: string, to: string, DepartureDate: string): RouteTrip => ({
@@ -69,6 +84,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 5, 1, 9), toFake: ['Date'] })
   location.hash = '#/pages/flights/index/index'
   opened = []
+  isLost = false
   installNavigator({ ...view, reLaunch: () => undefined, navigateTo: ({ url }) => opened.push(url) })
   document.body.replaceChildren()
 })
@@ -97,6 +113,18 @@ test.each<[string, RouteTrip[], number, string[]]>([
   ])
 })
 
+test.each([
+  ['A', 'B', 0, 'ALL'],
+  ['A', 'PAR', 1, 'Y'],
+  ['CDG', 'A', 1, 'Y'],
+])('the flight from %s to %s is searched at home or abroad', async (from, to, ticketType, berthType) => {
+  answer(noteOf([air(trip(from, to, '2026-06-03')), air(trip('A', 'CDG', '2026-06-05'))]))
+  const request = (await convertCondition('5', '1', user))?.request
+  expect(request).toMatchObject({ ticketType, berthType })
+  expect(request?.allowedCities).toContainEqual(expect.objectContaining({ cityCode: 'A', isDomestic: true }))
+  expect(request?.allowedCities).toContainEqual(expect.objectContaining({ cityCode: 'CDG', isDomestic: false }))
+})
+
 test('a stay takes a room for each traveller, and may bound the dates of the application', async () => {
   settings.hotelDateCompanies = ['C2']
   answer(noteOf([air(trip('A', 'B', '2026-06-02')), stay]))
@@ -109,6 +137,16 @@ test('a stay takes a room for each traveller, and may bound the dates of the app
   answer(noteOf([stay], { CompanyCode: 'C2' }))
   expect(await convertCondition('5', '1', user)).toMatchObject({
     detail: { StartDate: '2026-06-02', EndDate: '2026-06-04' },
+  })
+})
+
+test('a trip of a single day has a night that ends on the next morning', async () => {
+  const [trip] = stay.Hotel?.Trips ?? []
+  const oneDay = { ...stay, Hotel: { Trips: [{ ...trip, CheckOutDate: trip?.CheckInDate }] } } as JourneyContent
+  answer(noteOf([oneDay], { StartDate: '2026-06-02', EndDate: '2026-06-02T23:59:59' }))
+  expect(await convertCondition('5', '1', user)).toMatchObject({
+    request: { CheckInDate: '2026-06-02', CheckOutDate: '2026-06-03' },
+    detail: { StartDate: '2026-06-02', EndDate: '2026-06-03' },
   })
 })
 
@@ -130,16 +168,46 @@ test.each<[string, Partial<RequestNote>, string, string]>([
   expect(calls).toHaveLength(1)
 })
 
+test('an application that has ended in China, but not in America, books no trains', async () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles')
+  const train = { Type: 'Train', Train: { Trips: [trip('A', 'B', '2026-05-31')] } } as JourneyContent
+  answer(noteOf([air(trip('A', 'B', '2026-05-31')), train], { EndDate: '2026-05-31T23:59:59' }))
+  expect(await convertCondition('5', '1', user)).toBeDefined()
+  void convertCondition('5', '2', user)
+  await vi.waitFor(() => expect(dialogs()).toEqual(['该出差申请单未通过审批或已过期，不能预订']))
+  vi.unstubAllEnvs()
+})
+
 test.each([
   ['an answer', undefined],
   ['an application in it', { body: { Code: 0, Result: { RequestNote: null } } }],
+  [
+    'knowing where its cities lie',
+    {
+      body: {
+        Code: 0,
+        Result: { RequestNote: noteOf([air(trip('A', 'B', '2026-06-02'))]), EmployeeInfos: [{ PersonCode: 'P1' }] },
+      },
+    },
+  ],
 ])('without %s the user returns to the application', async (_, answer) => {
+  isLost = true
   backend(() => answer)
   const answered = convertCondition('a&b', '1', user)
   await vi.waitFor(() => expect(dialogs()).toEqual(['网络异常，请返回出差申请单详情页检查网络后重新预订']))
   document.querySelector<HTMLElement>('dialog button')?.click()
   expect(await answered).toBeUndefined()
   expect(location.hash).toBe('#/packageA/pages/business/detail/detail?id=a%26b')
+})
+
+test.each([
+  ['P1', 2],
+  ['P3', 1],
+])('%s books the own journey, else the first', (code, journeyID) => {
+  signedIn(person({ code }))
+  const of = (...codes: string[]) => air({ ...trip('A', 'B', '2026-06-02'), AccompanyingPerson: travellers(...codes) })
+  void bookingTripByDefault(noteOf([of('P2'), of('P1')]), { type: 'Air' })
+  expect(opened[0]).toContain(`journeyID=${journeyID}&`)
 })
 
 test.each<['Air' | 'Hotel' | 'Train' | 'Car', string[]]>([

@@ -6,15 +6,16 @@ import { isBookable, readApplication, travellersOf } from '~/services/applicatio
 import { TicketType } from '~/services/codes/flightTrips'
 import { EmployeeInfo } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
-import { type Reply, refused } from '~/services/core/backend/reply'
-import { toDay } from '~/services/core/values/dates'
+import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
+import { addDays, laterDay, toDay } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { JourneyContent, JourneyTrip, RequestNote, RouteTrip, StayTrip } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
 import type { DestinationCity } from '~/services/places/DestinationCity'
 import { DestInfo } from '~/services/places/places'
-import { laterDate, tripTypeOf } from './flightConditions'
+import { suggestCities } from '~/services/places/suggestions'
+import { getTicketType, laterDate, tripTypeOf } from './flightConditions'
 import type { FlightSearchCondition, HotelSearchCondition, RequestNoteBinding } from './searchConditions'
 
 /** What a booking page starts from when it is opened for a journey of a business-trip application. */
@@ -35,12 +36,7 @@ type User = Pick<AccountRecord, 'CorpCode' | 'EmpCode'>
 
 const codeOfCity = ({ cityCode }: DestinationCity) => cityCode
 
-const city = (cityCode: string, cityName: string): DestinationCity => ({
-  cityCode,
-  cityName,
-  isAirport: false,
-  isDomestic: true,
-})
+const city = (cityCode: string, cityName: string): DestinationCity => ({ cityCode, cityName, isAirport: false })
 const departure = (trip: RouteTrip) => city(trip.DepartureCode, trip.DepartureName)
 const arrival = (trip: RouteTrip) => city(trip.ArrivalCode, trip.ArrivalName)
 
@@ -51,27 +47,48 @@ function datesOf(trips: RouteTrip[], { EndDate }: RequestNote): string[] {
   return [...dates, laterDate(dates[0], 5, EndDate)]
 }
 
-function flightCondition(note: RequestNote, trips: RouteTrip[], user: User): FlightSearchCondition {
+/** Which of these cities lie abroad: an application has only their codes. One that nobody knows counts as at home. */
+async function citiesAbroad(codes: string[]): Promise<Reply<string[]>> {
+  const asked = codes.map((code) => [code, suggestCities('flight', code)] as const)
+  return mapReply(await together(Object.fromEntries(asked)), (found) =>
+    codes.filter((code) => {
+      // A code finds other places, too.
+      const place = found[code]?.find(({ cityCode, airportCode }) => cityCode === code || airportCode === code)
+      return place?.isDomestic === false
+    }),
+  )
+}
+
+async function flightCondition(
+  note: RequestNote,
+  trips: RouteTrip[],
+  user: User,
+): Promise<Reply<FlightSearchCondition>> {
   const allTrips = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Air?.Trips ?? [])
-  const [departures, arrivals] = [trips.map(departure), trips.map(arrival)]
-  return {
+  const cities = firstOfEach(
+    allTrips.flatMap((trip) => [departure(trip), arrival(trip)]),
+    codeOfCity,
+  )
+  const abroad = await citiesAbroad(cities.map(codeOfCity))
+  if (!abroad.ok) return abroad
+  const located = (place: DestinationCity) => ({ ...place, isDomestic: !abroad.value.includes(place.cityCode) })
+  const [departures, arrivals] = [trips.map(departure).map(located), trips.map(arrival).map(located)]
+  const ticketType = getTicketType({ departures, arrivals })
+  return answered({
     tripType: tripTypeOf(departures, arrivals),
-    ticketType: TicketType.Domestic,
+    ticketType,
     adultQty: 1,
     childQty: 1,
     transportation: 1,
     isPrivate: false,
-    berthType: 'ALL',
+    berthType: ticketType === TicketType.Domestic ? 'ALL' : 'Y',
     officeIds: [user.CorpCode],
     departureDates: datesOf(trips, note),
     departures,
     arrivals,
     customerPSONr: trips.map(({ CustomerOrderNr }) => ({ CustomerPSONr: CustomerOrderNr })),
-    allowedCities: firstOfEach(
-      allTrips.flatMap((trip) => [departure(trip), arrival(trip)]),
-      codeOfCity,
-    ),
-  }
+    allowedCities: cities.map(located),
+  })
 }
 
 function hotelCondition(
@@ -81,6 +98,7 @@ function hotelCondition(
   guests: number,
 ): HotelSearchCondition {
   const [stay] = trips
+  const CheckInDate = toDay(stay.CheckInDate) || toDay()
   const allStays = note.RequestNoteJourneys.flatMap(({ JourneyContent }) => JourneyContent.Hotel?.Trips ?? [])
   return {
     StaffCode: user.EmpCode,
@@ -88,8 +106,9 @@ function hotelCondition(
     DistrictName: stay.DistrictName,
     CityCode: stay.DistrictCode,
     RegionName: stay.RegionName,
-    CheckInDate: toDay(stay.CheckInDate) || toDay(),
-    CheckOutDate: toDay(stay.CheckOutDate) || toDay(),
+    CheckInDate,
+    // The night of a trip that lasts a single day ends on the next morning.
+    CheckOutDate: laterDay(toDay(stay.CheckOutDate) || toDay(), addDays(CheckInDate, 1)),
     OfficeID: user.CorpCode,
     Adult: 1,
     Children: 0,
@@ -137,7 +156,8 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
   const note = reply.value.RequestNote
   const content = note.RequestNoteJourneys?.find(({ ID }) => String(ID) === journeyID)?.JourneyContent
   if (!content) return refused('未找到对应的行程内容')
-  if (!isBookable(note)) return refused('该出差申请单未通过审批或已过期，不能预订')
+  // Trains run in China alone, by its days.
+  if (!isBookable(note, content.Type !== 'Train')) return refused('该出差申请单未通过审批或已过期，不能预订')
 
   const flights = content.Air?.Trips ?? []
   const [stay, ...stays] = content.Hotel?.Trips ?? []
@@ -161,15 +181,20 @@ async function build(noteID: string, journeyID: string, user: User): Promise<Rep
   if (trips.length === 0)
     return content.Type === 'Other' ? { ...reply, value: condition } : refused('未找到对应的行程内容')
 
-  const travellers = await getEmployeeList(travellerCodes(trips, note), noteID)
+  const [travellers, flight] = await Promise.all([
+    getEmployeeList(travellerCodes(trips, note), noteID),
+    stay || rides.length > 0 ? undefined : flightCondition(note, flights, user),
+  ])
   if (!travellers.ok) return travellers
   condition.staffData = travellers.value
-  if (rides.length > 0) return { ...reply, value: condition }
-  if (!stay) return { ...reply, value: { ...condition, request: flightCondition(note, flights, user) } }
+  if (flight) return mapReply(flight, (request) => ({ ...condition, request }))
+  if (!stay) return { ...reply, value: condition }
 
   const request = hotelCondition(note, [stay, ...stays], user, travellers.value.length)
   const isBoundByStay = settings.hotelDateCompanies.includes(note.CompanyCode)
-  const detail = isBoundByStay ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate } : note
+  const detail = isBoundByStay
+    ? { ...note, StartDate: request.CheckInDate, EndDate: request.CheckOutDate }
+    : { ...note, EndDate: laterDay(note.EndDate ?? '', request.CheckOutDate) }
   return { ...reply, value: { ...condition, detail, request } }
 }
 

@@ -71,7 +71,7 @@ test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, nu
     2200.35,
   ],
 ])('%s', (_, flights, travellers, ticketType, tickets, amount) => {
-  const booking = bookingOf(flights, { param: { ticketType } })
+  const booking = bookingOf(flights, { param: { ticketType, customerPSONr: [{ CustomerPSONr: 'K1' }] } })
   const isDomestic = ticketType === 0
   booking.change({ ...travellers, serviceFeeConfig: fees })
   const ordered = () => {
@@ -87,6 +87,7 @@ test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, nu
         `${PSOPassengers?.map(({ PassengerIndex }) => PassengerIndex)}: ${AirTicket?.TicketDetails.map(({ SegmentNr, SegmentQty }) => `${SegmentNr}/${SegmentQty}`).join(' ')}`,
     ),
   ).toEqual(tickets)
+  expect(air.every(({ CustomerPSONr }) => CustomerPSONr === 'K1')).toBe(true)
   expect(booking.getTotalPrice).toBe(amount)
 
   // The order costs what the form shows, with everything that can go along.

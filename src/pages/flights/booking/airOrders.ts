@@ -92,11 +92,13 @@ export function airProduct(
   }
 }
 
+/** The number that the customer has given to the trip in its application. */
+const customerNumberOf = ({ props }: Booking) => props.param.customerPSONr?.[0]?.CustomerPSONr
+
 /** The orders of a domestic trip: for each fare every traveller has their own. Those of the first fare come first. */
 function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
   const { booking, travellers } = ordered
   const details = setTicketDetail(booking.flightList, true)
-  const customerNumber = booking.props.param.customerPSONr?.[0]?.CustomerPSONr
 
   function order({ flights, fare }: FareGroup, traveller: (typeof travellers)[number]): ProductSalesOrder {
     const pricing = pricingOf(fare, traveller.PassengerTypeCode)
@@ -131,7 +133,7 @@ function domesticOrders(ordered: OrderedBooking): ProductSalesOrder[] {
         quotes: [setPSOQuotePrices(priced, { count: 1, discount: discountOf(fare) })],
       }),
       ID: newGuid(),
-      CustomerPSONr: customerNumber,
+      CustomerPSONr: customerNumberOf(booking),
       PSOPassengers: [{ Action: 1, PassengerIndex: traveller.Index }],
     }
   }
@@ -175,6 +177,7 @@ function internationalOrder(ordered: OrderedBooking): ProductSalesOrder[] {
         quotes: priced.map(({ pricing, count }) => setPSOQuotePrices(pricing, { count, discount: discountOf(fare) })),
       }),
       ID: newGuid(),
+      CustomerPSONr: customerNumberOf(booking),
       PSOPassengers: travellers.map(({ Index }) => ({ Action: 1, PassengerIndex: Index })),
     },
   ]

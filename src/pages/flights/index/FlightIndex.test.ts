@@ -118,7 +118,7 @@ test('an application bounds cities and dates and goes with the search', async ()
   ])
   page.store.setDepartures(0, 1, city('B', false))
   await page.search()
-  expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } } }])
+  expect(opened[1]).toMatchObject(['intlList', { param: { BTANr: { JourneyID: '1' } }, info: { costCenterID: 3 } }])
 })
 
 test('an older application goes with the search as a whole, also of who may travel only under one', async () => {
@@ -195,12 +195,43 @@ test('a change of tickets starts from the order, for its travellers, and leaves 
         toChange: true,
         employee: [{ PersonCode: 'P2', PersonName: '韩梅梅' }],
         orderDetail: { Reason: '会议改期', StartDate: note.StartDate, Trade: { IsInvoluntary: true } },
-        param: { isPrivate: true, tripType: 0 },
+        param: { isPrivate: true, tripType: 0, BTANr: { ID: 'RN5', IsAccompanyingLeader: false } },
       },
     ],
   ])
   expect(opened[0]?.[1].employee).toHaveLength(1)
   expect(localStorage.getItem('searchHistoryV1')).toBeNull()
+})
+
+const flight = (IsAccompanyingLeader?: boolean) => ({
+  JourneyContent: { Type: 'Air', Air: { Trips: [{ IsAccompanyingLeader }] } },
+})
+const stay = { JourneyContent: { Type: 'Hotel', Hotel: { Trips: [{}] } } }
+
+test.each([
+  [true, [flight(true), flight(true), stay], true],
+  [true, [flight(true), flight()], false],
+  [false, [flight(true)], true],
+  [false, [stay], false],
+])('a change that is wanted: %s, under an application for %j', async (voluntarily, journeys, IsAccompanyingLeader) => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
+  use.readTicketChange.mockResolvedValue({ ...change, voluntarily })
+  use.requestNoteByID.mockResolvedValue(answered({ RequestNote: { ...note, RequestNoteJourneys: journeys } }))
+  const page = await open(changeAddress)
+  // The airline's next flight may leave after the last day.
+  const EndDate = voluntarily ? note.EndDate : undefined
+  expect([page.window.maxDate, page.store.limitDate]).toEqual([EndDate, EndDate])
+  await page.search()
+  expect(opened[0]?.[1].param.BTANr).toEqual({ ID: 'RN5', IsAccompanyingLeader })
+  expect(opened[0]?.[1].businessInfo?.detail.EndDate).toBe(EndDate)
+})
+
+test('a change of an order without an application is tied to none', async () => {
+  const [order] = change.orderDetail.Trade.Orders
+  use.readTicketChange.mockResolvedValue({ ...change, orderDetail: { Trade: { Orders: [order] } } } as TicketChange)
+  vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
+  await (await open(changeAddress)).search()
+  expect(opened[0]?.[1].param.BTANr).toBeUndefined()
 })
 
 test('a change whose record is gone says so', async () => {

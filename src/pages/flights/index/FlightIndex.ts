@@ -1,9 +1,11 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/booking/search/SearchBasis'
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
+import { accompaniesLeader } from '~/services/applications/accompaniesLeader'
 import type { readApplication } from '~/services/applications/applications'
 import { daysLeftOf } from '~/services/booking/daysLeftOf'
 import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
+import type { RequestNoteBinding } from '~/services/booking/searchConditions'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
@@ -53,6 +55,8 @@ export class FlightIndex {
   datedLeg?: number
   readonly store: SearchAirRequest
   readonly basis: SearchBasis
+  /** Ties a change to the application of its order. */
+  #changed?: RequestNoteBinding
   readonly #user: AccountRecord
   readonly #use
 
@@ -150,16 +154,19 @@ export class FlightIndex {
       if (!reply.ok && reply.failure !== 'refused') return reply
       note = reply.ok ? reply.value.RequestNote : undefined
     }
+    // Its days bind only who wants the change: the airline's next flight may leave after them.
+    const bounds = voluntarily ? note : undefined
+    this.#changed = RecordID ? { ID: RecordID, IsAccompanyingLeader: accompaniesLeader(note, 'Air') } : undefined
     runInAction(() => {
       this.orderDetail = {
         ...orderDetail,
         Trade: { ...orderDetail.Trade, IsInvoluntary: voluntarily },
         Reason: reason,
-        StartDate: note?.StartDate,
-        EndDate: note?.EndDate,
+        StartDate: bounds?.StartDate,
+        EndDate: bounds?.EndDate,
       }
-      this.basis.openChange(note)
-      this.store.limitDate = note?.EndDate
+      this.basis.openChange(bounds)
+      this.store.limitDate = bounds?.EndDate
       this.store.travellers.setStaffData(passengersOf(orderDetail))
       this.store.initCondition(orderDetail)
     })
@@ -201,9 +208,9 @@ export class FlightIndex {
       return
     }
     if (!store.validate()) return
-    const { BTANr, info = null } = this.basis.bound ?? {}
+    const { BTANr = this.#changed, info = null } = this.basis.bound ?? {}
     const param = { ...store.dataTransfer(), BTANr }
-    const record = { sequence: 0, orderDetail, toChange, employee: store.employee }
+    const record = { sequence: 0, orderDetail, toChange, employee: store.employee, info }
     if (!toChange) store.saveHistory()
     if (param.ticketType === TicketType.International) {
       if (this.isDirect) param.transferTimes = 0
@@ -213,6 +220,6 @@ export class FlightIndex {
     }
     // A trip there and back is searched as two legs, one after the other.
     if (param.departureDates.length === 2) param.tripType = TripType.MultiCity
-    await this.#use.openFlightPage('domesticList', { ...record, param, info, businessInfo })
+    await this.#use.openFlightPage('domesticList', { ...record, param, businessInfo })
   }
 }

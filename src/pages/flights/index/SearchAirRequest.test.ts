@@ -70,6 +70,18 @@ test.each([
   }
 })
 
+test('where an application has ended in China but not in America, no flight moves to the day after it', () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles')
+  const store = new SearchAirRequest(user, { showNotice: said })
+  store.limitDate = '2026-04-30T23:59:59'
+  const days = { departures: [A, abroad], arrivals: [abroad, A], departureDates: ['2026-04-27', '2026-04-30'] }
+  store.setRequest({ ...store.request, ...days })
+  expect(store.request.departureDates).toEqual(['2026-04-30', '2026-04-30'])
+  expect(store.problem).toBe('出发时间不能早于当前时间')
+  store.swapCities(0)
+  expect(store.problem).toBeUndefined()
+})
+
 test('a changed date pushes later ones, no further than the application lasts', () => {
   const store = search(2, [A, B, '2026-05-20'], [B, C, '2026-05-25'])
   store.setDepartureDates(0, '2026-05-24')

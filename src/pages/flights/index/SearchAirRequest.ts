@@ -8,7 +8,7 @@ import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { getCabinList } from '~/services/codes/cabins'
 import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { firstDay, formatTime, laterDay, toDay } from '~/services/core/values/dates'
+import { earlierDay, firstDay, formatTime, laterDay, toDay } from '~/services/core/values/dates'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -144,9 +144,10 @@ export class SearchAirRequest implements FlightLegs {
 
   /** Fills the form with a whole search; `isPrivate` stays as the page has it. */
   setRequest(request: FlightSearchCondition): void {
-    // A day that is over cannot be searched any more.
+    // A day that is over cannot be searched any more. West of China an application may end before its tomorrow begins.
+    const lastDay = toDay(this.limitDate ?? '')
     const departureDates = request.departureDates.map((date, leg) =>
-      laterDay(firstDayFrom(request.departures[leg]), toDay(date)),
+      laterDay(earlierDay(lastDay, firstDayFrom(request.departures[leg])), toDay(date)),
     )
     this.request = { ...request, isPrivate: this.isPrivate, departureDates }
   }

@@ -36,6 +36,17 @@ export const setIsSmallhours = <Search extends Stay>(search: Search): Search => 
 export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours, isAbroad }: Stay): boolean =>
   CheckInDate < firstDay(isAbroad) && !(isSmallhours && isInSmallhours(CheckInDate, CheckOutDate))
 
+/**
+ * What is left of a stay that was planned earlier: once it has begun it starts today, or, in the small hours of its last
+ * day, with the night that still runs.
+ */
+export function restOf<Search extends Stay>(stay: Search): Search {
+  const { CheckInDate, CheckOutDate } = stay
+  const lastNight = addDays(CheckOutDate, -1)
+  const first = isInSmallhours(lastNight, CheckOutDate) ? lastNight : firstDay(true)
+  return CheckInDate < first && first < CheckOutDate ? { ...stay, CheckInDate: first } : stay
+}
+
 export const stayIsOver = '入住时间不能早于当前时间'
 
 /** The day on which guests come: in the small hours that is the day on which they leave. */

@@ -25,7 +25,12 @@ beforeEach(() => {
       Passengers: [{ ID: 'A', PassengerCode: 'P1' }],
     }
     const Trade = { RecordID: 'N1', Orders: [order] }
-    const RequestNote = { StartDate: '2099-05-01', EndDate: '2099-05-03' }
+    const ride = { Type: 'Train', Train: { Trips: [{ IsAccompanyingLeader: true }] } }
+    const RequestNote = {
+      StartDate: '2099-05-01',
+      EndDate: '2099-05-03',
+      RequestNoteJourneys: [{ JourneyContent: ride }],
+    }
     const Result = {
       AccessToken: 'own',
       User,
@@ -87,5 +92,6 @@ test.each([
   lost = method
   const page = await open(['Public'], '?id=27&index=a')
   const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' }, arrive_station: '上海虹桥' }
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
+  const isAccompanyingLeader = maxDate !== null
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate, isAccompanyingLeader }])
 })

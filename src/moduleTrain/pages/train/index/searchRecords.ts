@@ -1,4 +1,5 @@
 import type { SearchBasis } from '~/components/booking/search/SearchBasis'
+import { accompaniesLeader } from '~/services/applications/accompaniesLeader'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
@@ -89,6 +90,7 @@ export async function readChange(
       isChange: true,
       changeOrder,
       isPrivate: order.TravelNatureCode !== 'Public',
+      isAccompanyingLeader: accompaniesLeader(note, 'Train'),
       from_station: stationName(train.DepartureStation),
       arrive_station: stationName(train.ArrivalStation),
       gdsCode: order.GDSCode,

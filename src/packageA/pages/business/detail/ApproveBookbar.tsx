@@ -21,8 +21,8 @@ interface ApproveBookbarProps {
 }
 
 /**
- * Books the journeys of an approved application. Of each kind that is the first journey for all its travellers; with
- * the right to it, users choose journey and travellers.
+ * Books the journeys of an approved application. Of each kind that is the user's first journey for all its travellers;
+ * with the right to it, users choose journey and travellers.
  */
 export const ApproveBookbar = observer(function ApproveBookbar({ detail, tripOrders, type }: ApproveBookbarProps) {
   const [opened, setOpened] = useState<BookbarTab>()

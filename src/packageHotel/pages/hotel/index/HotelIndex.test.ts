@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
+import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { answered } from '~/services/core/backend/reply'
 import type { HotelListHandoff } from '~/services/hotels/handOffs'
 import { binding, businessInfo, trip } from '~/services/hotels/stays.fixture'
@@ -151,19 +152,36 @@ test('the history holds a search once and brings past days up to date; a positio
   runInAction(() => language.set('ZH'))
 })
 
+const journeyOf = (param: Partial<HotelSearchCondition>) =>
+  ({
+    ...businessInfo,
+    request: trip(param).param,
+    content: { Type: 'Hotel' },
+    BTANr: binding,
+    staffData: [colleague],
+  }) as never
+
+test.each([
+  ['begins today once it has begun', '10:00', '16', '20', '18'],
+  ['is what remains after midnight, too', '01:00', '16', '20', '18'],
+  ['is the night that runs, where no other is left', '01:00', '16', '18', '17'],
+  ['gets no night that nobody has approved', '10:00', '16', '18', '16'],
+  ['has tonight still to come in America', '01:00', '17', '20', '17', 'America/Los_Angeles'],
+])('a planned stay %s', async (_, time, from, until, begins, zone = 'Asia/Shanghai') => {
+  vi.stubEnv('TZ', zone)
+  at(`${time}:00`)
+  vi.spyOn(DestInfo, 'getAttribution').mockResolvedValue(answered({ AttributionCode: 2 }))
+  const [CheckInDate, CheckOutDate] = [`2027-03-${from}`, `2027-03-${until}`]
+  use.convertCondition.mockResolvedValueOnce(journeyOf({ CheckInDate, CheckOutDate }))
+  const { request } = (await open(allRights, '?requestNoteID=7&journeyID=8')).store
+  expect([request.CheckInDate, request.CheckOutDate]).toEqual([`2027-03-${begins}`, CheckOutDate])
+})
+
 test.each([
   ['310115', { keyWords: '浦东新区', filter: { Regions: ['310115'] } }],
   [undefined, { keyWords: '浦东新区', filter: { Regions: [null] } }],
 ])('the area of an application has the code %s; a position elsewhere is refused', async (code, keyword) => {
-  const { param } = trip({ RegionName: '浦东新区', allowedCities: [shanghai] })
-  const journey = {
-    ...businessInfo,
-    request: param,
-    content: { Type: 'Hotel' },
-    BTANr: binding,
-    staffData: [colleague],
-  }
-  use.convertCondition.mockResolvedValueOnce(journey as never)
+  use.convertCondition.mockResolvedValueOnce(journeyOf({ RegionName: '浦东新区', allowedCities: [shanghai] }))
   use.convertRegionCode.mockResolvedValueOnce(code)
   const page = await open(allRights, '?requestNoteID=7&journeyID=8')
   expect(page.store.keyword).toEqual(keyword)

@@ -9,7 +9,7 @@ import { hasRight } from '~/services/core/session/permissions'
 import { type HotelListHandoff, type HotelTrip, hotelListHandOff } from '~/services/hotels/handOffs'
 import { standardOptions, standardPriceRange } from '~/services/hotels/search/filterOptions'
 import { type KeywordChoice, keywordOutsideTrip } from '~/services/hotels/search/keywords'
-import { isPastStay, stayIsOver } from '~/services/hotels/search/stay'
+import { isPastStay, restOf, stayIsOver } from '~/services/hotels/search/stay'
 import type { AccountRecord } from '~/services/methods/account'
 import { CurrentPosition } from '~/services/places/CurrentPosition'
 import type { DestinationCity } from '~/services/places/DestinationCity'
@@ -61,13 +61,14 @@ export class HotelIndex {
     const journey = await this.basis.open(this.#user, planned)
     if (journey?.request && 'CheckInDate' in journey.request) {
       const { CityCode: cityCode, DistrictName: cityName, RegionName } = journey.request
-      this.store.setRequest({ ...journey.request, isPrivate: false })
+      this.store.setRequest({ ...restOf(journey.request), isPrivate: false })
       this.travellers.setStaffData(journey.staffData)
       if (RegionName) await this.setCity({ type: 'Region', cityCode, cityName, RegionName })
     }
     if (planned && 'CheckInDate' in planned.store) {
-      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount, allowedCities } =
-        planned.store
+      const { CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount, allowedCities } = restOf(
+        planned.store,
+      )
       this.store.clearKeyword()
       this.store.change({ CityCode, DistrictCode, DistrictName, CheckInDate, CheckOutDate, RoomCount, allowedCities })
       this.travellers.setStaffData(planned.staffData)
