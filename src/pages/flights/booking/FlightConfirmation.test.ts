@@ -10,6 +10,8 @@ import type { FilledFlights } from './filledFlights'
 vi.mock('~/platform/dialog')
 
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
+const withPassport = [...accepted, { TypeCode: 'PP', Name: '护照' }]
+const passport = { Name: 'PP', Value: 'E1' }
 
 /** Taps on "提交", and answers why the booking is refused before the backend is asked. */
 async function refusal(booking: FilledFlights) {
@@ -63,8 +65,16 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
   [
     'a document asks for English names',
     {
-      employeeList: [employee('1', { defaultCertificate: { Name: 'PP', Value: 'E1' } })],
-      proofTypes: [...accepted, { TypeCode: 'PP', Name: '护照' }],
+      employeeList: [employee('1', { defaultCertificate: passport, PersonFirstNameEN: 'TOM' })],
+      proofTypes: withPassport,
+    },
+    '请完善乘机人信息',
+  ],
+  [
+    'a document asks an outside traveller for English names',
+    {
+      passengers: [passenger('2', 'ADT', { defaultCertificate: { ProofType: 'PP', Number: 'E2' }, LastNameEn: 'TOM' })],
+      proofTypes: withPassport,
     },
     '请完善乘机人信息',
   ],
@@ -89,8 +99,8 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
 })
 
 test('abroad nobody travels on a document that ends before the trip', async () => {
-  const passport = { Name: 'PP', Value: 'E1', EndDate: '2027-03-17' }
-  const booking = filled({ employeeList: [employee('1', { defaultCertificate: passport })] }, 1)
+  const defaultCertificate = { ...passport, EndDate: '2027-03-17' }
+  const booking = filled({ employeeList: [employee('1', { defaultCertificate })] }, 1)
   expect(await refusal(booking)).toBe('乘机人的证件在行程结束前过期，请更新证件信息')
 })
 

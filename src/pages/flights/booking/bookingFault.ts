@@ -3,7 +3,7 @@ import { settings } from '~/platform/settings'
 import { setPassengers } from '~/services/booking/setPassengers'
 import { ageOf } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
-import { numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
+import { needSupplement, numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
@@ -41,10 +41,16 @@ export function bookingFault(booking: Booking): string | undefined {
   }
 
   const ordered = setPassengers(employeeList, passengers)
+  const englishNames = [
+    ...employeeList.map(({ PersonLastNameEN, PersonFirstNameEN }) => [PersonLastNameEN, PersonFirstNameEN]),
+    ...passengers.map(({ LastNameEn, FirstNameEn }) => [LastNameEn, FirstNameEn]),
+  ]
   if (
     ordered.some(
-      ({ PassengerName, CertTypeCode = '' }) =>
-        !PassengerName || !validateCertificate(CertTypeCode, booking.ticketType, proofTypes),
+      ({ PassengerName, CertTypeCode = '', Index }) =>
+        !PassengerName ||
+        needSupplement(englishNames[Index] ?? [], CertTypeCode) ||
+        !validateCertificate(CertTypeCode, booking.ticketType, proofTypes),
     )
   )
     return '请完善乘机人信息'
