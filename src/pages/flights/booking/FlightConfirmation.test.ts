@@ -55,6 +55,11 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
     { passengers: [passenger('2', 'CHD')], ages: { lowest: 16, highest: null } },
     '抱歉，贵公司允许预订的年龄段为：16岁及以上，您所选乘机人年龄不在规定范围内。',
   ],
+  [
+    'all else is in order, though a traveller has no birthday',
+    { employeeList: [employee('1', { Birthday: '1900-01-01T00:00:00' })], ages: { lowest: 16, highest: 70 } },
+    '请阅读并同意条款',
+  ],
   ['nobody knows the service fee', { serviceFeeConfig: undefined }, '未能取得服务费，请稍后重试'],
   [
     'all else is in order, though nobody knows which documents are accepted',
