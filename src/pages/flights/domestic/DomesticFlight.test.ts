@@ -50,6 +50,15 @@ test('another day is searched, not before the leg before; later legs make way as
   expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-05', '2026-05-07'])
 })
 
+test('a list that is loaded again between two looks still reckons from the days of the search', () => {
+  const { page, use } = open()
+  page.setDepartureDate('2026-05-20')
+  const [record, departureDates] = use.keepSearchedDates.mock.lastCall as unknown as [FlightBookingHandoff, string[]]
+  const again = open({}, { ...record, param: { ...record.param, departureDates } }).page
+  again.setDepartureDate('2026-05-06')
+  expect(again.param.departureDates).toEqual(['2026-05-04', '2026-05-06', '2026-05-07'])
+})
+
 test.each([
   ['stays with the first choice', undefined, { ...dear, isInsisted: true }],
   ['takes another flight', cheap, cheap],

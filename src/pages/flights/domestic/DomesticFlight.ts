@@ -77,8 +77,7 @@ export class DomesticFlight {
    * before the leg ahead of it follows that as many days later as in the search.
    */
   setDepartureDate(date: string): void {
-    const { sequence, param } = this.#booking
-    const searched = param.departureDates
+    const { sequence, param, searchedDates: searched = param.departureDates } = this.#booking
     const departureDates = [...searched]
     departureDates[sequence] = date
     for (let leg = sequence + 1; leg < searched.length; leg++) {
@@ -87,7 +86,7 @@ export class DomesticFlight {
       departureDates[leg] = laterDate(ahead, daysBetween(searched[leg - 1], searched[leg]), this.limits.maxDate)
     }
     this.param = { ...this.param, departureDates }
-    void this.#use.keepSearchedDates(this.#booking, departureDates)
+    void this.#use.keepSearchedDates({ ...this.#booking, searchedDates: searched }, departureDates)
     this.results.searchFlight()
   }
 
@@ -132,6 +131,7 @@ export class DomesticFlight {
     const { query } = this.results
     await this.#use.openFlightPage('domesticFares', {
       ...this.#booking,
+      searchedDates: undefined,
       param: this.param,
       selectedFlights: [...this.earlier.map((leg) => leg.flight), flight],
       queryParam: query,
