@@ -6,6 +6,8 @@ import { home } from '~tests/steps'
 test('from the home page to the flights of a business trip; the search is there again on the next visit', async () => {
   const { page, top } = await openPhone({ as: '13800000001', at: home })
   await top.getByRole('button', { name: '机票', exact: true }).click()
+  // A tap on what is chosen already changes nothing.
+  await top.getByRole('tab', { name: '因公出行' }).click()
   await searchFlights(top, '上海', '北京')
   await top
     .getByText(/您正在为周砚青进行差旅预订/)

@@ -25,11 +25,15 @@ async function open(
   list: Reply<{ Passengers: TravellingPassenger[] }>,
   types: Reply<{ ProofTypes: CertificateType[] }> = answered({ ProofTypes }),
 ) {
-  const choice = new PassengerChoice(chosen, 0, {
-    getPassengers: async () => list,
-    getProofTypes: async () => types,
-    getUserInfo: () => undefined,
-  })
+  const choice = new PassengerChoice(
+    chosen,
+    { ticketType: 0 },
+    {
+      getPassengers: async () => list,
+      getProofTypes: async () => types,
+      getUserInfo: () => undefined,
+    },
+  )
   await choice.load()
   await vi.waitFor(() => expect(choice.list.state).not.toBe('loading'))
   return choice

@@ -5,7 +5,7 @@ import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { CertificateType } from '~/services/methods/company'
 import { CertificateInfo, categoryOf, PassengerInfo } from '~/services/travellers/travellers'
 import { getDefaultCertificate, nameCertificates, typeOf } from '~/services/travellers/tripCertificate'
-import type { TravellingPassenger } from './records'
+import type { TravellersTrip, TravellingPassenger } from './records'
 
 /** The account's own list of outside travellers, and who of them comes along. */
 export class PassengerChoice {
@@ -17,12 +17,12 @@ export class PassengerChoice {
   /** The type of document that somebody travels on, where the user has settled it; by person code. */
   readonly #types = new Map<string, string>()
   readonly #chosen: readonly TravellingPassenger[]
-  readonly #ticketType: number
+  readonly #trip
   readonly #use
 
   constructor(
     chosen: readonly TravellingPassenger[],
-    ticketType: number,
+    trip: Pick<TravellersTrip, 'ticketType' | 'flightList'>,
     use = {
       getPassengers: PassengerInfo.getList,
       getProofTypes: CertificateInfo.getList,
@@ -30,7 +30,7 @@ export class PassengerChoice {
     },
   ) {
     this.#chosen = chosen
-    this.#ticketType = ticketType
+    this.#trip = trip
     this.#use = use
     this.checked = chosen.map(({ PersonCode }) => PersonCode)
     for (const passenger of chosen) this.#keepCertificate(passenger)
@@ -77,10 +77,11 @@ export class PassengerChoice {
 
   async #read(): Promise<Reply<TravellingPassenger[]>> {
     const { getPassengers, getProofTypes, getUserInfo } = this.#use
+    const { ticketType, flightList } = this.#trip
     const [passengers, all, accepted] = await Promise.all([
       getPassengers({ AccountCode: getUserInfo()?.Account ?? '' }),
       getProofTypes({}),
-      getProofTypes({ ProductCategoryID: categoryOf(this.#ticketType) }),
+      getProofTypes({ ProductCategoryID: categoryOf(ticketType) }),
     ])
     const allTypes = (all.ok && all.value.ProofTypes) || []
     // An empty list only means that nothing is known.
@@ -97,7 +98,7 @@ export class PassengerChoice {
           Credentials,
           defaultCertificate:
             Credentials.find((certificate) => typeOf(certificate) === this.#types.get(PersonCode)) ??
-            getDefaultCertificate(Credentials, this.#ticketType, proofTypes),
+            getDefaultCertificate(Credentials, ticketType, proofTypes, flightList),
           ServiceItem: this.#chosen.find((other) => other.PersonCode === PersonCode)?.ServiceItem,
         }
       }),

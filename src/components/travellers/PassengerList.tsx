@@ -26,7 +26,7 @@ interface PassengerListProps {
 
 /** Chooses outside travellers from the account's own list, which grows and is corrected here. */
 export default observer(function PassengerList({ passengers, trip, onBack, onEdit, onConfirm }: PassengerListProps) {
-  const [choice] = useState(() => new PassengerChoice(passengers, trip.ticketType))
+  const [choice] = useState(() => new PassengerChoice(passengers, trip))
   const [edited, setEdited] = useState<TravellingPassenger | 'new'>()
   const [reveal, setReveal] = useState<{ index: number }>()
   const [searches, setSearches] = useState(0)

@@ -1,12 +1,19 @@
 import { expect, test } from 'vitest'
+import type { FlightLeg } from '~/services/methods/flights'
 import { checkCertificate, getDefaultCertificate } from './tripCertificate'
 
 const types = (...codes: string[]) => codes.map((TypeCode) => ({ TypeCode, Name: TypeCode }))
 /** Documents with these codes; one whose code ends in "?" has no number. */
 const proofs = (...codes: string[]) =>
   codes.map((code) => ({ Name: code.replace('?', ''), Value: code.endsWith('?') ? null : '1' }))
+/** A trip that flies from one of these countries to the next. */
+const route = (...countries: string[]) =>
+  countries.slice(1).map((arrival, place) => {
+    const [DepartureInfo, ArrivalInfo] = [countries[place], arrival].map((countryCode) => ({ countryCode }))
+    return { Segment: { ClassAvail: [{ Flight: { DepartureInfo, ArrivalInfo } as FlightLeg }] } }
+  })
 
-test.each<[string, number, string[], string[] | undefined, string | undefined]>([
+test.each<[string, number, string[], string[] | undefined, string | undefined, string[]?]>([
   ['the identity card at home', 0, ['10', 'PP', 'ID'], ['ID', '10'], 'ID'],
   ['the passport abroad', 1, ['ID', '13', 'PP'], ['ID', '13', 'PP'], 'PP'],
   ['another where the usual one is refused', 0, ['ID', '10'], ['PP', '10'], '10'],
@@ -15,8 +22,20 @@ test.each<[string, number, string[], string[] | undefined, string | undefined]>(
   ['nothing without documents', 0, [], ['ID'], undefined],
   ['any at home while nobody knows what is accepted', 0, ['10'], undefined, '10'],
   ['abroad on no identity card then', 1, ['ID', '10', '13'], undefined, '13'],
-])('somebody travels on %s', (_, ticketType, own, accepted, chosen) => {
-  expect(getDefaultCertificate(proofs(...own), ticketType, accepted && types(...accepted))?.Name).toBe(chosen)
+  ['a permit at home without an identity card', 0, ['PP', '12', '11'], undefined, '11'],
+  ['the permit for Hong Kong', 1, ['ID', 'PP', '11', '58', '13'], undefined, '13', ['CN', 'HK', 'CN']],
+  ['the permit of those who live there', 1, ['PP', '11'], undefined, '11', ['MO', 'CN']],
+  ['the permit for Taiwan, also by way of Hong Kong', 1, ['PP', '13', '58'], undefined, '58', ['CN', 'HK', 'TW']],
+  ['the passport to Hong Kong without a permit', 1, ['NI', 'PP', '13?'], undefined, 'PP', ['CN', 'HK']],
+  ['the passport where the trip goes on from there', 1, ['13', 'PP'], undefined, 'PP', ['CN', 'HK', 'JP']],
+])('somebody travels on %s', (_, ticketType, own, accepted, chosen, countries = []) => {
+  const certificate = getDefaultCertificate(
+    proofs(...own),
+    ticketType,
+    accepted && types(...accepted),
+    route(...countries),
+  )
+  expect(certificate?.Name).toBe(chosen)
 })
 
 const english = '英文姓或名不能为空，请补充'

@@ -1,5 +1,6 @@
 import { TicketType } from '~/services/codes/flightTrips'
 import type { CertificateType } from '~/services/methods/company'
+import type { FlightLeg } from '~/services/methods/flights'
 
 /** A document as its holder has it. Employees have type and number under other names than outside travellers. */
 export interface CertificateRecord {
@@ -59,21 +60,41 @@ export const validateCertificate = (
 export const needSupplement = (names: readonly (string | null | undefined)[], typeCode: string): boolean =>
   isNamedInEnglish(typeCode) && names.some((name) => !name)
 
+/** The flights of a trip, as far as documents depend on them. */
+type TripFlights = readonly {
+  Segment: { ClassAvail: readonly { Flight: Pick<FlightLeg, 'DepartureInfo' | 'ArrivalInfo'> }[] }
+}[]
+
+/** The types of documents on which people make a trip: they take the first that they have. */
+function usualTypes(ticketType: number, flights: TripFlights): string[] {
+  if (ticketType === TicketType.Domestic) return ['ID', '11', '12']
+  const countries = flights
+    .flatMap(({ Segment }) => Segment.ClassAvail)
+    .flatMap(({ Flight }) => [Flight.DepartureInfo?.countryCode, Flight.ArrivalInfo?.countryCode])
+  if (!countries.every((country) => ['CN', 'HK', 'MO', 'TW'].includes(country))) return ['PP']
+  // No passport lets mainlanders in there, nor people from there into the mainland: each have permits.
+  const taiwan = countries.includes('TW') ? ['58', '12'] : []
+  const hongKongAndMacao = countries.includes('HK') || countries.includes('MO') ? ['13', '11'] : []
+  return [...taiwan, ...hongKongAndMacao, 'PP']
+}
+
 /**
- * The document on which somebody travels: at home rather the identity card, abroad the passport, else the first that is
- * accepted. Where none is accepted, the traveller's first one shows what is wrong. A document without a number does not
- * count. `accepted` is missing where nobody knows it.
+ * The document on which somebody travels: the usual one of the trip, else the first that is accepted. Where none is
+ * accepted, the traveller's first one shows what is wrong. A document without a number does not count. `accepted` is
+ * missing where nobody knows it.
  */
 export function getDefaultCertificate<Certificate extends CertificateRecord>(
   own: readonly Certificate[] | undefined,
   ticketType: number,
   accepted?: readonly CertificateType[],
+  flights: TripFlights = [],
 ): Certificate | null {
-  const isPreferred = (certificate: Certificate) =>
-    typeOf(certificate) === (ticketType === TicketType.Domestic ? 'ID' : 'PP')
   const held = (own ?? []).filter(numberOf)
   const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), ticketType, accepted))
-  return fitting.find(isPreferred) ?? fitting[0] ?? held[0] ?? null
+  const [usual] = usualTypes(ticketType, flights).flatMap(
+    (type) => fitting.find((certificate) => typeOf(certificate) === type) ?? [],
+  )
+  return usual ?? fitting[0] ?? held[0] ?? null
 }
 
 /** The documents with the names of their types. */

@@ -24,8 +24,9 @@ interface CitySearchProps {
   store: FlightLegs
   /** Which leg is shown. */
   position?: number
-  /** False: only the date can be changed. */
+  /** False: only the date can be changed, and legs can be left out. */
   isEditing?: boolean
+  /** The legs are those of tickets that are changed. */
   disableSwap?: boolean
   /** A city that is refused changes nothing; the page tells why. */
   validateCities: (cityCode: string) => boolean
@@ -40,6 +41,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
   const [side, setSide] = useState<0 | 1>()
   const { tripType, departures, arrivals, departureDates } = store.request
   const [departure, arrival] = [departures[position], arrivals[position]]
+  const canRemove = isEditing ? position > 0 : !disableSwap && departures.length > 1
 
   const date = (day: string | undefined) =>
     day && (
@@ -53,7 +55,7 @@ export const CitySearch = observer((props: CitySearchProps) => {
       {tripType === TripType.MultiCity && (
         <div className={styles.head}>
           <span className={styles.number}>{position + 1}</span>
-          {position > 0 && isEditing && (
+          {canRemove && (
             <IconButton
               icon="delete"
               size={18}

@@ -21,8 +21,8 @@ export const TravelNatureItem = observer(({ store: given, init, onChange }: Trav
     <ButtonBar
       tabs={store.options.map(({ label }) => ({ title: label }))}
       activeTab={store.options.findIndex(({ checked }) => checked)}
-      onTabClick={() => {
-        if (store.switch()) onChange?.(store.isPrivate, store.options)
+      onTabClick={(index) => {
+        if (!store.options[index]?.checked && store.switch()) onChange?.(store.isPrivate, store.options)
       }}
     />
   )

@@ -3,10 +3,18 @@ import type { BusinessTripApplication } from '~/services/methods/applications'
 import { backend, signedIn } from '~tests/session'
 import { TravelApplicationStore } from './TravelApplicationStore'
 
-const flight = (TripType: string, ArrivalDate?: string) => ({
-  Content: { ProductCategoryID: 8, Segment: { TripType, DepartureDate: '2021-11-17', ArrivalDate } },
+const flight = (
+  TripType: string,
+  [DepartureCityCode, ArrivalCityCode]: string,
+  [DepartureDate, ArrivalDate]: string[],
+  ProductCategoryID = 8,
+) => ({
+  Content: { ProductCategoryID, Segment: { TripType, DepartureCityCode, ArrivalCityCode, DepartureDate, ArrivalDate } },
 })
 const stay = { Content: { ProductCategoryID: 2, Hotel: { CheckInDate: '2021-11-17T00:00:00' } } }
+const stayIn = (DepartureCityCode: string) => ({ Content: { ProductCategoryID: 2, Hotel: { DepartureCityCode } } })
+const cities = (codes: string) => [...codes].map((cityCode) => ({ cityCode }))
+const [first, second, third] = ['2021-11-17', '2021-11-18', '2021-11-20']
 
 async function open(values: object, writeCode = 0) {
   const user = signedIn()
@@ -24,10 +32,31 @@ async function open(values: object, writeCode = 0) {
 }
 
 test.each([
-  [[flight('RT', '2021-11-20'), stay], 'Segment', { tripType: 1, departureDates: ['2021-11-17', '2021-11-20'] }],
-  [[flight('OW'), flight('OW')], 'Segment', { tripType: 2, departureDates: ['2021-11-17', '2021-11-17'] }],
-  [[flight('OW')], 'Segment', { tripType: 0 }],
-  [[flight('OW'), stay], 'Hotel', { CheckInDate: '2021-11-17', RoomCount: 2 }],
+  [[flight('RT', 'AB', [first, third]), stay], 'Segment', { tripType: 1, departureDates: [first, third] }],
+  [
+    [flight('OW', 'AB', [first, second]), flight('OW', 'BC', [third])],
+    'Segment',
+    { tripType: 2, ticketType: 0, departureDates: [first, third] },
+  ],
+  [
+    [flight('OW', 'AL', [first], 9), flight('RT', 'AB', [second, third])],
+    'Segment',
+    {
+      tripType: 2,
+      ticketType: 1,
+      departures: cities('AAB'),
+      arrivals: cities('LBA'),
+      departureDates: [first, second, third],
+      allowedCities: [
+        { cityCode: 'A', isDomestic: true },
+        { cityCode: 'B', isDomestic: true },
+        { cityCode: 'L', isDomestic: false },
+      ],
+    },
+  ],
+  [[flight('OW', 'AB', [first])], 'Segment', { tripType: 0, departureDates: [first, '2021-11-22'] }],
+  [[stayIn('A'), stayIn('B'), stayIn('A')], 'Hotel', { CityCode: 'A', allowedCities: cities('AB') }],
+  [[flight('OW', 'AB', [first]), stay], 'Hotel', { CheckInDate: '2021-11-17', RoomCount: 2 }],
 ] as const)('search %# under an application', async (Contents, kind, search) => {
   const { store, Detail } = await open({ Contents })
   expect(await store.convertCondition(Detail, kind)).toMatchObject({

@@ -1,10 +1,11 @@
 import { contentsOf } from '~/components/applications/plannedTrips'
+import { getTicketType, laterDate, tripTypeOf } from '~/services/booking/flightConditions'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
-import type { BusinessTripApplication, BusinessTripContent } from '~/services/methods/applications'
+import type { BusinessTripApplication, BusinessTripContent, BusinessTripRoute } from '~/services/methods/applications'
 import type { EmployeeRecord } from '~/services/methods/company'
 
 export type TravelKind = 'Segment' | 'Hotel' | 'Train'
@@ -29,47 +30,78 @@ const categories: Record<TravelKind, number[]> = {
 export const contentsOfKind = (application: BusinessTripApplication, kind: TravelKind): BusinessTripContent[] =>
   contentsOf(application).filter(({ ProductCategoryID }) => categories[kind].includes(ProductCategoryID))
 
+/** Each flight is a leg with its own day: there and back are two. */
+function legsOf({ ArrivalDate, ...there }: BusinessTripRoute): BusinessTripRoute[] {
+  if (there.TripType !== 'RT') return [there]
+  const back = {
+    ...there,
+    DepartureDate: ArrivalDate || laterDate(there.DepartureDate, 5),
+    DepartureCityName: there.ArrivalCityName,
+    DepartureCityCode: there.ArrivalCityCode,
+    ArrivalCityName: there.DepartureCityName,
+    ArrivalCityCode: there.DepartureCityCode,
+  }
+  return [there, back]
+}
+
 /** The search for an application's flights or trains; nothing when it has none. */
 export function routeCondition(
   application: BusinessTripApplication,
   user: AccountRecord,
   kind: 'Segment' | 'Train',
 ): FlightSearchCondition | undefined {
-  const routes = contentsOfKind(application, kind).flatMap((content) => content[kind] ?? [])
-  if (routes.length === 0) return undefined
-  const isAbroad = contentsOf(application).some(
-    (each) => each.ProductCategoryID === ProductCategory.InternationalFlight,
+  const isTrain = kind === 'Train'
+  const planned = contentsOfKind(application, kind).flatMap((content) => content[kind] ?? [])
+  if (planned.length === 0) return undefined
+  const routes = isTrain ? planned : planned.flatMap(legsOf)
+  const contents = contentsOf(application)
+  const isAbroad = contents.some((each) => each.ProductCategoryID === ProductCategory.InternationalFlight)
+  // Of a flight abroad one city may lie at home: it does where another flight stays within the country.
+  const home = contents.flatMap(({ ProductCategoryID, Segment }) =>
+    Segment && ProductCategoryID === ProductCategory.DomesticFlight
+      ? [Segment.DepartureCityCode, Segment.ArrivalCityCode]
+      : [],
   )
-  const count = (type: string) => routes.filter(({ TripType }) => TripType === type).length
-  const city = (cityName: string, cityCode: string) => ({ cityName, isAirport: false, isDomestic: !isAbroad, cityCode })
+  const city = (cityName: string, cityCode: string) => ({
+    cityName,
+    isAirport: false,
+    isDomestic: isTrain ? !isAbroad : home.includes(cityCode),
+    cityCode,
+  })
   const departures = routes.map((route) => city(route.DepartureCityName, route.DepartureCityCode))
   const arrivals = routes.map((route) => city(route.ArrivalCityName, route.ArrivalCityCode))
+  const dates = routes.flatMap(({ DepartureDate, ArrivalDate }) => [DepartureDate, ArrivalDate || []].flat())
   return {
-    tripType: kind === 'Train' || count('RT') === 1 ? 1 : count('OW') > 1 ? 2 : 0,
+    tripType: isTrain ? 1 : tripTypeOf(departures, arrivals),
     adultQty: 1,
     transportation: 1,
     childQty: 0,
     isPrivate: false,
     berthType: 'Y',
-    ticketType: isAbroad ? 1 : 0,
+    ticketType: getTicketType({ departures, arrivals }),
     officeIds: [user.CorpCode],
-    departureDates: routes.flatMap(({ DepartureDate, ArrivalDate }) => [DepartureDate, ArrivalDate || []].flat()),
+    // A single flight gets a day to come back on, for users who turn it into a trip there and back.
+    departureDates: isTrain || dates.length > 1 ? dates : [...dates, laterDate(dates[0], 5)],
     departures,
     arrivals,
     allowedCities: firstOfEach([...departures, ...arrivals], ({ cityCode }) => cityCode),
   }
 }
 
-/** The search for the application's first stay; nothing when it has none. */
+/** The search for the application's first stay, from which the others can be chosen; nothing when it has none. */
 export function hotelCondition(application: BusinessTripApplication, user: AccountRecord, RoomCount: number) {
-  const stay = contentsOfKind(application, 'Hotel')[0]?.Hotel
+  const stays = contentsOfKind(application, 'Hotel').flatMap(({ Hotel }) => Hotel ?? [])
+  const [stay] = stays
   if (!stay) return undefined
   return {
     StaffCode: user.EmpCode,
     DistrictCode: stay.DepartureCityCode,
     CityCode: stay.DepartureCityCode,
     DistrictName: stay.DepartureCityName,
-    allowedCities: [{ cityCode: stay.DepartureCityCode, cityName: stay.DepartureCityName }],
+    allowedCities: firstOfEach(
+      stays.map((each) => ({ cityCode: each.DepartureCityCode, cityName: each.DepartureCityName })),
+      ({ cityCode }) => cityCode,
+    ),
     Location: null,
     CheckInDate: formatTime(stay.CheckInDate, 'YYYY-MM-DD'),
     CheckOutDate: formatTime(stay.CheckOutDate, 'YYYY-MM-DD'),

@@ -10,6 +10,8 @@ import type { FilledFlights } from './filledFlights'
 vi.mock('~/platform/dialog')
 
 const accepted = [{ TypeCode: 'ID', Name: '身份证' }]
+const withPassport = [...accepted, { TypeCode: 'PP', Name: '护照' }]
+const passport = { Name: 'PP', Value: 'E1' }
 
 /** Taps on "提交", and answers why the booking is refused before the backend is asked. */
 async function refusal(booking: FilledFlights) {
@@ -53,6 +55,11 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
     { passengers: [passenger('2', 'CHD')], ages: { lowest: 16, highest: null } },
     '抱歉，贵公司允许预订的年龄段为：16岁及以上，您所选乘机人年龄不在规定范围内。',
   ],
+  [
+    'all else is in order, though a traveller has no birthday',
+    { employeeList: [employee('1', { Birthday: '1900-01-01T00:00:00' })], ages: { lowest: 16, highest: 70 } },
+    '请阅读并同意条款',
+  ],
   ['nobody knows the service fee', { serviceFeeConfig: undefined }, '未能取得服务费，请稍后重试'],
   [
     'all else is in order, though nobody knows which documents are accepted',
@@ -63,8 +70,16 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
   [
     'a document asks for English names',
     {
-      employeeList: [employee('1', { defaultCertificate: { Name: 'PP', Value: 'E1' } })],
-      proofTypes: [...accepted, { TypeCode: 'PP', Name: '护照' }],
+      employeeList: [employee('1', { defaultCertificate: passport, PersonFirstNameEN: 'TOM' })],
+      proofTypes: withPassport,
+    },
+    '请完善乘机人信息',
+  ],
+  [
+    'a document asks an outside traveller for English names',
+    {
+      passengers: [passenger('2', 'ADT', { defaultCertificate: { ProofType: 'PP', Number: 'E2' }, LastNameEn: 'TOM' })],
+      proofTypes: withPassport,
     },
     '请完善乘机人信息',
   ],
@@ -89,8 +104,8 @@ test.each<[string, Parameters<typeof filled>[0], string]>([
 })
 
 test('abroad nobody travels on a document that ends before the trip', async () => {
-  const passport = { Name: 'PP', Value: 'E1', EndDate: '2027-03-17' }
-  const booking = filled({ employeeList: [employee('1', { defaultCertificate: passport })] }, 1)
+  const defaultCertificate = { ...passport, EndDate: '2027-03-17' }
+  const booking = filled({ employeeList: [employee('1', { defaultCertificate })] }, 1)
   expect(await refusal(booking)).toBe('乘机人的证件在行程结束前过期，请更新证件信息')
 })
 

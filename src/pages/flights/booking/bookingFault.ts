@@ -3,7 +3,7 @@ import { settings } from '~/platform/settings'
 import { setPassengers } from '~/services/booking/setPassengers'
 import { ageOf } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
-import { numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
+import { needSupplement, numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
 export function bookingFault(booking: Booking): string | undefined {
@@ -29,11 +29,10 @@ export function bookingFault(booking: Booking): string | undefined {
     document?.EndDate && document.EndDate.slice(0, 10) < home
   if (!booking.isDomestic && travellers.some(isExpiring)) return '乘机人的证件在行程结束前过期，请更新证件信息'
 
-  const years = [
-    ...employeeList.map(({ Birthday }) => ageOf(Birthday)),
-    ...passengers.map(({ BirthDay }) => ageOf(BirthDay ?? undefined)),
-  ]
-  // Travellers without a birthday have no age that could be out of range.
+  // Travellers without a birthday have no age that could be out of range. Their records may hold a date like 1900-01-01.
+  const years = [...employeeList.map(({ Birthday }) => Birthday), ...passengers.map(({ BirthDay }) => BirthDay)]
+    .filter((birthday) => birthday && birthday >= '1920')
+    .map(ageOf)
   const { lowest, highest } = ages ?? {}
   if (years.some((age) => age < (lowest || 0) || age > (highest || Number.POSITIVE_INFINITY))) {
     const range = highest ? `${lowest || 0}-${highest}岁` : `${lowest}岁及以上`
@@ -41,10 +40,16 @@ export function bookingFault(booking: Booking): string | undefined {
   }
 
   const ordered = setPassengers(employeeList, passengers)
+  const englishNames = [
+    ...employeeList.map(({ PersonLastNameEN, PersonFirstNameEN }) => [PersonLastNameEN, PersonFirstNameEN]),
+    ...passengers.map(({ LastNameEn, FirstNameEn }) => [LastNameEn, FirstNameEn]),
+  ]
   if (
     ordered.some(
-      ({ PassengerName, CertTypeCode = '' }) =>
-        !PassengerName || !validateCertificate(CertTypeCode, booking.ticketType, proofTypes),
+      ({ PassengerName, CertTypeCode = '', Index }) =>
+        !PassengerName ||
+        needSupplement(englishNames[Index] ?? [], CertTypeCode) ||
+        !validateCertificate(CertTypeCode, booking.ticketType, proofTypes),
     )
   )
     return '请完善乘机人信息'

@@ -14,7 +14,7 @@ type LoadedForm = TripForm['entries'] & Pick<FlightEntries, 'employeeList' | 'pr
 
 /** Asks at once for all that the form begins with. */
 export async function loadForm(booking: Booking, user: AccountRecord): Promise<Reply<LoadedForm>> {
-  const { props, isPublic, ticketType, IsContrPolicy } = booking
+  const { props, isPublic, ticketType, IsContrPolicy, flightList } = booking
   const [asked, types, accepted, client] = await Promise.all([
     loadTripForm(
       {
@@ -38,7 +38,8 @@ export async function loadForm(booking: Booking, user: AccountRecord): Promise<R
       ...entries,
       employeeList: employees.map((employee) => {
         const Proofs = nameCertificates(employee.Proofs, types?.ProofTypes ?? proofTypes ?? [])
-        return { ...employee, Proofs, defaultCertificate: getDefaultCertificate(Proofs, ticketType, proofTypes) }
+        const defaultCertificate = getDefaultCertificate(Proofs, ticketType, proofTypes, flightList)
+        return { ...employee, Proofs, defaultCertificate }
       }),
       proofTypes,
       ages: company?.IsAgeLimit ? { lowest: company.AgeLowerLimit, highest: company.AgeUpperLimit } : undefined,

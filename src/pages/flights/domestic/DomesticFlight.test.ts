@@ -31,19 +31,32 @@ function open(search: object = {}, more: Partial<FlightBookingHandoff> = {}) {
   return { page, use, opened: () => use.openFlightPage.mock.calls.map((call) => (call as unknown[])[1]) }
 }
 
-test('another day is searched, not before the leg before; later legs follow no further than the application lasts', () => {
+test('another day is searched, not before the leg before; later legs make way as far as the application lasts, and return', () => {
   const detail = { StartDate: '2026-04-20', EndDate: '2026-05-10' }
   const { page, use } = open({}, { businessInfo: { detail } as FlightBookingHandoff['businessInfo'] })
   expect(page.title).toBe('北京 - 广州(第2程)')
   expect(page.limits).toEqual({ minDate: '2026-05-04', maxDate: '2026-05-10' })
   page.setDepartureDate('2026-05-08')
-  expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-08', '2026-05-10'])
+  expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-08', '2026-05-09'])
   expect(use.searchDomestic).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({
       OnlyDirectFlight: true,
       Routings: [expect.objectContaining({ Departure: '北京', Arrival: '广州', DepartureDate: '2026-05-08' })],
     }),
   )
+  page.setDepartureDate('2026-05-10')
+  expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-10', '2026-05-10'])
+  page.setDepartureDate('2026-05-05')
+  expect(page.param.departureDates).toEqual(['2026-05-04', '2026-05-05', '2026-05-07'])
+})
+
+test('a list that is loaded again between two looks still reckons from the days of the search', () => {
+  const { page, use } = open()
+  page.setDepartureDate('2026-05-20')
+  const [record, departureDates] = use.keepSearchedDates.mock.lastCall as unknown as [FlightBookingHandoff, string[]]
+  const again = open({}, { ...record, param: { ...record.param, departureDates } }).page
+  again.setDepartureDate('2026-05-06')
+  expect(again.param.departureDates).toEqual(['2026-05-04', '2026-05-06', '2026-05-07'])
 })
 
 test.each([

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { getLegTitle } from '~/components/flights/legTitle'
 import { FlightResults } from '~/components/flights/results/FlightResults'
-import { isFreeOfPolicy, resetDate } from '~/services/booking/flightConditions'
+import { isFreeOfPolicy, laterDate } from '~/services/booking/flightConditions'
 import { sessionState } from '~/services/core/session/sessionState'
-import { toDay } from '~/services/core/values/dates'
+import { daysBetween, toDay } from '~/services/core/values/dates'
 import { type FlightBookingHandoff, keepSearchedDates, openFlightPage } from '~/services/flights/flightHandOff'
 import { flightSearch, searchChange, searchDomestic } from '~/services/flights/flightSearches'
 import { type FlightSelection, isDirect } from '~/services/flights/flightSelection'
@@ -72,11 +72,21 @@ export class DomesticFlight {
     return !isDirectOnly && flights.length > 0 && !flights.some(isDirect)
   }
 
+  /**
+   * Looks at another day. Later legs stay on the days of the search, whatever was looked at before; one that would leave
+   * before the leg ahead of it follows that as many days later as in the search.
+   */
   setDepartureDate(date: string): void {
-    const { sequence, businessInfo } = this.#booking
-    const dates = this.param.departureDates.map((other, leg) => (leg === sequence ? date : other))
-    this.param = { ...this.param, departureDates: resetDate(dates, sequence, businessInfo?.detail.EndDate) }
-    void this.#use.keepSearchedDates(this.#booking, this.param.departureDates)
+    const { sequence, param, searchedDates: searched = param.departureDates } = this.#booking
+    const departureDates = [...searched]
+    departureDates[sequence] = date
+    for (let leg = sequence + 1; leg < searched.length; leg++) {
+      const ahead = departureDates[leg - 1] ?? ''
+      if ((searched[leg] ?? '') >= ahead) continue
+      departureDates[leg] = laterDate(ahead, daysBetween(searched[leg - 1], searched[leg]), this.limits.maxDate)
+    }
+    this.param = { ...this.param, departureDates }
+    void this.#use.keepSearchedDates({ ...this.#booking, searchedDates: searched }, departureDates)
     this.results.searchFlight()
   }
 
@@ -121,6 +131,7 @@ export class DomesticFlight {
     const { query } = this.results
     await this.#use.openFlightPage('domesticFares', {
       ...this.#booking,
+      searchedDates: undefined,
       param: this.param,
       selectedFlights: [...this.earlier.map((leg) => leg.flight), flight],
       queryParam: query,

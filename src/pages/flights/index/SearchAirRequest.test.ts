@@ -111,6 +111,16 @@ test('legs are built one after the other', () => {
   expect([store.ticketType, store.request.berthType, store.cabinVal.length]).toEqual([0, 'ALL', 5])
 })
 
+test('a leg is removed with its day and its number', () => {
+  const store = search(2, [A, B, '2026-05-05'], [B, C, '2026-05-07'], [C, A, '2026-05-09'])
+  const numbers = ['K1', 'K2', 'K3'].map((CustomerPSONr) => ({ CustomerPSONr }))
+  store.setRequest({ ...store.request, customerPSONr: numbers })
+  store.removeLeg(1)
+  store.removeLeg(0)
+  const { departureDates, customerPSONr } = store.dataTransfer()
+  expect([route(store.request), departureDates, customerPSONr]).toEqual(['C-A', ['2026-05-09'], numbers.slice(2)])
+})
+
 const colleagues = ['P2', 'P3'].map((PersonCode) => ({ PersonCode, PersonName: PersonCode }))
 
 test.each([

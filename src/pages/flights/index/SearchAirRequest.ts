@@ -201,11 +201,14 @@ export class SearchAirRequest implements FlightLegs {
   }
 
   removeLeg(leg: number): void {
-    const { departures, arrivals, departureDates } = this.request
+    const { departures, arrivals, departureDates, customerPSONr } = this.request
+    const dates = without(departureDates, leg)
     this.#change({
       departures: without(departures, leg),
       arrivals: without(arrivals, leg),
-      departureDates: departureDates.length > 2 ? without(departureDates, leg) : departureDates,
+      // The form always keeps a day to come back on.
+      departureDates: dates.length > 1 ? dates : [...dates, laterDate(dates[0], 5, this.limitDate)],
+      customerPSONr: customerPSONr && without(customerPSONr, leg),
     })
   }
 
