@@ -142,8 +142,10 @@ test('a journey with one change is one order', async () => {
   expect(order.lines).toMatchObject([{ train: { legs: [{ fromCity: '北京' }, { toCity: '上海' }] } }])
 })
 
-test('a ticket is changed for the difference that the pages show', async () => {
+test('a ticket is changed on its own day, for the difference that the pages show', async () => {
+  const tomorrow = today.add(1, 'day')
   const first = await openPhone({ as: '13800000003', at: trainSearch })
+  await chooseTrainDay(first.top, tomorrow)
   await searchTrains(first.top)
   await openForm(first.top, /二等座: 有/)
   await confirm(first.top)
@@ -153,6 +155,7 @@ test('a ticket is changed for the difference that the pages show', async () => {
   const at = `${trainSearch}?id=${number}&index=${travellers[0]?.guid}&trainnumber=0`
   const phone = await openPhone({ as: '13800000003', beside: first, at })
   const { top } = phone
+  await button(top, new RegExp(`^出发日期 ?${tomorrow.format('YYYY-MM-DD')}`)).waitFor()
   await button(top, '搜索').click()
   await openForm(top, /一等座: 有/, '一等座')
   await top.getByText('新改行程').waitFor()

@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { SearchBasis } from '~/components/booking/search/SearchBasis'
+import { daysLeftOf } from '~/services/booking/daysLeftOf'
+import { addDays, toDay } from '~/services/core/values/dates'
+import type { RequestNote } from '~/services/methods/applications'
 import { UserStore } from '~/services/trains/userStore'
 import { backend, person, signedIn } from '~tests/session'
+import { searchDays } from './searchRecords'
 import { TrainIndex } from './TrainIndex'
 
 const use = {
@@ -17,7 +22,7 @@ beforeEach(() => {
   backend(({ method, param }) => {
     const User = { UserCode: param?.AccessToken === 'own' ? 'UP1' : 'UP2' }
     const Trains = [
-      { TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { StationName: '上海虹桥' } },
+      { TrainNumber: 'G9', DepartureStation: { CityName: '广州市' }, ArrivalStation: { StationName: '上海虹桥' } },
     ]
     const order = {
       OrderType: 3,
@@ -86,6 +91,22 @@ test.each([
 ])('a ticket can be changed while %j is lost', async (method, maxDate) => {
   lost = method
   const page = await open(['Public'], '?id=27&index=a')
-  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' }, arrive_station: '上海虹桥' }
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
+  const stations = { from_station: '广州', arrive_station: '上海虹桥' }
+  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' } }
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...stations, ...change, maxDate }])
+})
+
+test.each<[string, boolean, number | '', [number, number] | undefined, number]>([
+  ['a ticket', true, 1, undefined, 1],
+  ['a ticket of a train that has left', true, -2, undefined, 0],
+  ['a ticket for a day that is not on sale', true, 30, undefined, 14],
+  ['a ticket from before its application', true, 1, [3, 5], 3],
+  ['a planned ride', false, 4, [2, 6], 4],
+  ['a planned ride that can only be reserved', false, 30, [20, 40], 30],
+  ['a planned ride without a day', false, '', [2, 6], 2],
+])('the search for %s begins on its day, where that can be booked', (_, isChange, ride, days, opened) => {
+  const on = (count: number) => addDays(toDay(), count)
+  const application = days && ({ StartDate: on(days[0]), EndDate: on(days[1]) } as RequestNote)
+  const basis = { application, window: daysLeftOf(application), isChange } as SearchBasis
+  expect(searchDays(basis, ride === '' ? ride : `${on(ride)} 08:00:00`).travel_time).toBe(on(opened))
 })
