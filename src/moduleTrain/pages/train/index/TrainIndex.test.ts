@@ -28,6 +28,8 @@ beforeEach(() => {
       OrderType: 3,
       EurailP2P: { Segments: [{ Trains }] },
       Passengers: [{ ID: 'A', PassengerCode: 'P1' }],
+      TravelPurpose: '验收',
+      CostCenterID: 5,
     }
     const Trade = { RecordID: 'N1', Orders: [order] }
     const RequestNote = { StartDate: '2099-05-01', EndDate: '2099-05-03' }
@@ -93,7 +95,8 @@ test.each([
   const page = await open(['Public'], '?id=27&index=a')
   const stations = { from_station: '广州', arrive_station: '上海虹桥' }
   const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' } }
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...stations, ...change, maxDate }])
+  const kept = { businessPurpose: '验收', costs: { CostID: 5 } }
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...stations, ...change, ...kept, maxDate }])
 })
 
 test.each<[string, boolean, number | '', [number, number] | undefined, number]>([

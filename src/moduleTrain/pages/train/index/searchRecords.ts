@@ -49,10 +49,15 @@ export function searchDays({ application, window, isChange }: SearchBasis, ride 
   }
 }
 
+/** The cost centre of an application or of an order. */
+const settledCentre = (
+  { CostCenterID: CostID, CostCenterInfo }: { CostCenterID: number | null; CostCenterInfo?: string },
+  CompanyCode = '',
+) => (CostID ? { CostID, CostName: CostCenterInfo, CompanyCode } : null)
+
 /** The fields of a search that a train journey of an application settles. */
 export function journeyFields({ content, detail, BTANr }: RequestNoteCondition): Fields {
   const { DepartureName = '', ArrivalName = '', CustomerOrderNr } = content.Train?.Trips?.[0] ?? {}
-  const { CostCenterID, CostCenterInfo, CompanyCode } = detail
   return {
     recordID: `${detail.RNNr}.${BTANr.JourneyID}`,
     form_city: DepartureName,
@@ -63,7 +68,7 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
     payCompanyCode: detail.PayCompanyCode ?? '',
     customerOrderNr: CustomerOrderNr,
     isAccompanyingLeader: BTANr.IsAccompanyingLeader,
-    costs: CostCenterID ? { CostID: CostCenterID, CostName: CostCenterInfo, CompanyCode } : null,
+    costs: settledCentre(detail, detail.CompanyCode),
   }
 }
 
@@ -103,6 +108,8 @@ export async function readChange(
       arrive_station: stationName(train.ArrivalStation),
       gdsCode: order.GDSCode,
       changeTrainNumber: train.TrainNumber,
+      businessPurpose: order.TravelPurpose,
+      costs: settledCentre(order, userStore.userInfo?.CompanyCode),
       employees: passengers.map(({ Type, PassengerCode, Name, Birthday, CertType, CertNr }) => ({
         Type: passengerEditEnums.PASSENGEREDIT,
         PassengerTypeCode: Type,
