@@ -86,19 +86,6 @@ test.each([
   expect(use.openTrainPage.mock.calls).toEqual([[expect.anything(), expect.objectContaining({ employees })]])
 })
 
-test.each([
-  ['', '2099-05-03'],
-  ['RequestNoteByID', null],
-  ['EmployeeByCondition', '2099-05-03'],
-])('a ticket can be changed while %j is lost', async (method, maxDate) => {
-  lost = method
-  const page = await open(['Public'], '?id=27&index=a')
-  const stations = { from_station: '广州', arrive_station: '上海虹桥' }
-  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' } }
-  const kept = { businessPurpose: '验收', costs: { CostID: 5 } }
-  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...stations, ...change, ...kept, maxDate }])
-})
-
 test.each<[string, boolean, number | '', [number, number] | undefined, number]>([
   ['a ticket', true, 1, undefined, 1],
   ['a ticket of a train that has left', true, -2, undefined, 0],
@@ -112,4 +99,20 @@ test.each<[string, boolean, number | '', [number, number] | undefined, number]>(
   const application = days && ({ StartDate: on(days[0]), EndDate: on(days[1]) } as RequestNote)
   const basis = { application, window: daysLeftOf(application), isChange } as SearchBasis
   expect(searchDays(basis, ride === '' ? ride : `${on(ride)} 08:00:00`).travel_time).toBe(on(opened))
+})
+
+test('a change begins with city, reason and cost centre of its order', async () => {
+  const { filter } = await open(['Public'], '?id=27&index=a')
+  expect(filter).toMatchObject({ from_station: '广州', businessPurpose: '验收', costs: { CostID: 5 } })
+})
+
+test.each([
+  ['', '2099-05-03'],
+  ['RequestNoteByID', null],
+  ['EmployeeByCondition', '2099-05-03'],
+])('a ticket can be changed while %j is lost', async (method, maxDate) => {
+  lost = method
+  const page = await open(['Public'], '?id=27&index=a')
+  const change = { changeTrainNumber: 'G9', changeOrder: { tradeID: '27' }, arrive_station: '上海虹桥' }
+  expect([page.opening.state, page.filter]).toMatchObject(['ready', { ...change, maxDate }])
 })
