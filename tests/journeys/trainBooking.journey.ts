@@ -3,7 +3,7 @@ import { amount, confirm, costOf } from '~tests/book'
 import { openForm, submitTrain } from '~tests/bookTrains'
 import { openPhone } from '~tests/phone'
 import { chooseTrainDay, searchTrains, trainRows, trainSearch } from '~tests/searchTrains'
-import { arrives, button } from '~tests/steps'
+import { answer, arrives, button } from '~tests/steps'
 import { today } from '~tests/today'
 
 test('a seat paid by the company: each page and the order have the same amount, up to the ticket', async () => {
@@ -65,7 +65,7 @@ test('before the sale opens other days, trains and classes are named, and the de
   expect(JSON.parse(order.lines[0]?.train?.grabbing ?? '')).toMatchObject([{ CabinClass: '一等座' }])
 })
 
-test('a class that is sold out is queued for, also without alternates', async () => {
+test('a class that is sold out is queued for, also without alternates, and the order is taken back', async () => {
   const phone = await openPhone({ as: '13800000003', at: trainSearch })
   const { top } = phone
   await searchTrains(top)
@@ -76,6 +76,16 @@ test('a class that is sold out is queued for, also without alternates', async ()
   expect(costOf(order)).toBe(shown)
   expect(order.lines[0]?.posted).toMatchObject({ BusinessModeID: 5 })
   await top.getByText(`¥${shown}`, { exact: true }).waitFor()
+
+  await phone.backend('step', { number: order.number, status: 22 })
+  await arrives(top, '座位后补')
+  await button(top, '取消订单').waitFor()
+  await phone.page.getByRole('button', { name: '返回键' }).click()
+  await button(top, `订单编号：${order.number}`).click()
+  await arrives(top, '抢票任务')
+  await button(top, '取消订单').click()
+  await answer(top, '确定是否取消订单？')
+  await arrives(top, '已取消')
 })
 
 test('an order that needs approval waits for those whom the page has shown', async () => {
@@ -132,8 +142,10 @@ test('a journey with one change is one order', async () => {
   expect(order.lines).toMatchObject([{ train: { legs: [{ fromCity: '北京' }, { toCity: '上海' }] } }])
 })
 
-test('a ticket is changed for the difference that the pages show', async () => {
+test('a ticket is changed on its own day, for the difference that the pages show', async () => {
+  const tomorrow = today.add(1, 'day')
   const first = await openPhone({ as: '13800000003', at: trainSearch })
+  await chooseTrainDay(first.top, tomorrow)
   await searchTrains(first.top)
   await openForm(first.top, /二等座: 有/)
   await confirm(first.top)
@@ -143,6 +155,7 @@ test('a ticket is changed for the difference that the pages show', async () => {
   const at = `${trainSearch}?id=${number}&index=${travellers[0]?.guid}&trainnumber=0`
   const phone = await openPhone({ as: '13800000003', beside: first, at })
   const { top } = phone
+  await button(top, new RegExp(`^出发日期 ?${tomorrow.format('YYYY-MM-DD')}`)).waitFor()
   await button(top, '搜索').click()
   await openForm(top, /一等座: 有/, '一等座')
   await top.getByText('新改行程').waitFor()

@@ -189,10 +189,10 @@ test('an application fills in the search and bounds its days and cities', async 
   const { top } = await forApplication('13800000001', 61012)
   await top.getByText('按出差申请单为周砚青预订').waitFor()
   await button(top, '出发城市 上海').waitFor()
-  await button(top, new RegExp(day(2))).click()
+  await button(top, new RegExp(day(4))).click()
   const closed = await Promise.all([1, 2, 6, 7].map((days) => calendarDay(top, days).isDisabled()))
   expect(closed).toEqual([true, false, false, true])
-  await calendarDay(top, 4).click()
+  await calendarDay(top, 5).click()
   await button(top, '到达城市 杭州').click()
   await seat(top, '出差目的地').getByRole('button', { name: '杭州', pressed: true }).waitFor()
   expect(await top.getByRole('textbox').count()).toBe(0)
@@ -200,7 +200,7 @@ test('an application fills in the search and bounds its days and cities', async 
   await button(top, '搜索').click()
   expect(await handedTo(top, 'train-list')).toMatchObject({
     arrive_station: '杭州东',
-    travel_time: day(4),
+    travel_time: day(5),
     recordID: expect.stringMatching(/^\w+\.\d+$/),
     businessPurpose: '拜访华东客户',
     employees: [{ PersonName: '周砚青' }],

@@ -12,12 +12,14 @@ const NOTICE = 'NotifySmartTemplateByShortNr'
 
 describe('loading', () => {
   test.each([
-    ['waits for its seat', 0, [train()], 1],
-    ['waits for an approval', 25, [train()], 0],
-    ['has a change', 0, [train(), train({ PSOTypeID: 2 })], 0],
-  ])('a train order that %s: the page for seats', async (_, CustomerApproveStatusID, TrainTrip, opened) => {
+    ['waits for its seat', {}, [train()], 1],
+    ['waits for an approval', { CustomerApproveStatusID: 25 }, [train()], 0],
+    ['is queued for a seat', { BusinessModeID: 5 }, [train()], 0],
+    ['has got its seat from the queue', { BusinessModeID: 5, CustomerDocStatusID: 23 }, [train()], 1],
+    ['has a change', {}, [train(), train({ PSOTypeID: 2 })], 0],
+  ])('a train order that %s: the page for seats', async (_, own, TrainTrip, opened) => {
     const { use } = await loaded({
-      OrderRise: { ProductCategoryID: 3, CustomerDocStatusID: 22, CustomerApproveStatusID },
+      OrderRise: { ProductCategoryID: 3, CustomerDocStatusID: 22, CustomerApproveStatusID: 0, ...own },
       TrainTrip,
     })
     expect(use.redirectTo).toHaveBeenCalledTimes(opened)

@@ -67,12 +67,16 @@ export const isGrabbing = ({ OrderRise }: Order): boolean =>
       Waitlisted,
     ))
 
-/** Whether a ticket has a page of its own: a new one has while its seat is being secured. */
-export const hasTicketPage = ({ OrderRise, TrainTrip }: Order): boolean =>
-  OrderRise.ProductCategoryID === ProductCategory.Train &&
-  awaitsSeat(OrderRise.CustomerDocStatusID) &&
-  OrderRise.CustomerApproveStatusID === ApproveStatus.NotNeeded &&
-  TrainTrip.every(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
+/**
+ * Whether a ticket has a page of its own: a new one has while its seat is being secured. Where the system keeps trying,
+ * that can take days, and the order's page tells more.
+ */
+export const hasTicketPage = (order: Order): boolean =>
+  order.OrderRise.ProductCategoryID === ProductCategory.Train &&
+  awaitsSeat(order.OrderRise.CustomerDocStatusID) &&
+  !isGrabbing(order) &&
+  order.OrderRise.CustomerApproveStatusID === ApproveStatus.NotNeeded &&
+  order.TrainTrip.every(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
 
 export function ticketKind({ PSOTypeID }: TrainTrip): string {
   if (PSOTypeID === OrderKind.First) return '原始票'

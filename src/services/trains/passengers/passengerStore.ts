@@ -7,7 +7,7 @@ const { employee, train } = qlpws.api
 /** The outside travellers of the user's own list, and the railway's later answers about them. */
 export const passengerStore = {
   fetch: async (AccountCode: string): Promise<Reply<PassengerRecord[]>> =>
-    mapReply(await employee.passengerGet({ PageNo: 1, AccountCode }), ({ Passengers }) => Passengers ?? []),
+    mapReply(await employee.passengerGet({ AccountCode }), ({ Passengers }) => Passengers ?? []),
 
   async get(PersonCode: string): Promise<Reply<PassengerRecord>> {
     const reply = await employee.passengerByCodeGet({ PersonCode })

@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { SearchBasis } from '~/components/booking/search/SearchBasis'
+import { daysLeftOf } from '~/services/booking/daysLeftOf'
+import { addDays, toDay } from '~/services/core/values/dates'
+import type { RequestNote } from '~/services/methods/applications'
 import { UserStore } from '~/services/trains/userStore'
 import { backend, person, signedIn } from '~tests/session'
+import { searchDays } from './searchRecords'
 import { TrainIndex } from './TrainIndex'
 
 const use = {
@@ -17,12 +22,14 @@ beforeEach(() => {
   backend(({ method, param }) => {
     const User = { UserCode: param?.AccessToken === 'own' ? 'UP1' : 'UP2' }
     const Trains = [
-      { TrainNumber: 'G9', DepartureStation: { CityName: '北京' }, ArrivalStation: { StationName: '上海虹桥' } },
+      { TrainNumber: 'G9', DepartureStation: { CityName: '广州市' }, ArrivalStation: { StationName: '上海虹桥' } },
     ]
     const order = {
       OrderType: 3,
       EurailP2P: { Segments: [{ Trains }] },
       Passengers: [{ ID: 'A', PassengerCode: 'P1' }],
+      TravelPurpose: '验收',
+      CostCenterID: 5,
     }
     const Trade = { RecordID: 'N1', Orders: [order] }
     const ride = { Type: 'Train', Train: { Trips: [{ IsAccompanyingLeader: true }] } }
@@ -82,6 +89,26 @@ test.each([
   // The backend lists this employee twice.
   const employees = [expect.objectContaining({ PersonCode: 'P1' })]
   expect(use.openTrainPage.mock.calls).toEqual([[expect.anything(), expect.objectContaining({ employees })]])
+})
+
+test.each<[string, boolean, number | '', [number, number] | undefined, number]>([
+  ['a ticket', true, 1, undefined, 1],
+  ['a ticket of a train that has left', true, -2, undefined, 0],
+  ['a ticket for a day that is not on sale', true, 30, undefined, 14],
+  ['a ticket from before its application', true, 1, [3, 5], 3],
+  ['a planned ride', false, 4, [2, 6], 4],
+  ['a planned ride that can only be reserved', false, 30, [20, 40], 30],
+  ['a planned ride without a day', false, '', [2, 6], 2],
+])('the search for %s begins on its day, where that can be booked', (_, isChange, ride, days, opened) => {
+  const on = (count: number) => addDays(toDay(), count)
+  const application = days && ({ StartDate: on(days[0]), EndDate: on(days[1]) } as RequestNote)
+  const basis = { application, window: daysLeftOf(application), isChange } as SearchBasis
+  expect(searchDays(basis, ride === '' ? ride : `${on(ride)} 08:00:00`).travel_time).toBe(on(opened))
+})
+
+test('a change begins with city, reason and cost centre of its order', async () => {
+  const { filter } = await open(['Public'], '?id=27&index=a')
+  expect(filter).toMatchObject({ from_station: '广州', businessPurpose: '验收', costs: { CostID: 5 } })
 })
 
 test.each([

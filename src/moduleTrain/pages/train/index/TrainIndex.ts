@@ -26,7 +26,7 @@ import {
 } from '~/services/trains/trainBooking'
 import { lastDayOnSale } from '~/services/trains/trainTimes'
 import { type TrainUserRecord, userStore } from '~/services/trains/userStore'
-import { applicationDays, journeyFields, newSearch, readChange } from './searchRecords'
+import { journeyFields, newSearch, readChange, searchDays } from './searchRecords'
 
 const outside = { ...basisCalls, openTrainPage, showToast, userStore }
 
@@ -130,7 +130,8 @@ export class TrainIndex {
     const journey = await this.basis.open(this.#user)
     if (!journey) return answered(true)
     this.travellers.setStaffData(journey.staffData)
-    this.#change({ ...journeyFields(journey), ...applicationDays(this.basis) })
+    const ride = journey.content.Train?.Trips?.[0]?.DepartureDate
+    this.#change({ ...journeyFields(journey), ...searchDays(this.basis, ride) })
     if (this.filter.travel_time > lastDayOnSale()) void this.#use.showNotice(NOT_ON_SALE)
     return answered(true)
   }
@@ -142,7 +143,7 @@ export class TrainIndex {
     const change = order.ok ? await readChange(order.value, train) : order
     if (!change.ok) return change
     this.basis.openChange(change.value.application)
-    this.#change({ ...change.value.fields, ...applicationDays(this.basis) })
+    this.#change({ ...change.value.fields, ...searchDays(this.basis, change.value.day) })
     return answered(true)
   }
 

@@ -3,13 +3,14 @@ import { accompaniesLeader } from '~/services/applications/accompaniesLeader'
 import type { RequestNoteCondition } from '~/services/booking/convertCondition'
 import { aside } from '~/services/core/async/aside'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
-import { addDays, toDay } from '~/services/core/values/dates'
+import { addDays, earlierDay, laterDay, toDay } from '~/services/core/values/dates'
 import type { RequestNote } from '~/services/methods/applications'
 import type { TradeTrain } from '~/services/methods/trade'
 import { employeeStore } from '~/services/trains/passengers/employeeStore'
 import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { withoutCitySuffix } from '~/services/trains/search/trainCityStore'
 import type { TrainSearchFilter } from '~/services/trains/trainBooking'
+import { bookableDays } from '~/services/trains/trainTimes'
 import { type TrainChangeOrder, userStore } from '~/services/trains/userStore'
 
 type Fields = Partial<TrainSearchFilter>
@@ -36,16 +37,28 @@ export const newSearch = (): TrainSearchFilter => ({
   myChecked: false,
 })
 
-/** A search under an application begins with the first day of its period that is not over. */
-export function applicationDays({ application, window: { minDate, maxDate } }: SearchBasis): Fields {
-  if (!application || !minDate) return {}
-  return { travel_time: minDate, minDate, maxDate, start: application.StartDate, end: application.EndDate }
+/**
+ * A search for a planned or booked ride begins with its day, as far as that can be booked; where it has none, with the
+ * first day of its application that is not over.
+ */
+export function searchDays({ application, window, isChange }: SearchBasis, ride = ''): Fields {
+  const [first, last] = bookableDays({ ...window, isChange })
+  const day = toDay(ride) || window.minDate
+  return {
+    ...(day && { travel_time: laterDay(earlierDay(day, last), first) }),
+    ...(window.minDate && { ...window, start: application?.StartDate, end: application?.EndDate }),
+  }
 }
+
+/** The cost centre of an application or of an order. */
+const settledCentre = (
+  { CostCenterID: CostID, CostCenterInfo }: { CostCenterID: number | null; CostCenterInfo?: string },
+  CompanyCode = '',
+) => (CostID ? { CostID, CostName: CostCenterInfo, CompanyCode } : null)
 
 /** The fields of a search that a train journey of an application settles. */
 export function journeyFields({ content, detail, BTANr }: RequestNoteCondition): Fields {
   const { DepartureName = '', ArrivalName = '', CustomerOrderNr } = content.Train?.Trips?.[0] ?? {}
-  const { CostCenterID, CostCenterInfo, CompanyCode } = detail
   return {
     recordID: `${detail.RNNr}.${BTANr.JourneyID}`,
     form_city: DepartureName,
@@ -56,12 +69,13 @@ export function journeyFields({ content, detail, BTANr }: RequestNoteCondition):
     payCompanyCode: detail.PayCompanyCode ?? '',
     customerOrderNr: CustomerOrderNr,
     isAccompanyingLeader: BTANr.IsAccompanyingLeader,
-    costs: CostCenterID ? { CostID: CostCenterID, CostName: CostCenterInfo, CompanyCode } : null,
+    costs: settledCentre(detail, detail.CompanyCode),
   }
 }
 
 /** The trains of a whole city are searched; where a station names none, its own. */
-const stationName = ({ CityName, StationName }: TradeTrain['DepartureStation']): string => CityName || StationName
+const stationName = ({ CityName, StationName }: TradeTrain['DepartureStation']): string =>
+  withoutCitySuffix(CityName ?? '') || StationName
 
 /**
  * The fields of a search that the order of the changed ticket settles, and the application that it was booked under:
@@ -70,7 +84,7 @@ const stationName = ({ CityName, StationName }: TradeTrain['DepartureStation']):
 export async function readChange(
   changeOrder: TrainChangeOrder,
   place: number,
-): Promise<Reply<{ fields: Fields; application?: RequestNote }>> {
+): Promise<Reply<{ fields: Fields; day: string; application?: RequestNote }>> {
   const { order, index, recordID } = changeOrder
   const train = order.EurailP2P?.Segments?.[0]?.Trains?.[place]
   const ids = index.toLowerCase().split(',')
@@ -86,6 +100,7 @@ export async function readChange(
   ])
   return answered({
     application: note,
+    day: train.DepartureTime,
     fields: {
       isChange: true,
       changeOrder,
@@ -95,6 +110,8 @@ export async function readChange(
       arrive_station: stationName(train.ArrivalStation),
       gdsCode: order.GDSCode,
       changeTrainNumber: train.TrainNumber,
+      businessPurpose: order.TravelPurpose,
+      costs: settledCentre(order, userStore.userInfo?.CompanyCode),
       employees: passengers.map(({ Type, PassengerCode, Name, Birthday, CertType, CertNr }) => ({
         Type: passengerEditEnums.PASSENGEREDIT,
         PassengerTypeCode: Type,

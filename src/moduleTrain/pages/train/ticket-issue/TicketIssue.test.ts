@@ -39,6 +39,8 @@ test.each<[string, Partial<OrderRise>, boolean, string[], number]>([
   ['a time limit that has passed', { TicketTimeLimit: '2026-05-06 11:00:00' }, true, ['showCancel', 'canIssue'], 0],
   ['a seat of which only the supplier knows', { CustomerDocStatusID: 21 }, true, ['canIssue'], 0],
   ['a cancelled order whose seat is still held', { CustomerDocStatusID: 14 }, true, ['isOver'], 0],
+  ['a place in the queue', { CustomerDocStatusID: 22, IsAllowClose: true }, false, ['showCancel'], 0],
+  ['a place in the queue that has to be kept', { CustomerDocStatusID: 22, IsAllowClose: false }, false, [], 0],
   ['no seat', { CustomerDocStatusID: 15 }, false, ['showCancel', 'isOver'], 0],
   [
     'a traveller who pays',

@@ -100,7 +100,8 @@ export class TicketIssue {
   }
 
   get showCancel(): boolean {
-    return this.isBooker && this.issuing !== 'accepted' && isOneOf(this.status, SeatFailed, SeatConfirmed)
+    const isQueued = this.status === Waitlisted && Boolean(this.bookInfo?.OrderRise.IsAllowClose)
+    return this.isBooker && this.issuing !== 'accepted' && (isQueued || isOneOf(this.status, SeatFailed, SeatConfirmed))
   }
 
   get canPay(): boolean {

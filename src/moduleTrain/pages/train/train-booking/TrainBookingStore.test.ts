@@ -102,6 +102,17 @@ test('the purpose of an application stands as the own reason where the company h
   expect(opened({ businessPurpose: '拜访客户' }).store.booking.filter.business).toMatchObject({ ID: 7 })
 })
 
+const settled = { CostID: 9, CostName: '验收费用', CompanyCode: 'C1' }
+const colleague = traveller('1', { CostCenterID: 5, CostCenterName: '研发费用' })
+
+test.each<[string, Partial<ChosenTrain>, number]>([
+  ['the first traveller', { employees: [colleague, traveller('2', { CostCenterID: 6 })] }, 5],
+  ['the user where the first traveller has none', { employees: [traveller('2'), colleague] }, 3],
+  ['the application', { employees: [colleague], costs: settled }, 9],
+])('the form begins with the cost centre of %s', (_, chosen, CostID) => {
+  expect(opened(chosen).store.booking.filter.cost).toMatchObject({ CostID })
+})
+
 test('a namesake is not added, and is told; another number of travellers chooses its seats anew', () => {
   const { store, said } = opened()
   const { booking } = store

@@ -26,6 +26,7 @@ import {
   openTrainPage,
   type ReasonEntry,
   type ReservationAlternateData,
+  type TrainCostCenter,
   type TrainTraveller,
   trainHandOff,
 } from '~/services/trains/trainBooking'
@@ -57,6 +58,12 @@ function firstReason(reasons: readonly ReasonEntry[], purpose: string | undefine
   return { ID: CUSTOM_REASON, ReasonContent: '自定义', ...known, Content: purpose }
 }
 
+/** The form begins with the first traveller's cost centre, whose approvers are then asked; without one with the user's. */
+function firstCentre({ employees: [first] }: ChosenTrain, { costs, CompanyCode }: TrainUserRecord): TrainCostCenter {
+  if (!first?.CostCenterID) return costs
+  return { CostID: first.CostCenterID, CostName: first.CostCenterName, CompanyCode }
+}
+
 /** Other days that can be chosen lie around the booked one, and within the application. */
 const alternateDays = ({ travel_time, start, end }: ChosenTrain) => {
   const [first, last] = [addDays(travel_time, -4), addDays(travel_time, 5)]
@@ -72,7 +79,7 @@ const withDefaults = (chosen: ChosenTrain, user: TrainUserRecord): ChosenTrain =
   }),
   business: firstReason(user.reasons, chosen.businessPurpose),
   policy: user.policys[0],
-  cost: chosen.costs ?? user.costs,
+  cost: chosen.costs ?? firstCentre(chosen, user),
   ...alternateDays(chosen),
   bunkSelections: undefined,
   configures: undefined,

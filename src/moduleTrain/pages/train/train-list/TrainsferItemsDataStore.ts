@@ -18,8 +18,8 @@ type Search = Pick<TrainSearchFilter, 'advancedTrain' | 'ordinaryTrain'>
 
 const PAGE_SIZE = 10
 const SAME_STATION = '同站换乘'
-const [ordinary, fast] = [[...'ZKTLY'], [...'GCD']]
-const kinds: Record<string, string[]> = { 普通车: ordinary, '高铁/动车': fast }
+const [ORDINARY, FAST] = ['普通车', '高铁/动车']
+const kinds: Record<string, string[]> = { [ORDINARY]: [...'ZKTLY'], [FAST]: [...'GCD'] }
 
 /** The waits between two trains, in minutes; both bounds count. */
 const waits: [label: string, least: number, most: number][] = [
@@ -45,14 +45,11 @@ const readItinerary = (row: TransferItinerary): TransferJourney | undefined =>
       }
     : undefined
 
-/**
- * Whether both trains are of the kind that the search page asks for: their numbers must share a letter of that kind.
- */
-function isSearched({ legs }: TransferJourney, { advancedTrain, ordinaryTrain }: Search): boolean {
-  if (advancedTrain === ordinaryTrain) return true
-  const letters = advancedTrain ? fast : ordinary
-  return legs.length === 2 && letters.some((letter) => legs.every(({ train_code }) => train_code.includes(letter)))
-}
+/** Whether each train is of a kind: the first letter of its number tells. */
+const isOfKind =
+  ({ legs }: TransferJourney) =>
+  (kind: string): boolean =>
+    legs.every(({ train_code }) => kinds[kind]?.includes(train_code.charAt(0)))
 
 /** The journeys of a day with one transfer. They come page after page, and are shown ten at a time. */
 export class TrainsferItemsDataStore {
@@ -79,12 +76,14 @@ export class TrainsferItemsDataStore {
 
   get passing(): TransferJourney[] {
     const { chosen, isEarlyToLate } = this
+    const { advancedTrain, ordinaryTrain } = this.#wanted
+    const searched = advancedTrain === ordinaryTrain ? [] : [advancedTrain ? FAST : ORDINARY]
     const ticked = chosen.kind?.filter((kind) => kind !== SAME_STATION)
     const passing = this.connectingTrainList.filter(
       (row) =>
-        passes(ticked, (kind) => row.legs.every(({ train_code }) => kinds[kind]?.includes(train_code.charAt(0)))) &&
+        passes(searched, isOfKind(row)) &&
+        passes(ticked, isOfKind(row)) &&
         (row.is_same_station || !chosen.kind?.includes(SAME_STATION)) &&
-        isSearched(row, this.#wanted) &&
         passes(chosen.wait, (wait) => waitsOf(row).includes(wait)) &&
         passes(chosen.station, (station) => station === row.mid_station),
     )

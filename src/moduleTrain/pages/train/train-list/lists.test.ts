@@ -100,7 +100,8 @@ const stations = (store: TrainsferItemsDataStore) =>
 const ended = ({ search }: TrainsferItemsDataStore) => vi.waitFor(() => expect(search.state).not.toBe('loading'))
 
 test.each<[object, TrainsferItemsDataStore['chosen'], string]>([
-  [{ advancedTrain: true }, {}, 'GG'],
+  [{ advancedTrain: true }, {}, 'GG,GD'],
+  [{ ordinaryTrain: true }, {}, 'KK,KZ'],
   [{}, { kind: ['高铁/动车'] }, 'GG,GD'],
   [{}, { kind: ['普通车', '同站换乘'] }, 'KK'],
   [{}, { wait: ['10-20分钟', '大于8小时'] }, 'GG,KZ'],
