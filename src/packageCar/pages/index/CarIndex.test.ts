@@ -28,6 +28,8 @@ const note = {
   StatusID: 9,
   EndDate: '2099-01-02',
   PayCompanyCode: 'C9',
+  CostCenterID: 4,
+  CostCenterInfo: '华南项目',
   JourneyContent: contents,
   RequestNoteJourneys: contents.map((JourneyContent, place) => ({ ID: place + 2, JourneyContent })),
 }
@@ -67,7 +69,8 @@ beforeEach(() => {
 
 async function open({ rights = ['Payment_Month', 'Payment_Now'], query = {} } = {}) {
   const who = person({ rights })
-  const user = signedIn({ ...who, Information: { ...who.Information, Sex: 'F' } })
+  const CostDetail = { CostID: 3, CostName: '销售部' }
+  const user = signedIn({ ...who, CostDetail, Information: { ...who.Information, Sex: 'F' } })
   const calls = backend(({ method }) => {
     const Result = results[method.split('.').at(-1) ?? '']
     if (Result === undefined) return undefined
@@ -95,6 +98,7 @@ test('the order holds every ticked offer once, and a lost message does not keep 
       PNR: 'E1',
       PriceRecord: 'M1,M3',
       TravelPurpose: '商务出行',
+      PSOTicket: { CostCenterID: 3, CostCenterInfo: '销售部' },
       RentCar: {
         PSOCarRentals: [23.5, 31].map((UnitPrice) => ({ UnitPrice, PickUpLocation: '广州塔', ReturnCityCode: 'CAN' })),
       },
@@ -209,7 +213,11 @@ test('an application chosen on the page is ordered like one from the address, an
   await estimate()
   await page.onSubmit()
   expect(order()).toMatchObject({ RecordID: 'RN12', PayCompanyCode: 'C9', PaymentMethodID: 1 })
-  expect(order().ProductSalesOrders?.[0]).toMatchObject({ TravelNatureCode: 'Public', CustomerPSONr: 'K7' })
+  expect(order().ProductSalesOrders?.[0]).toMatchObject({
+    TravelNatureCode: 'Public',
+    CustomerPSONr: 'K7',
+    PSOTicket: { CostCenterID: 4, CostCenterInfo: '华南项目' },
+  })
   expect(asked('MessageAdd')[0]?.RequestNote).toBe('12-3-A-1,B,C')
 
   await page.chooseAddress('departure')

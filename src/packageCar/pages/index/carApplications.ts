@@ -76,6 +76,9 @@ export async function readCarJourney(
     pnr: note.RNNr ?? '',
     customerOrderNr: trip.CustomerOrderNr,
     payCompanyCode: note.PayCompanyCode,
+    costCentre: note.CostCenterID
+      ? { CostCenterID: note.CostCenterID, CostCenterInfo: note.CostCenterInfo }
+      : undefined,
     departureName: trip.DepartureName ?? '',
   }
   return answered({ requestNote, staff })
