@@ -238,6 +238,28 @@ test.each<[string, object, object, string[], string?]>([
   expect(vi.mocked(showNotice).mock.lastCall?.[0]).toBe(said)
 })
 
+const man = { PersonCode: 'B', Sex: 1, Annts: [{ Name: 'PHONE', Value: '137' }] }
+const woman = { PersonCode: 'C', Sex: 0, Annts: [{ Name: 'PHONE', Value: '136' }] }
+
+test.each<[string, unknown, string]>([
+  ['has them', { EmployeeInfos: [man, woman] }, 'B M 139, C F 136'],
+  ['refuses them', refusal, 'B M 139, C M '],
+  ['does not answer', undefined, 'B M 139, C M '],
+])('phone numbers that an application lacks, where the company %s', async (_, records, passengers) => {
+  const people = [{ PersonCode: 'P1' }, { PersonCode: 'B', Phone: '139' }, { PersonCode: 'C', Phone: '' }]
+  const Trips = [{ ...trip, AccompanyingPerson: JSON.stringify(people) }]
+  const journey = { ID: 3, JourneyContent: { Type: 'Other', Other: { Trips } } }
+  results.RequestNoteByID = { RequestNote: { ...note, RequestNoteJourneys: [journey] } }
+  results.EmployeeByCondition = records
+  const { page, estimate, order, asked } = await open({ query: { requestNoteID: '12' } })
+  expect(asked('EmployeeByCondition')).toMatchObject([{ NoteID: '12', PersonCode: 'B,C' }])
+  await estimate()
+  await page.onSubmit()
+  const [, ...colleagues] = order().Passengers ?? []
+  const shown = colleagues.map((each) => `${each.PassengerCode} ${each.Sex} ${each.ContactMobile ?? ''}`)
+  expect(shown.join(', ')).toBe(passengers)
+})
+
 test.each([
   ['Payment_Balance Payment_Now Payment_Month', '月结 现付 预充值', '月结 现付 预充值'],
   ['Payment_Now RentNoPayment', '', '现付'],
