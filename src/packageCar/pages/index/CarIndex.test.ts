@@ -238,6 +238,14 @@ test.each<[string, object, object, string[], string?]>([
   expect(vi.mocked(showNotice).mock.lastCall?.[0]).toBe(said)
 })
 
+test('an application whose car trip names no days is listed with its own', async () => {
+  const Trips = [{ ...trip, StartDate: undefined, EndDate: undefined }]
+  const JourneyContent = [{ Type: 'Other', Other: { Trips } }]
+  results.RequestNoteByUserCode = { RequestNotes: [{ ...note, StartDate: '2098-12-30', JourneyContent }] }
+  const { page } = await open()
+  expect(page.requestNoteList.value?.[0]?.DateFormat).toBe('2098年12月30日-2099年01月02日')
+})
+
 const man = { PersonCode: 'B', Sex: 1, Annts: [{ Name: 'PHONE', Value: '137' }] }
 const woman = { PersonCode: 'C', Sex: 0, Annts: [{ Name: 'PHONE', Value: '136' }] }
 

@@ -20,11 +20,11 @@ import type { AccompanyingPerson, CarTrip } from '~/services/methods/application
 export interface OfferedApplication {
   ID: number
   RNNr: string
-  /** The days of the car trip. */
+  /** The days of the car trip, or else of the application. */
   DateFormat: string
 }
 
-function daysOf({ StartDate, EndDate }: CarTrip): string {
+function daysOf({ StartDate, EndDate }: Pick<CarTrip, 'StartDate' | 'EndDate'>): string {
   const isSameYear = formatTime(StartDate, 'YYYY') === formatTime(EndDate, 'YYYY')
   const days = [
     formatTime(StartDate, 'YYYY年MM月DD日'),
@@ -44,9 +44,10 @@ export async function readCarApplications(user: AccountRecord): Promise<Reply<Of
     StatusIDs: [ApplicationStatus.Approved],
   })
   return mapReply(reply, ({ RequestNotes }) =>
-    readRows(RequestNotes, ({ ID, RNNr, CreateDate = '', EndDate, JourneyContent }) => {
+    readRows(RequestNotes, ({ ID, RNNr, CreateDate = '', StartDate, EndDate, JourneyContent }) => {
       const trip = JourneyContent?.map(carTripOf).find(Boolean)
-      return trip && !isOver({ EndDate }) ? { ID, RNNr, CreateDate, DateFormat: daysOf(trip) } : undefined
+      if (!trip || isOver({ EndDate })) return undefined
+      return { ID, RNNr, CreateDate, DateFormat: daysOf(trip) || daysOf({ StartDate, EndDate }) }
     }).sort((a, b) => b.CreateDate.localeCompare(a.CreateDate)),
   )
 }
