@@ -4,7 +4,7 @@ import { hideLoading, showLoading } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
 import { isBookable, readApplication, travellersOf } from '~/services/applications/applications'
 import { TicketType } from '~/services/codes/flightTrips'
-import { EmployeeInfo } from '~/services/company/company'
+import { employeesByCode } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused, together } from '~/services/core/backend/reply'
 import { addDays, laterDay, toDay } from '~/services/core/values/dates'
@@ -138,16 +138,8 @@ function travellerCodes(trips: JourneyTrip[], note: RequestNote): string[] {
 
 async function getEmployeeList(codes: string[], NoteID: string): Promise<Reply<EmployeeRecord[]>> {
   if (codes.length === 0) return refused('您选择的出行人不在该行程中')
-  const reply = await EmployeeInfo.getList({
-    NoteID,
-    PersonCode: codes.join(','),
-    CostCenterID: null,
-    PageSize: 100,
-    PageCount: 1,
-  })
-  if (!reply.ok) return reply
-  const value = firstOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
-  return value.length > 0 ? { ...reply, value } : refused('未找到该行程的出行人')
+  const reply = await employeesByCode(codes, NoteID)
+  return reply.ok && reply.value.length === 0 ? refused('未找到该行程的出行人') : reply
 }
 
 async function build(noteID: string, journeyID: string, user: User): Promise<Reply<RequestNoteCondition>> {

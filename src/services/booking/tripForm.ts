@@ -1,8 +1,7 @@
-import { CostInfo, EmployeeInfo } from '~/services/company/company'
+import { CostInfo, employeesByCode } from '~/services/company/company'
 import { aside } from '~/services/core/async/aside'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
-import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { EmployeeRecord } from '~/services/methods/company'
 import { ReasonInfo } from '~/services/policies/policies'
@@ -29,22 +28,15 @@ export interface TripForm {
 /** The travelling employees as the company knows them now. */
 async function readEmployees({ travellers, isPrivate, application }: Trip): Promise<Reply<EmployeeRecord[]>> {
   if (isPrivate || travellers.length === 0) return answered([])
-  const reply = await EmployeeInfo.getList({
-    // Applications of the older kind have numbers of their own, and no journeys.
-    NoteID: application?.JourneyID && application.ID,
-    PersonCode: travellers.map(({ PersonCode }) => PersonCode).join(','),
-    CostCenterID: null,
-    PageSize: 100,
-    PageCount: 1,
-  })
+  const codes = travellers.map(({ PersonCode }) => PersonCode)
+  // Applications of the older kind have numbers of their own, and no journeys.
+  const reply = await employeesByCode(codes, application?.JourneyID && application.ID)
   if (!reply.ok) return reply
-  // The backend may list somebody twice.
-  const found = firstOfEach(reply.value.EmployeeInfos ?? [], ({ PersonCode }) => PersonCode)
-  const missing = travellers.filter(({ PersonCode }) => !found.some((person) => person.PersonCode === PersonCode))
+  const missing = travellers.filter(({ PersonCode }) => !reply.value.some((person) => person.PersonCode === PersonCode))
   // A traveller who was chosen at the search must not be missing from the order.
   if (missing.length > 0)
     return refused(`未能读取${missing.map(({ PersonName }) => PersonName).join('、')}的员工资料，请返回重新选择出行人`)
-  return answered(found)
+  return reply
 }
 
 /**

@@ -1,7 +1,8 @@
 import { facade } from '~/services/core/backend/facade'
-import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
+import { firstOfEach } from '~/services/core/values/lists'
 import type { RequestOf } from '~/services/methods'
 import type { EmployeeRecord } from '~/services/methods/company'
 
@@ -49,6 +50,18 @@ export async function readEmployee(PersonCode: string): Promise<Reply<EmployeeRe
   if (!reply.ok) return reply
   const found = reply.value.EmployeeInfos?.find((employee) => employee.PersonCode === PersonCode)
   return found ? answered(found) : refused('未找到该员工')
+}
+
+/** The records of these employees, for an application under which they travel. */
+export async function employeesByCode(
+  codes: readonly string[],
+  NoteID: string | number | undefined,
+): Promise<Reply<EmployeeRecord[]>> {
+  const asked = { NoteID, PersonCode: codes.join(','), CostCenterID: null, PageSize: 100, PageCount: 1 }
+  // The backend may list somebody twice.
+  return mapReply(await EmployeeInfo.getList(asked), ({ EmployeeInfos }) =>
+    firstOfEach(EmployeeInfos ?? [], ({ PersonCode }) => PersonCode),
+  )
 }
 
 export const RoleInfo = facade({

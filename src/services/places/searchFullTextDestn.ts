@@ -42,7 +42,7 @@ const toPlace =
   (place: FoundPlace): DestinationCity => ({
     ...inCity(place),
     type,
-    LocationName: place.CName,
+    LocationName: place.CName || place.EName,
     LocationCode: place.Code,
     row1: place.CName || place.EName,
   })
@@ -55,7 +55,7 @@ const toHotel = (hotel: FoundHotel): DestinationCity => ({
   DistrictCode: hotel.CityCode,
   DistrictName: hotel.CityName,
   HotelCode: hotel.HotelID,
-  HotelName: hotel.CName,
+  HotelName: hotel.CName || hotel.EName,
   row1: hotel.CName || hotel.EName,
   row2: joined('/', hotel.StarCode && `${hotel.StarCode}星级`, hotel.CityName),
 })

@@ -42,6 +42,18 @@ test('a hollow answer is asked for once more; the typed text comes first and bra
   expect(store.searchResult.rows.map(({ type }) => type)).toEqual(['Keyword', 'Location', 'Brand'])
 })
 
+test('a place and a hotel without a Chinese name are looked for by the English one', async () => {
+  const named = (EName: string) => ({ ...landmark(''), ID: 'H1', EName })
+  const hits = { District: { Datas: [named('Shibuya')] }, HotelName: { Datas: [named('Hotel Rivo')] } }
+  const store = open({ searchKeyword: async () => answered({ Result: hits }) })
+  store.type('s')
+  await store.searchFullTextDestn()
+  expect(store.searchResult.rows.slice(1).map(store.choiceOf)).toMatchObject([
+    { keyWords: 'Shibuya', filter: { Businesses: ['L'] } },
+    { keyWords: 'Hotel Rivo', filter: { HotelID: 'H1', Keyword: 'Hotel Rivo' } },
+  ])
+})
+
 test('a bare word is looked for in Guangzhou while the form has no city', () => {
   expect(new HotelKeywordStore(undefined).choiceOf({ type: 'Keyword', row1: '汀朔' })).toMatchObject({
     filter: { Keyword: '汀朔' },

@@ -28,6 +28,8 @@ const note = {
   StatusID: 9,
   EndDate: '2099-01-02',
   PayCompanyCode: 'C9',
+  CostCenterID: 4,
+  CostCenterInfo: '华南项目',
   JourneyContent: contents,
   RequestNoteJourneys: contents.map((JourneyContent, place) => ({ ID: place + 2, JourneyContent })),
 }
@@ -67,7 +69,8 @@ beforeEach(() => {
 
 async function open({ rights = ['Payment_Month', 'Payment_Now'], query = {} } = {}) {
   const who = person({ rights })
-  const user = signedIn({ ...who, Information: { ...who.Information, Sex: 'F' } })
+  const CostDetail = { CostID: 3, CostName: '销售部' }
+  const user = signedIn({ ...who, CostDetail, Information: { ...who.Information, Sex: 'F' } })
   const calls = backend(({ method }) => {
     const Result = results[method.split('.').at(-1) ?? '']
     if (Result === undefined) return undefined
@@ -95,6 +98,7 @@ test('the order holds every ticked offer once, and a lost message does not keep 
       PNR: 'E1',
       PriceRecord: 'M1,M3',
       TravelPurpose: '商务出行',
+      PSOTicket: { CostCenterID: 3, CostCenterInfo: '销售部' },
       RentCar: {
         PSOCarRentals: [23.5, 31].map((UnitPrice) => ({ UnitPrice, PickUpLocation: '广州塔', ReturnCityCode: 'CAN' })),
       },
@@ -209,7 +213,11 @@ test('an application chosen on the page is ordered like one from the address, an
   await estimate()
   await page.onSubmit()
   expect(order()).toMatchObject({ RecordID: 'RN12', PayCompanyCode: 'C9', PaymentMethodID: 1 })
-  expect(order().ProductSalesOrders?.[0]).toMatchObject({ TravelNatureCode: 'Public', CustomerPSONr: 'K7' })
+  expect(order().ProductSalesOrders?.[0]).toMatchObject({
+    TravelNatureCode: 'Public',
+    CustomerPSONr: 'K7',
+    PSOTicket: { CostCenterID: 4, CostCenterInfo: '华南项目' },
+  })
   expect(asked('MessageAdd')[0]?.RequestNote).toBe('12-3-A-1,B,C')
 
   await page.chooseAddress('departure')
@@ -228,6 +236,36 @@ test.each<[string, object, object, string[], string?]>([
   const { page } = await open({ query: { requestNoteID: '12', journeyID: '3', ...query } })
   expect(page.store.filter.staff.map(({ PersonCode }) => PersonCode)).toEqual(travellers)
   expect(vi.mocked(showNotice).mock.lastCall?.[0]).toBe(said)
+})
+
+test('an application whose car trip names no days is listed with its own', async () => {
+  const Trips = [{ ...trip, StartDate: undefined, EndDate: undefined }]
+  const JourneyContent = [{ Type: 'Other', Other: { Trips } }]
+  results.RequestNoteByUserCode = { RequestNotes: [{ ...note, StartDate: '2098-12-30', JourneyContent }] }
+  const { page } = await open()
+  expect(page.requestNoteList.value?.[0]?.DateFormat).toBe('2098年12月30日-2099年01月02日')
+})
+
+const man = { PersonCode: 'B', Sex: 1, Annts: [{ Name: 'PHONE', Value: '137' }] }
+const woman = { PersonCode: 'C', Sex: 0, Annts: [{ Name: 'PHONE', Value: '136' }] }
+
+test.each<[string, unknown, string]>([
+  ['has them', { EmployeeInfos: [man, woman] }, 'B M 139, C F 136'],
+  ['refuses them', refusal, 'B M 139, C M '],
+  ['does not answer', undefined, 'B M 139, C M '],
+])('phone numbers that an application lacks, where the company %s', async (_, records, passengers) => {
+  const people = [{ PersonCode: 'P1' }, { PersonCode: 'B', Phone: '139' }, { PersonCode: 'C', Phone: '' }]
+  const Trips = [{ ...trip, AccompanyingPerson: JSON.stringify(people) }]
+  const journey = { ID: 3, JourneyContent: { Type: 'Other', Other: { Trips } } }
+  results.RequestNoteByID = { RequestNote: { ...note, RequestNoteJourneys: [journey] } }
+  results.EmployeeByCondition = records
+  const { page, estimate, order, asked } = await open({ query: { requestNoteID: '12' } })
+  expect(asked('EmployeeByCondition')).toMatchObject([{ NoteID: '12', PersonCode: 'B,C' }])
+  await estimate()
+  await page.onSubmit()
+  const [, ...colleagues] = order().Passengers ?? []
+  const shown = colleagues.map((each) => `${each.PassengerCode} ${each.Sex} ${each.ContactMobile ?? ''}`)
+  expect(shown.join(', ')).toBe(passengers)
 })
 
 test.each([

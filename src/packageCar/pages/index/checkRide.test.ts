@@ -70,6 +70,9 @@ test.each<[string, CarPolicyRules | undefined, Partial<CheckedRide>, string]>([
   ['hours that run past midnight', time(both), { time: '2026-05-06 01:00' }, '月结 0'],
   ['the hours of the weekend on a Saturday', time(both), { time: '2026-05-09 12:00' }, '月结 0'],
   ['a wrong hour on a Saturday', time(both), { time: '2026-05-09 22:00' }, '不在周末可预订时间段'],
+  ['the late hours of a Friday, on the Saturday that follows', time(both), { time: '2026-05-09 01:00' }, '月结 0'],
+  ['the same after their end', time(both), { time: '2026-05-09 06:01' }, '不在周末可预订时间段'],
+  ['a Sunday, which no late hours precede', time(both), { time: '2026-05-10 01:00' }, '不在周末可预订时间段'],
   ['working hours alone, on a Saturday', time({ IsWeekday: true }), { time: '2026-05-09 22:00' }, '月结 0'],
   [
     'weekend hours alone, on a Wednesday',

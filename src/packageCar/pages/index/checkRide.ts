@@ -5,6 +5,7 @@ import { QlpCarApi } from '~/services/cars/QlpCarApi'
 import { shortCityName } from '~/services/cars/search/carCities'
 import { RideHours } from '~/services/codes/policies'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
+import { addDays } from '~/services/core/values/dates'
 import type { CarPolicyRules, CarTimeWindow } from '~/services/methods/policy'
 
 export interface CheckedRide {
@@ -34,6 +35,12 @@ function isWithinHours(time: string, window: CarTimeWindow): boolean {
   return start <= end ? start <= now && now <= end : start <= now || now <= end
 }
 
+/** Whether hours that began the day before run past midnight until this time. */
+function isWithinLateHours(time: string, window: CarTimeWindow): boolean {
+  const [start, end] = hoursOf(window)
+  return end < start && time.slice(11) <= end
+}
+
 function checkCurrentTime(time: string, window: CarTimeWindow): boolean {
   const [start, end] = hoursOf(window)
   const [first, last] = [window.StartDate, window.EndDate].map((date) => date?.slice(0, 10) ?? '')
@@ -43,11 +50,14 @@ function checkCurrentTime(time: string, window: CarTimeWindow): boolean {
 function timeRefusal({ Time }: CarPolicyRules, { time }: CheckedRide): Refusal {
   if (!Time?.IsUseful || !Time.Detail) return ''
   const { IsWeekday, IsWeekend, IsCustom, UseCarTimeTypes } = Time.Detail
+  const windowsOf = (type: number) => (UseCarTimeTypes ?? []).filter((window) => Number(window.TimeType) === type)
   const misses = (type: number, fits: (time: string, window: CarTimeWindow) => boolean) => {
-    const windows = (UseCarTimeTypes ?? []).filter((window) => Number(window.TimeType) === type)
+    const windows = windowsOf(type)
     return windows.length > 0 && !windows.some((window) => fits(time, window))
   }
   if (IsCustom && misses(RideHours.Custom, checkCurrentTime)) return '不在可预订时间段'
+  const dayBefore = QlpCarApi.isWeekday(addDays(time, -1)) ? RideHours.Weekday : RideHours.Weekend
+  if (IsWeekday && IsWeekend && windowsOf(dayBefore).some((window) => isWithinLateHours(time, window))) return ''
   // Hours that are set for only one kind of day hold on the other days as well.
   if (IsWeekday && (!IsWeekend || QlpCarApi.isWeekday(time)))
     return misses(RideHours.Weekday, isWithinHours) ? '不在工作日可预订时间段' : ''

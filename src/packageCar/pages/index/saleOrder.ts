@@ -57,7 +57,7 @@ export async function saleOrder(user: AccountRecord, ride: CalledRide): Promise<
         CustomerPSONr,
         TotalAmount,
         RentCar: { PSOCarRentals: rentals.map((rental) => ({ ...rental, NumberOfPeople: staff.length })) },
-        PSOTicket: { CostCenterID: cost?.CostID, CostCenterInfo: cost?.CostName },
+        PSOTicket: requestNote?.costCentre ?? { CostCenterID: cost?.CostID, CostCenterInfo: cost?.CostName },
       },
     ],
   }

@@ -3,6 +3,7 @@ import { HandOff } from '~/services/core/navigation/HandOff'
 import type { AccountRecord } from '~/services/methods/account'
 import type { CarOffer } from '~/services/methods/cars'
 import type { EmployeeRecord } from '~/services/methods/company'
+import type { PSOTicket } from '~/services/methods/salesOrderRequest'
 import type { GeoPoint } from '~/services/places/GeoPoint'
 import type { CarPayWay } from './carPayWays'
 
@@ -40,6 +41,8 @@ export interface CarRequestNoteRef extends Required<RequestNoteBookingLink> {
   pnr: string
   customerOrderNr?: string
   payCompanyCode?: string
+  /** The cost centre to which the application's trips are charged, where it has one. */
+  costCentre?: Pick<PSOTicket, 'CostCenterID' | 'CostCenterInfo'>
   /** The cities of its car trip, joined by commas. */
   departureName: string
 }

@@ -108,9 +108,9 @@ export class Hotel implements BusinessBooking, PricedBooking {
 
   /** Fills the form with what it begins with: the travellers are put in their rooms. */
   begin({ employees, entries }: TripForm): void {
-    const { RoomCount, Adult } = this.props.param
+    const { RoomCount, Adult, isAbroad } = this.props.param
     this.employeeList = employees
-    this.change({ ...entries, roomInfos: setRoomInfos(employees, RoomCount, Adult) })
+    this.change({ ...entries, roomInfos: setRoomInfos(employees, RoomCount, Adult, isAbroad) })
   }
 
   /**
@@ -153,7 +153,7 @@ export class Hotel implements BusinessBooking, PricedBooking {
   }
 
   addGuest(room: number): void {
-    this.#changeRoom(room, (guests) => [...guests, blankGuest].slice(0, 2))
+    this.#changeRoom(room, (guests) => [...guests, blankGuest(this.props.param.isAbroad)].slice(0, 2))
   }
 
   removeGuest(room: number, place: number): void {

@@ -15,16 +15,17 @@ export interface HotelGuest {
 /** The guests of each room: one or two. */
 export type Rooms = readonly (readonly HotelGuest[])[]
 
-export const blankGuest: HotelGuest = {
-  checked: false,
+/** A guest who is still to be typed in: for a hotel abroad in Latin letters. */
+export const blankGuest = (isAbroad = false): HotelGuest => ({
+  checked: isAbroad,
   Name: '',
   PersonLastNameEN: '',
   PersonFirstNameEN: '',
   Phone: '',
-}
+})
 
-const toGuest = (employee: EmployeeRecord): HotelGuest => ({
-  checked: false,
+const toGuest = (employee: EmployeeRecord, isAbroad: boolean): HotelGuest => ({
+  checked: isAbroad && Boolean(employee.PersonLastNameEN?.trim() && employee.PersonFirstNameEN?.trim()),
   PersonCode: employee.PersonCode,
   Name: employee.PersonName ?? '',
   PersonLastNameEN: employee.PersonLastNameEN ?? '',
@@ -36,11 +37,16 @@ const toGuest = (employee: EmployeeRecord): HotelGuest => ({
  * Puts the travellers into their rooms, one room after the other. The places that are left get blank guests to be typed
  * in.
  */
-export const setRoomInfos = (employees: readonly EmployeeRecord[], rooms: number, adults: number): Rooms =>
+export const setRoomInfos = (
+  employees: readonly EmployeeRecord[],
+  rooms: number,
+  adults: number,
+  isAbroad = false,
+): Rooms =>
   Array.from({ length: rooms }, (_, room) =>
     Array.from({ length: adults }, (_, place) => {
       const employee = employees[room * adults + place]
-      return employee ? toGuest(employee) : blankGuest
+      return employee ? toGuest(employee, isAbroad) : blankGuest(isAbroad)
     }),
   )
 

@@ -17,6 +17,8 @@ function filled(room: Partial<RoomRate> = {}, stay: HotelTrip = trip(), names = 
     employees: [...names].map((PersonName, place) => ({
       PersonCode: `P${place}`,
       PersonName,
+      PersonLastNameEN: ['LI', 'HAN'][place],
+      PersonFirstNameEN: ['LEI'][place],
       Annts: [{ Name: 'phone', Value: '139' }],
       Proofs: ['ID', 'PP'].map((Name) => ({ Name, Value: `${Name}-NUMBER` })),
     })),
@@ -59,6 +61,17 @@ test('travellers fill room after room, and the order points to the first guest o
     { DisplayPassengerName: '甲', HotelPassengerDetails: [{ PassengerIndex: 0 }] },
     { DisplayPassengerName: '丙,LIU/TOVI', HotelPassengerDetails: [{ PassengerIndex: 1 }] },
   ])
+})
+
+test('a hotel abroad gets Latin names, as far as the records have them whole, and asks typed guests for theirs', () => {
+  const store = filled({}, trip({ RoomCount: 3, isAbroad: true }), '甲乙')
+  store.addGuest(0)
+  expect(store.entries.roomInfos.map((guests) => guests.map(({ checked }) => checked))).toEqual([
+    [true, true],
+    [false],
+    [true],
+  ])
+  expect(order(store).head.Passengers?.map(({ PassengerName }) => PassengerName)).toEqual(['LI/LEI', '', '乙', ''])
 })
 
 test.each([

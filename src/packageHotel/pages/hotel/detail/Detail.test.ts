@@ -13,7 +13,7 @@ function backend(rates: RoomRate[], rights: string[] = []) {
   return {
     searchRoomPriceAvail: vi.fn().mockResolvedValue(rooms(rates)),
     getHotelDetail: vi.fn().mockResolvedValue(answered({ HotelDetails: [hotelRecord] })),
-    getAttribution: async () => answered({ AttributionCode: 1 }),
+    getAttribution: vi.fn().mockResolvedValue(answered({ AttributionCode: 1 })),
     verifyRoomPrice: vi.fn().mockResolvedValue(answered({ Result: rate({ RateCode: 'R2', TotalAmount: 510 }) })),
     getRoomRateCode: vi.fn().mockResolvedValue(answered({ Result: { VendorHotelID: 'V1', TotalAmount: null } })),
     hasRight: (key: string) => rights.includes(key),
@@ -183,6 +183,20 @@ test("without the hotel's own record nothing is booked; it is asked for again, a
   expect(use.showNotice.mock.lastCall?.[0]).toContain('酒店信息加载失败')
   await Promise.all([bookFirst(store), bookFirst(store)])
   expect(use.openBooking.mock.calls).toMatchObject([[{ detail: hotelRecord }]])
+})
+
+test.each<[string, unknown, boolean | undefined, boolean]>([
+  ['lies abroad', answered({ AttributionCode: 2 }), undefined, true],
+  ['lies within the country', answered({ AttributionCode: 1 }), undefined, false],
+  ['lies where nobody says, for a search abroad', unreachable, true, true],
+  ['lies where the answer does not say', answered({}), undefined, false],
+])('the form is told when the hotel %s', async (_, attribution, searched, isAbroad) => {
+  const use = backend([rate()])
+  use.getAttribution.mockResolvedValue(attribution)
+  const store = await open(use, trip({ isAbroad: searched }))
+  await vi.advanceTimersByTimeAsync(1000)
+  await bookFirst(store)
+  expect(use.openBooking.mock.lastCall?.[0].param.isAbroad).toBe(isAbroad)
 })
 
 test('times and telephone numbers as a hotel gives them', () => {

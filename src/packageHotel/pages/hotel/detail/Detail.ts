@@ -61,7 +61,8 @@ export class Detail {
   readonly hotel: SelectedHotelHandoff
   readonly search = new PolledSearch()
   readonly detail = new Asked(() => this.#readDetail())
-  readonly IsDomestic = new Asked<boolean>()
+  /** Whether the hotel lies within the country; without a value where the backend does not say. */
+  readonly IsDomestic = new Asked<boolean | undefined>()
   #detailComing?: Promise<unknown>
   #isBooking = false
   readonly #use
@@ -114,7 +115,9 @@ export class Detail {
 
   #readAttribution({ CityCode }: HotelDetail): Promise<unknown> {
     return this.IsDomestic.ask(async () =>
-      mapReply(await this.#use.getAttribution({ CityCode }), ({ AttributionCode }) => AttributionCode === MAINLAND),
+      mapReply(await this.#use.getAttribution({ CityCode }), ({ AttributionCode }) =>
+        AttributionCode ? AttributionCode === MAINLAND : undefined,
+      ),
     )
   }
 
@@ -193,8 +196,11 @@ export class Detail {
       const refusal = this.#refusal(rate, detail)
       if (refusal) return void this.#use.showNotice(refusal)
       const data = await this.verifyRoom(rate)
+      if (!data) return
       const { employee, isPrivate, businessInfo } = this.hotel
-      if (data) await this.#use.openBooking({ detail, data, param: this.request, employee, isPrivate, businessInfo })
+      const { value: isDomestic = !this.request.isAbroad } = this.IsDomestic
+      const param = { ...this.request, isAbroad: !isDomestic }
+      await this.#use.openBooking({ detail, data, param, employee, isPrivate, businessInfo })
     } finally {
       this.#isBooking = false
     }
