@@ -9,7 +9,7 @@ import { call } from '../../../../standin/backend/methods/answer'
 import { sellOut } from '../../../../standin/backend/rules/tours'
 import { visit } from '../../../../standin/backend/visit'
 import { Purchase } from './Purchase'
-import { type SalesSeriesEntry, type SalesUnitEntry, unitsOf } from './salesTree'
+import { type SalesPackage, type SalesSeriesEntry, type SalesUnitEntry, unitsOf } from './salesTree'
 import { TravelDetailStore } from './TravelDetailStore'
 
 const { General, Advance, Spike, Group } = ProductType
@@ -30,13 +30,11 @@ async function open(link: Record<string, string>, instead?: (asked: Asked) => un
     const said = (await instead?.(asked)) as Answer | undefined
     return said ?? { body: call(world, asked.method, asked.param, world.findPerson(`U${who}`)) }
   })
-  const store = new TravelDetailStore(link)
   const booked: TravelProductBookingItem[] = []
   const said: string[] = []
-  const purchase = new Purchase(store, {
-    openBooking: async (item) => booked.push(item) > 0,
-    toast: (text) => void said.push(text),
-  })
+  const toast = (text: string) => void said.push(text)
+  const store = new TravelDetailStore(link, toast)
+  const purchase = new Purchase(store, { openBooking: async (item) => booked.push(item) > 0, toast })
   await store.fetch()
   await vi.waitFor(() => expect([store.choice.sales.state, store.team.Data.state]).not.toContain('loading'))
   const unit = (code: string) => store.choice.packages.flatMap(unitsOf).find((u) => u.Code === code) as SalesUnitEntry
@@ -45,24 +43,51 @@ async function open(link: Record<string, string>, instead?: (asked: Asked) => un
     store.calendar.backDate(store.calendar.days.find((day) => day.date === date) as PricedDay)
     return store.chooseDate()
   }
-  return { world, store, purchase, booked, said, unit, series, pickDay }
+  function openPackage(place: number) {
+    store.choice.open(store.choice.packages[place] as SalesPackage)
+    return store.handleUnit()
+  }
+  /** Taps a unit, in the package where it stands. */
+  function tick(code: string) {
+    const { choice } = store
+    choice.open(choice.packages.find((each) => unitsOf(each).includes(unit(code))) as SalesPackage)
+    choice.chooseSingle(unit(code))
+    return store.handleUnit()
+  }
+  return { world, store, purchase, booked, said, series, pickDay, openPackage, tick }
 }
 
 const lines = (item?: TravelProductBookingItem) => item?.Expenses.map((each) => [each.VendorCode, each.SalesPrice])
 const refusal = { body: { Code: -1, Msg: '系统繁忙' } }
 
 test('the day stays when another package is chosen, also one with another calendar, and both are booked', async () => {
-  const { store, purchase, booked, unit, pickDay } = await open({ ...links.flash, productType: '4', skpid: '' })
+  const { store, purchase, booked, pickDay, tick } = await open({ ...links.flash, productType: '4', skpid: '' })
   expect(store.calendar.strip[0]?.date).toBe('2026-05-06')
   await pickDay('2026-05-16')
   expect(purchase.ways).toEqual(['direct', 'flash'])
-  store.choice.chooseSingle(unit('TP1005-7'))
-  await store.handleUnit()
+  await tick('TP1005-7')
   expect(purchase.ways).toEqual(['plain'])
   expect(store.calendar.chosen).toMatchObject({ date: '2026-05-16', SalesPrice: 1870 })
   await purchase.onSubmit(General)
   expect(booked[0]).toMatchObject({ StartDate: '2026-05-16', UnitCode: 'TP1005-7', SubName: '豪华房 含双人门票' })
   expect(lines(booked[0])).toEqual([['TP1005-7', 2660]])
+})
+
+test('only what is chosen in the open tab is booked, and another day leads to no other one', async () => {
+  const { store, purchase, booked, said, pickDay, openPackage, tick } = await open(links.stay)
+  await openPackage(1)
+  await pickDay('2026-05-16')
+  await purchase.onSubmit(General)
+  expect([store.choice.openPackage?.DisplayName, booked, said]).toEqual(['酒店+门票', [], ['请选择套餐']])
+  await openPackage(0)
+  await purchase.onSubmit(General)
+  await tick('TP1002-7')
+  await pickDay('2026-05-13')
+  await purchase.onSubmit(General)
+  expect(booked.map((item) => [item.StartDate, lines(item)])).toEqual([
+    ['2026-05-16', [['TP1002-1', 980]]],
+    ['2026-05-13', [['TP1002-7', 1270]]],
+  ])
 })
 
 test('a tap right after another day books that day at its own price, or nothing when its prices do not come', async () => {
@@ -83,7 +108,7 @@ test.each([
 ])(
   'a package that is tapped while the prices of %s load is booked, unless that day lacks it: %s',
   async (date, code) => {
-    const { store, purchase, booked, said, unit, pickDay } = await open(
+    const { store, purchase, booked, said, pickDay, tick } = await open(
       { ...links.flash, productType: '4', skpid: '' },
       ({ param }) => {
         if (param.TravelDate !== '2026-05-20') return undefined
@@ -91,15 +116,13 @@ test.each([
         return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits: [only] }] } } }
       },
     )
-    const other = unit('TP1005-7')
     void pickDay(date)
-    store.choice.chooseSingle(other)
-    void store.handleUnit()
+    void tick('TP1005-7')
     await purchase.onSubmit(General)
     expect(store.choice.unitCodes).toEqual([code])
     // Nobody books a package that was not ticked when they tapped.
     expect([booked.map(({ UnitCode }) => UnitCode), said]).toEqual(
-      code === other.Code ? [[code], []] : [[], ['套餐已随日期变更，请确认']],
+      code === 'TP1005-7' ? [[code], []] : [[], ['套餐已随日期变更，请确认', '套餐已随日期变更，请确认']],
     )
   },
 )
@@ -114,14 +137,11 @@ test('a tap before the first days have come waits for them and for their package
 test('a tap books no other day than the one that was marked', async () => {
   let isChosen = false
   const CalendarList = [{ DayDate: '2026-05-20T00:00:00', PPSUCode: 'TP1005-7', SalesPrice: 2520, StockQty: -1 }]
-  const { store, purchase, booked, said, unit } = await open(
-    { ...links.flash, productType: '4', skpid: '' },
-    ({ param }) =>
-      isChosen && param.RecordTypeID === General ? { body: { Code: 0, Result: { CalendarList } } } : undefined,
+  const { purchase, booked, said, tick } = await open({ ...links.flash, productType: '4', skpid: '' }, ({ param }) =>
+    isChosen && param.RecordTypeID === General ? { body: { Code: 0, Result: { CalendarList } } } : undefined,
   )
   isChosen = true
-  store.choice.chooseSingle(unit('TP1005-7'))
-  void store.handleUnit()
+  void tick('TP1005-7')
   await purchase.onSubmit(General)
   expect([booked, said]).toEqual([[], ['该套餐在所选日期不可预订，请确认日期']])
 })
