@@ -8,6 +8,7 @@ import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { isSellable, ownCode, TourInfo } from '~/services/tours/tours'
 import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
+import { hasBegunSince } from './salesTree'
 import type { TravelDetailStore } from './TravelDetailStore'
 
 /** Why the sale has nothing left for the user. With a price they can still book in the ordinary way. */
@@ -83,8 +84,11 @@ export class Purchase {
     const ticked = choice.unitCodes.join()
     // Prices of a changed day may still be on their way: nothing is booked at the old ones.
     await when(() => this.#store.unsettled === 0)
+    const hasBegun = choice.selectUnis.some(hasBegunSince)
+    if (hasBegun) await this.#store.retryUnits()
     const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
     if (failed) return refused(failed.message)
+    if (hasBegun) return refused('活动刚刚开始，请确认日期和价格')
     const { current: unit, selectUnis: units } = choice
     if (!unit || !detail.value) return refused(choice.packages.length > 0 ? '请选择套餐' : '此产品没有销售单元')
     const date = calendar.chosen?.date ?? ''

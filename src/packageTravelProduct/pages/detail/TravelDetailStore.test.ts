@@ -25,6 +25,8 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-0
 /** Opens the page as a link does, before the stand-in; `instead` may answer in its place, or delay it. */
 async function open(link: Record<string, string>, instead?: (asked: Asked) => unknown, who = '1001') {
   const { world } = visit()
+  // Backend and phone have the same time.
+  world.clock.offset = 0
   signedIn(person({ code: who }))
   backend(async (asked) => {
     const said = (await instead?.(asked)) as Answer | undefined
@@ -144,6 +146,37 @@ test('a tap books no other day than the one that was marked', async () => {
   void tick('TP1005-7')
   await purchase.onSubmit(General)
   expect([booked, said]).toEqual([[], ['该套餐在所选日期不可预订，请确认日期']])
+})
+
+test.each<[string, Record<string, string>, ProductType, string, string, number[]]>([
+  ['flash sale', { id: '1006', productType: '4' }, General, 'TP1006-1', 'direct,flash', [1899]],
+  ['group buy', { id: '1009', productType: '4' }, General, 'TP1009-1', 'direct,group', [568]],
+  ['presale', { id: '1012', productId: 'PS1012', productType: '3' }, Advance, 'TP1012-7', 'plain', [1689]],
+])('a %s that begins while its page is open is read before anything is booked', async (...row) => {
+  const [, link, mode, code, ways, prices] = row
+  vi.setSystemTime('2026-05-07T09:59:50+08:00')
+  const { purchase, booked, said, tick } = await open(link)
+  await tick(code)
+  vi.setSystemTime('2026-05-07T10:00:10+08:00')
+  await purchase.onSubmit(mode)
+  expect([booked, said, purchase.ways.join()]).toEqual([[], ['活动刚刚开始，请确认日期和价格'], ways])
+  await purchase.onSubmit(mode === Advance ? Advance : ways.endsWith('flash') ? Spike : Group)
+  expect(booked.map(({ Expenses }) => Expenses[0]?.SalesPrice)).toEqual(prices)
+})
+
+test('a flash sale is not lost to a phone whose clock is ahead of the backend', async () => {
+  vi.setSystemTime('2026-05-07T09:59:50+08:00')
+  const { world, purchase, booked, said } = await open({ id: '1006', productType: '4' })
+  world.clock.offset -= 30_000
+  for (const [time, ways] of [
+    ['10:00:10', 'plain'],
+    ['10:00:40', 'direct,flash'],
+  ]) {
+    vi.setSystemTime(`2026-05-07T${time}+08:00`)
+    await purchase.onSubmit(General)
+    expect(purchase.ways.join()).toBe(ways)
+  }
+  expect([booked, said.length]).toEqual([[], 2])
 })
 
 test('the link of a sale that has no days left leads to the ordinary way', async () => {

@@ -171,9 +171,9 @@ export class TravelDetailStore {
     })
   }
 
-  /** Asks again after the packages have failed. */
-  retryUnits(): void {
-    void (this.isPresale ? this.presaleByID() : this.chooseDate())
+  /** Asks for the packages again: after a failure, or because their prices are out of date. */
+  retryUnits(): Promise<void> {
+    return this.isPresale ? this.presaleByID() : this.chooseDate()
   }
 
   /** A calendar of how many pieces of a presale's unit can be reserved on each day. */
