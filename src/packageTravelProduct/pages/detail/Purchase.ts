@@ -102,9 +102,13 @@ export class Purchase {
     if (!date) return refused('请选择日期')
     if (seen && seen !== date) return refused('该套餐在所选日期不可预订，请确认日期')
     if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))
+    if (units.length > 1) return refused('秒杀和拼团每次只能选择一个套餐')
     if (saleMode === ProductType.Spike && unit.kill)
       return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)
     if (saleMode !== ProductType.Group || !team.Item || !team.id) return refused('所选日期没有该活动，请重新选择')
+    // While the user was asked, another package may have been chosen: it has groups of its own.
+    if (joined && !team.Data.value?.BookingTeamBuyList?.some(({ BTBID }) => BTBID === joined.BTBID))
+      return refused('所选套餐没有该团，请重新选择')
     const members = [joined?.TeamHeadUserCode, ...(joined?.BookerList ?? []).map(({ BookerID }) => BookerID)]
     const isHead = joined?.TeamHeadUserCode === ownCode()
     const item = groupItem(chosen, team.id, team.Item, isHead ? undefined : joined)

@@ -244,6 +244,56 @@ test('a group is started at the price of its head and joined at that of a member
   expect(said).toEqual(['您已经在拼团中'])
 })
 
+test('a group buy over several packages sells the chosen one, and one at a time', async () => {
+  const sale = { TBAID: 'TB1003', TBAStartDate: '2026-05-01T00:00:00', Effectiveness: true, StockQty: -1 }
+  const PPSalesUnits = ['A', 'B'].map((Code, place) => ({
+    ...sale,
+    ID: Code,
+    Code,
+    SalesPrice: 500 + place,
+    BasePrice: 1,
+  }))
+  const offer = (PPSalesUnitCode: string, HeadPrice: number) => ({ TBPSUID: 'TB1003', PPSalesUnitCode, HeadPrice })
+  const TeamBuys = [
+    { TeamBuyID: 'T5', PersonQty: 5, TBProductSalesUnits: [offer('A', 300)] },
+    { TeamBuyID: 'T3', PersonQty: 3, TBProductSalesUnits: [offer('A', 310), offer('B', 410)] },
+  ]
+  let isDown = true
+  const { store, purchase, booked, said, tick } = await open(links.group, ({ method }) => {
+    if (method.endsWith('ProductPricingByIDWS'))
+      return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits }] } } }
+    if (!method.endsWith('TeamBuyActivityByIDWS')) return undefined
+    return isDown ? refusal : { body: { Code: 0, Result: { TBActivityDetail: { TeamBuys } } } }
+  })
+  const sizes = () => store.team.options.map(({ PersonQty, unit }) => [PersonQty, unit.HeadPrice])
+  await tick('B')
+  await vi.waitFor(() => expect(store.team.Buy.state).toBe('failed'))
+  isDown = false
+  await store.team.teamBuy(store.team.id)
+  expect(sizes()).toEqual([[3, 410]])
+  await purchase.onSubmit(Group)
+  await tick('A')
+  expect(sizes()).toEqual([
+    [3, 310],
+    [5, 300],
+  ])
+  await purchase.onSubmit(Group)
+  expect(booked.splice(0).map(lines)).toEqual([[['B', 410]], [['A', 310]]])
+
+  store.choice.toggleMember(store.choice.packages[0]?.CommonUnits[1] as SalesUnitEntry)
+  await purchase.onSubmit(Group)
+  await purchase.onSubmit(General)
+  expect([said, booked.map(lines)]).toEqual([
+    ['秒杀和拼团每次只能选择一个套餐'],
+    [
+      [
+        ['A', 500],
+        ['B', 501],
+      ],
+    ],
+  ])
+})
+
 test.each<[string, string, Partial<TravelProductBookingItem> | string]>([
   ['a flash sale that has ended', '1008', { Expenses: [expect.objectContaining({ SalesPrice: 55 })] }],
   ['a group buy that has ended', '1010', { Expenses: [expect.objectContaining({ SalesPrice: 698 })] }],

@@ -146,7 +146,7 @@ export class TravelDetailStore {
       if (this.isPresale) return
       const unit = this.choice.current
       const team = unit?.team?.isStarted ? unit.team : undefined
-      void this.team.teamBuy(team?.id)
+      void this.team.teamBuy(team?.id, unit?.Code)
       if (!unit) return
       if (team) await this.#loadCalendar(ProductType.Group, team.id)
       else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
