@@ -148,6 +148,19 @@ test('a tap books no other day than the one that was marked', async () => {
   expect([booked, said]).toEqual([[], ['该套餐在所选日期不可预订，请确认日期']])
 })
 
+test('a sale that lacks the day which the user has chosen says that it takes another', async () => {
+  const { store, said, pickDay, tick } = await open({ id: '1005', productType: '4' }, ({ param }) => {
+    if (param.RecordTypeID !== Spike) return undefined
+    const CalendarList = [{ DayDate: '2026-05-20T00:00:00', PPSUCode: 'TP1005-1', SalesPrice: 1299, StockQty: -1 }]
+    return { body: { Code: 0, Result: { CalendarList } } }
+  })
+  expect([store.calendar.chosen?.date, said]).toEqual(['2026-05-20', []])
+  await tick('TP1005-7')
+  await pickDay('2026-05-16')
+  await tick('TP1005-1')
+  expect([store.calendar.chosen?.date, said]).toEqual(['2026-05-20', ['该套餐在所选日期不可预订，请确认日期']])
+})
+
 test.each<[string, Record<string, string>, ProductType, string, string, number[]]>([
   ['flash sale', { id: '1006', productType: '4' }, General, 'TP1006-1', 'direct,flash', [1899]],
   ['group buy', { id: '1009', productType: '4' }, General, 'TP1009-1', 'direct,group', [568]],

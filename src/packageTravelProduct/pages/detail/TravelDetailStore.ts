@@ -152,7 +152,9 @@ export class TravelDetailStore {
       else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
       else await this.#loadCalendar(ProductType.General, this.filter.id)
       // The new calendar may lack the chosen day: then the same units are priced for its first one.
-      if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
+      if (this.calendar.chosen?.date === this.#pricedFor) return
+      if (this.calendar.isOwn) this.#toast('该套餐在所选日期不可预订，请确认日期')
+      await this.saleUnits()
     })
   }
 
