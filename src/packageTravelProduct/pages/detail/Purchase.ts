@@ -81,7 +81,9 @@ export class Purchase {
   async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
     const { calendar, choice, team, detail, presale } = this.#store
     const seen = calendar.chosen?.date
-    const ticked = choice.unitCodes.join()
+    // Before the first packages have come, what they bring will do.
+    const isShown = choice.packages.length > 0
+    const ticked = choice.current && choice.unitCodes.join()
     // Prices of a changed day may still be on their way: nothing is booked at the old ones.
     await when(() => this.#store.unsettled === 0)
     const hasBegun = choice.selectUnis.some(hasBegunSince)
@@ -98,7 +100,7 @@ export class Purchase {
       return answered(
         presale.value.StockQty === 0 ? { text: '亲，您要预订的预售产品库存不足' } : presaleItem(chosen, presale.value),
       )
-    if (ticked && ticked !== choice.unitCodes.join()) return refused('套餐已随日期变更，请确认')
+    if (isShown && ticked !== choice.unitCodes.join()) return refused('套餐已随日期变更，请确认')
     if (!date) return refused('请选择日期')
     if (seen && seen !== date) return refused('该套餐在所选日期不可预订，请确认日期')
     if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))

@@ -104,6 +104,23 @@ test('a tap right after another day books that day at its own price, or nothing 
   expect(said).toEqual(['系统繁忙'])
 })
 
+/** On this day there is one package, with one unit. */
+const onlyFirstOn =
+  (date: string, Code: string) =>
+  ({ param }: Asked) => {
+    if (param.TravelDate !== date) return undefined
+    const only = { ID: '1', Code, SalesPrice: 1, BasePrice: 1, StockQty: -1 }
+    return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits: [only] }] } } }
+  }
+
+test('a tap under an open tab without a choice books nothing when the new day lacks that tab', async () => {
+  const { purchase, booked, said, pickDay, openPackage } = await open(links.stay, onlyFirstOn('2026-05-20', 'TP1002-1'))
+  await openPackage(1)
+  void pickDay('2026-05-20')
+  await purchase.onSubmit(General)
+  expect([booked, said.at(-1)]).toEqual([[], '套餐已随日期变更，请确认'])
+})
+
 test.each([
   ['2026-05-16', 'TP1005-7'],
   ['2026-05-20', 'TP1005-1'],
@@ -112,11 +129,7 @@ test.each([
   async (date, code) => {
     const { store, purchase, booked, said, pickDay, tick } = await open(
       { ...links.flash, productType: '4', skpid: '' },
-      ({ param }) => {
-        if (param.TravelDate !== '2026-05-20') return undefined
-        const only = { ID: '1', Code: 'TP1005-1', SalesPrice: 1, BasePrice: 1, StockQty: -1 }
-        return { body: { Code: 0, Result: { PPProductSales: [{ Code: 'P', PPSalesUnits: [only] }] } } }
-      },
+      onlyFirstOn('2026-05-20', 'TP1005-1'),
     )
     void pickDay(date)
     void tick('TP1005-7')
