@@ -175,7 +175,9 @@ export class TravelBookingStore {
   get formFault(): string | undefined {
     if (!this.contact.ContactPerson?.trim()) return '请输入联系人姓名'
     if (!this.contact.ContactMobile?.trim()) return '请输入联系人号码'
-    if (!stringHelper.checkIsMobile(this.contact.ContactMobile.trim())) return '请输入正确的联系人号码'
+    // Numbers abroad and of landlines are written with marks between the digits.
+    if (!stringHelper.checkIsMobile(this.contact.ContactMobile.replace(/[\s()+-]/g, '')))
+      return '请输入正确的联系人号码'
     return this.address && !this.address.chosen ? '请填写配送地址' : undefined
   }
 

@@ -90,6 +90,7 @@ test.each([
   ['138', '请输入正确的联系人号码'],
   ['zhou20240506@example.com', '请输入正确的联系人号码'],
   ['85223456', undefined],
+  ['+852 8522-3456', undefined],
 ])('the number "%s" of a contact is answered with %s', async (ContactMobile, fault) => {
   const { store } = await open(employee)
   store.changeContact({ ...store.contact, ContactMobile })
