@@ -194,7 +194,7 @@ test('an order leads to its group, to invite others and not to join it twice', a
   await reads(top, '您已经在拼团中')
 })
 
-test('a presale purchase is used: not on a day that was sold out meanwhile, and on another for its difference', async () => {
+test('a couple uses a presale purchase: not on a day that was sold out meanwhile, and on another for its difference', async () => {
   const phone = await openPhone({ as: secretary, at: myOrders })
   const { top, page, backend } = phone
   const added = count(phone, 'QelApi.Tundral.SalesOrderUpdateByPSOShortNr')
@@ -208,10 +208,13 @@ test('a presale purchase is used: not on a day that was sold out meanwhile, and 
     await tap(top, '确定预约')
     await reads(top, '请勾选规则')
     await top.getByRole('checkbox').click({ position: { x: 10, y: 10 } })
-    for (const name of ['苏晚晴', '林疏桐']) {
+    for (const [list, name] of [
+      [/^出行人/, '苏晚晴'],
+      ['添加非员工旅客', '秦书白'],
+    ] as const) {
       await tap(top, '确定预约')
       await reads(top, '请选择2个出行人')
-      await tap(top, /^出行人/)
+      await tap(top, list)
       await top
         .getByRole('checkbox', { name: new RegExp(name) })
         .last()

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Asked } from '~/services/core/async/Asked'
 import { mapReply } from '~/services/core/backend/reply'
-import { addDays, type Day, toDay } from '~/services/core/values/dates'
+import { addDays, type Day, laterDay, toDay } from '~/services/core/values/dates'
 import type { RequestOf } from '~/services/methods'
 import type { PriceCalendarEntry } from '~/services/methods/travel'
 import { TourInfo } from './tours'
@@ -23,10 +23,12 @@ function readDays(entries: readonly PriceCalendarEntry[]): PricedDay[] {
     .filter(({ date }, index, days) => days[index - 1]?.date !== date)
 }
 
-/** The prices and the stock of the next ninety days, the few of them that stand on the page, and the chosen one. */
+/** The prices and the stock of ninety days from the first possible one, the few of them that stand on the page, and the chosen one. */
 export class PriceCalendar {
   readonly asked = new Asked<PricedDay[]>()
   chosen: PricedDay | undefined = undefined
+  /** Whether the user has chosen a day. */
+  isOwn = false
   strip: readonly PricedDay[] = []
   readonly #use
 
@@ -41,10 +43,12 @@ export class PriceCalendar {
 
   /** The chosen day stays when the new calendar has it; one without days changes nothing on the page. */
   async load(record?: CalendarRecord): Promise<void> {
-    const ask = async (asked: CalendarRecord) =>
-      mapReply(await this.#use.calendar({ ...asked, EndDate: addDays(toDay(), 90) }), ({ CalendarList }) =>
+    const ask = async (asked: CalendarRecord) => {
+      const EndDate = addDays(laterDay(toDay(), toDay(asked.StartDate ?? '')), 90)
+      return mapReply(await this.#use.calendar({ ...asked, EndDate }), ({ CalendarList }) =>
         readDays(CalendarList ?? []),
       )
+    }
     // Without a record the last one is asked for again.
     const days = await (record ? this.asked.ask(() => ask(record)) : this.asked.load())
     if (!days?.length) return
@@ -59,11 +63,12 @@ export class PriceCalendar {
   /** Chooses a day of the strip. */
   choose(day: PricedDay): void {
     this.chosen = day
+    this.isOwn = true
   }
 
   /** Chooses a day of the whole calendar. The strip then begins with it, and leaves out what cannot be booked. */
   backDate(day: PricedDay): void {
-    this.chosen = day
+    this.choose(day)
     this.strip = this.days
       .filter((each) => each === day || (each.date > day.date && each.StockQty !== 0 && each.PPSUCode))
       .slice(0, STRIP_LENGTH)

@@ -45,6 +45,15 @@ test('a calendar begins today, has the cheapest price of each day, and keeps the
   }
 })
 
+test.each([
+  ['2026-04-01T00:00:00', '2026-08-04'],
+  ['2026-09-01T00:00:00', '2026-11-30'],
+])('the calendar of a tour that begins on %s reaches to %s', async (StartDate, until) => {
+  const asked = vi.fn(async () => answered({ CalendarList: [] }))
+  await new PriceCalendar({ calendar: asked }).load({ RecordTypeID: 4, StartDate })
+  expect(asked).toHaveBeenCalledWith({ RecordTypeID: 4, StartDate, EndDate: until })
+})
+
 const sale = (StartDate: string, more: Partial<SaleRow> = {}) =>
   ({
     ...{ productType: 1, ownerID: 'S&1', SKPID: 'K1', ProductID: '7', ProductName: '雪山游', PPSUCode: 'U1' },

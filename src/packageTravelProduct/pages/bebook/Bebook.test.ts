@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import type { TravellingPassenger } from '~/components/travellers/records'
 import { showModal } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { OrderStatus } from '~/services/codes/OrderStatus'
+import type { PresaleBookingRequest } from '~/services/methods/travel'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import type { ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import { type Instead, once, refusal, tourWorld } from '~tests/tourWorld'
@@ -66,13 +68,34 @@ test.each([
   ['1', traveller('张三', 'PP'), '出行人信息必须是中文姓名+身份证'],
   ['1', traveller('Zhang', 'ID'), '出行人信息必须是中文姓名+身份证'],
   ['2', traveller('张三', 'ID', 'ZHANG'), '出行人信息必须是英文名+护照'],
-  ['2', traveller('张三', 'PP'), '出行人信息必须是英文名+护照'],
-  ['', traveller('张三', 'ID'), '张三缺少护照信息，请先补充'],
+  ['2', traveller('张三', 'PP', 'ZHANG'), '出行人信息必须是英文名+护照'],
+  ['', traveller('张三', 'HKB'), '张三缺少身份证或护照信息，请先补充'],
 ])('under document rule "%s" nothing is sent for %j', async (passengerInfoOption, person, text) => {
   const { page, sent } = await open({ passengerInfoOption, qty: 1 })
   page.setPassengers([person])
   await page.submit()
   expect([said(), sent('ProductJournal')]).toEqual([text, []])
+})
+
+test.each([
+  ['1', ['张三 ID 11', '李四 ID 21']],
+  ['2', ['ZHANG/SAN PP 12', 'LI/SI PP 22']],
+  ['', ['张三 ID 11', 'LI/SI PP 22']],
+])('under document rule "%s" somebody and a guest who shows a passport travel as %j', async (rule, expected) => {
+  const { page, sent } = await open({ passengerInfoOption: rule })
+  const own = { PersonCode: 'P', PersonName: '张三', PersonLastNameEN: 'ZHANG', PersonFirstNameEN: 'SAN' }
+  const Proofs = ['PP', 'ID'].map((Name) => ({ Name, Value: Name === 'ID' ? '11' : '12' }))
+  const [card, passport] = ['ID', 'PP'].map((ProofType, place) => ({ ProofType, Number: `2${place + 1}` }))
+  const names = { FullName: '李四', LastNameEn: 'LI', FirstNameEn: 'SI' }
+  const known = { PersonCode: 'G', AccountCode: 'U', Sex: 0, Contacts: null, Credentials: [card, passport] }
+  page.setPassengers([{ ...own, Proofs }])
+  await page.submit()
+  expect(said()).toBe('请选择2个出行人')
+  page.setGuests([{ ...names, ...known, defaultCertificate: passport } as TravellingPassenger])
+  await page.submit()
+  const [request] = sent('CreateBookingOrder') as unknown as [PresaleBookingRequest]
+  const posted = request.BookingPsgCerts.map((each) => [each.PassengerName, each.CertTypeCode, each.CertNr].join(' '))
+  expect(posted).toEqual(expected)
 })
 
 test.each([

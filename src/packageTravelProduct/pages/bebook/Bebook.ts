@@ -1,7 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import type { TravellingPassenger } from '~/components/travellers/records'
 import { showModal } from '~/platform/dialog'
 import { holdPage } from '~/platform/layers'
 import { showToast } from '~/platform/overlay'
+import { TicketType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
 import { guarded } from '~/services/core/backend/reply'
@@ -11,16 +13,26 @@ import type { AccountRecord } from '~/services/methods/account'
 import { openOrderResult } from '~/services/tours/booking/openOrderResult'
 import { DocumentRule, type ReservationHandoff } from '~/services/tours/booking/presalePurchase'
 import type { TravellerSelection } from '~/services/travellers/travellers'
+import { type CertificateRecord, getDefaultCertificate, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 import type { Surcharge } from './begunSurcharges'
 import { type Reservation, type Reserver, readReservable } from './reservation'
 import { TravelReserveStore } from './TravelReserveStore'
+
+/** The types of document that a presale asks for. One that says nothing takes either. */
+const documents: Record<number, string[]> = { [DocumentRule.IdentityCard]: ['ID'], [DocumentRule.Passport]: ['PP'] }
+
+/** "ZHANG/SAN"; empty where a part is not known. */
+const englishName = (parts: (string | null | undefined)[]): string =>
+  parts.every((part) => stringHelper.checkEn(part ?? '')) ? parts.join('/') : ''
 
 /** The form that reserves a day for what a presale has sold: how many pieces, for whom, and who reserves. */
 export class Bebook {
   readonly book
   readonly store = new TravelReserveStore()
   wanted: number
+  /** The colleagues who come along, and all others. */
   passengers: TravellerSelection = []
+  guests: TravellingPassenger[] = []
   contact: Reserver
   ruleChecked = false
   readonly #rule
@@ -30,10 +42,10 @@ export class Bebook {
     this.book = new Asked(() => readReservable(handoff))
     this.wanted = Math.max(Math.floor(handoff.qty) || 1, 1)
     this.#rule = Number(handoff.passengerInfoOption)
-    this.contact = { ContactPerson: user.EmpName, ContactMobile: user.Tel || user.Phone, ContactEmail: user.Email }
+    this.contact = { ContactPerson: user.EmpName, ContactMobile: user.Phone || user.Tel, ContactEmail: user.Email }
     makeAutoObservable(
       this,
-      { book: false, store: false, passengers: observableRef, contact: observableRef },
+      { book: false, store: false, passengers: observableRef, guests: observableRef, contact: observableRef },
       { autoBind: true },
     )
   }
@@ -59,6 +71,10 @@ export class Bebook {
     this.passengers = passengers
   }
 
+  setGuests(guests: TravellingPassenger[]): void {
+    this.guests = guests
+  }
+
   changeContact(changes: Partial<Reserver>): void {
     this.contact = { ...this.contact, ...changes }
   }
@@ -67,23 +83,45 @@ export class Bebook {
     this.ruleChecked = !this.ruleChecked
   }
 
-  /**
-   * The travellers, each with the document that the reservation names: a passport, unless the product asks for identity
-   * cards.
-   */
+  /** Whether travellers need a document for abroad, as the cards for travellers have it. */
+  get ticketType(): number {
+    return this.#rule === DocumentRule.Passport ? TicketType.International : TicketType.Domestic
+  }
+
+  /** All who come along, colleagues first, under the names that the page shows. */
+  get people() {
+    return [
+      ...this.passengers.map((employee) => ({
+        shown: employee.PersonName,
+        chinese: employee.PersonIDCardName || employee.PersonName,
+        english: englishName([employee.PersonLastNameEN, employee.PersonFirstNameEN]),
+        certificate: this.#certificateOf(employee.Proofs),
+      })),
+      ...this.guests.map((guest) => ({
+        shown: guest.FullName,
+        chinese: guest.FullName,
+        english: englishName([guest.LastNameEn, guest.FirstNameEn]),
+        // The card of the guests shows the document that was chosen for the trip.
+        certificate: this.#certificateOf([guest.defaultCertificate]) ?? this.#certificateOf(guest.Credentials),
+      })),
+    ]
+  }
+
   get travellers(): Reservation['travellers'] {
-    const CertTypeCode = this.#rule === DocumentRule.IdentityCard ? 'ID' : 'PP'
-    return this.passengers.map(({ PersonIDCardName, PersonName, Proofs }) => ({
-      PassengerName: PersonIDCardName || PersonName,
-      CertTypeCode,
-      CertNr: Proofs?.find(({ Name, Value }) => Name === CertTypeCode && Value)?.Value ?? '',
-    }))
+    return this.people.map(({ chinese, english, certificate }) => {
+      const CertTypeCode = certificate && typeOf(certificate) === 'ID' ? 'ID' : 'PP'
+      return {
+        PassengerName: (CertTypeCode === 'PP' && english) || chinese,
+        CertTypeCode,
+        CertNr: certificate ? numberOf(certificate) : '',
+      }
+    })
   }
 
   get fault(): string | undefined {
     const { ContactPerson, ContactMobile, ContactEmail } = this.contact
     if (!this.ruleChecked) return '请勾选规则'
-    if (this.passengers.length !== this.qty) return `请选择${this.qty}个出行人`
+    if (this.people.length !== this.qty) return `请选择${this.qty}个出行人`
     if (stringHelper.isNullOrWhiteSpace(ContactPerson)) return '请输入预约人姓名'
     if (!stringHelper.checkIsMobile(ContactMobile)) return '请输入预约人有效的手机号码'
     if (!stringHelper.checkIsEmail(ContactEmail)) return '请输入预约人有效的邮箱'
@@ -111,17 +149,24 @@ export class Bebook {
     return showModal({ content: `该订单已有一笔差价，改约其他${change}需另付差价，是否继续？` })
   }
 
+  /** The document that the reservation names: at home rather the identity card. */
+  #certificateOf(own: readonly (CertificateRecord | null | undefined)[] | null | undefined) {
+    const accepted = documents[this.#rule] ?? ['ID', 'PP']
+    const held = (own ?? []).flatMap((each) => (each && accepted.includes(typeOf(each)) ? each : []))
+    return getDefaultCertificate(held, this.ticketType)
+  }
+
   #documentFault(): string | undefined {
-    const { passengers, travellers } = this
-    const lacking = passengers.filter((_, place) => !travellers[place]?.CertNr).map(({ PersonName }) => PersonName)
+    const { people } = this
+    const lacking = people.filter(({ certificate }) => !certificate).map(({ shown }) => shown)
     if (this.#rule === DocumentRule.IdentityCard) {
-      const isNamed = travellers.every(({ PassengerName }) => stringHelper.checkChinese(PassengerName))
+      const isNamed = people.every(({ chinese }) => stringHelper.checkChinese(chinese))
       return isNamed && lacking.length === 0 ? undefined : '出行人信息必须是中文姓名+身份证'
     }
     if (this.#rule === DocumentRule.Passport) {
-      const isNamed = passengers.every(({ PersonLastNameEN }) => stringHelper.checkEn(PersonLastNameEN ?? ''))
+      const isNamed = people.every(({ english }) => english)
       return isNamed && lacking.length === 0 ? undefined : '出行人信息必须是英文名+护照'
     }
-    return lacking.length > 0 ? `${lacking.join('、')}缺少护照信息，请先补充` : undefined
+    return lacking.length > 0 ? `${lacking.join('、')}缺少身份证或护照信息，请先补充` : undefined
   }
 }

@@ -18,6 +18,7 @@ import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { BookedTour } from '~/components/tours/booking/BookedTour'
 import { EmployeePicker } from '~/components/travellers/employees/EmployeePicker'
+import { SelectPassenger } from '~/components/travellers/SelectPassenger'
 import { currentPage } from '~/platform/navigation'
 import { parseJson } from '~/platform/request'
 import { PolicyProduct } from '~/services/codes/policies'
@@ -48,10 +49,11 @@ const Reserving = observer(({ page, book }: { page: Bebook; book: Offer }) => {
           <InfoItem
             isEditing
             label="出行人"
-            text={page.passengers.map(({ PersonName }) => PersonName).join()}
+            text={page.people.map(({ shown }) => shown).join()}
             onClick={() => setShowStaff(true)}
           />
         </Card>
+        <SelectPassenger ticketType={page.ticketType} passengers={page.guests} onChange={page.setGuests} />
         <Card title="预约人信息" rows>
           <InputItem
             label="预约人姓名"

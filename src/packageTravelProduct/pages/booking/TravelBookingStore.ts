@@ -9,6 +9,7 @@ import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
 import { hasRight } from '~/services/core/session/permissions'
 import { multiply, subtract, sum } from '~/services/core/values/money'
+import { stringHelper } from '~/services/core/values/stringHelper'
 import { type BookedProduct, type CouponRecord, couponAmount } from '~/services/coupons/coupons'
 import type { AccountRecord } from '~/services/methods/account'
 import { getPaymentMethodByID, isSamePayment, type PaymentPair, PayWay } from '~/services/payments/paymentMethods'
@@ -174,6 +175,9 @@ export class TravelBookingStore {
   get formFault(): string | undefined {
     if (!this.contact.ContactPerson?.trim()) return '请输入联系人姓名'
     if (!this.contact.ContactMobile?.trim()) return '请输入联系人号码'
+    // Numbers abroad and of landlines are written with marks between the digits.
+    if (!stringHelper.checkIsMobile(this.contact.ContactMobile.replace(/[\s()+-]/g, '')))
+      return '请输入正确的联系人号码'
     return this.address && !this.address.chosen ? '请填写配送地址' : undefined
   }
 

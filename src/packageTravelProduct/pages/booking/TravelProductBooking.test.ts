@@ -77,12 +77,24 @@ test('each unit has its own line with the courier fee in it; the order counts th
     ...{ TotalAmount: 210, SaleModeID: 1 },
     ProductSalesOrders: [
       {
-        ...{ ExpenseAmount: 260, DeliveryMethodID: 1, DeliveryAddress: expect.stringContaining('市') },
+        ...{ ExpenseAmount: 260, DeliveryMethodID: 1, DeliveryAddress: expect.stringMatching(/市.+ \S+ 1\d{10}$/) },
         TravelProduct: { PSOTravelProducts: [line('A', 210), line('B', 60)] },
         SalesOrderAdvanceCashCoupons: [{ CashCouponAmount: 50, OwnerTypeID: 2 }],
       },
     ],
   })
+})
+
+test.each([
+  ['', '请输入联系人号码'],
+  ['138', '请输入正确的联系人号码'],
+  ['zhou20240506@example.com', '请输入正确的联系人号码'],
+  ['85223456', undefined],
+  ['+852 8522-3456', undefined],
+])('the number "%s" of a contact is answered with %s', async (ContactMobile, fault) => {
+  const { store } = await open(employee)
+  store.changeContact({ ...store.contact, ContactMobile })
+  expect(store.formFault).toBe(fault)
 })
 
 test('coupons worth more than the goods leave nothing to pay, on the page and on the order', async () => {

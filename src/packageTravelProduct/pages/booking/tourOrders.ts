@@ -11,11 +11,15 @@ import { advanceCashCoupons } from '~/services/coupons/coupons'
 import type { PSOTravelProduct, SaleOrder } from '~/services/methods/salesOrderRequest'
 import type { GroupBuyBookingOrder } from '~/services/methods/travel'
 import type { PaymentPair } from '~/services/payments/paymentMethods'
+import type { AddressDraft } from '~/services/places/deliveryAddresses'
 import { QlpTravelApi } from '~/services/tours/QlpTravelApi'
 import type { BookingExpense, GroupBuy } from '~/services/tours/travelProduct'
 import type { TravelBookingStore } from './TravelBookingStore'
 
 const DeliveryMethod = { Courier: 1, None: 3 } as const
+
+/** An order has one field for all that the courier needs; its contact may be somebody else. */
+const recipient = (address: AddressDraft) => [addressText(address), address.Consignee, address.Phone].join(' ')
 
 /** The order system expects the courier's fee in every line, although it is paid once. */
 function orderLine({ item, contact }: TravelBookingStore, expense: BookingExpense): PSOTravelProduct {
@@ -110,7 +114,7 @@ export function saleOrder(
         PSOTicket: { PaymentTimeLimit: chinaTime(now + 30 * 60_000) },
         ContactInfo: { PassengerIndex: 0 },
         DeliveryMethodID: address ? DeliveryMethod.Courier : DeliveryMethod.None,
-        DeliveryAddress: address?.chosen && addressText(address.chosen),
+        DeliveryAddress: address?.chosen && recipient(address.chosen),
         SalesOrderAdvanceCashCoupons: advanceCashCoupons(store.chosenCoupons).map((each) => ({
           ...each,
           OwnerTypeID: 2,

@@ -8,6 +8,7 @@ import { heldPlaces } from '~/services/tours/booking/heldPlaces'
 import { isSellable, ownCode, TourInfo } from '~/services/tours/tours'
 import { isPriced, notPriced, openBooking, type TravelProductBookingItem } from '~/services/tours/travelProduct'
 import { type Chosen, flashItem, groupItem, ordinaryItem, ordinaryPrice, presaleItem } from './bookingItems'
+import { hasBegunSince } from './salesTree'
 import type { TravelDetailStore } from './TravelDetailStore'
 
 /** Why the sale has nothing left for the user. With a price they can still book in the ordinary way. */
@@ -80,11 +81,16 @@ export class Purchase {
   async #prepare(saleMode: ProductType, joined?: RunningTeam): Promise<Reply<TravelProductBookingItem | Shortage>> {
     const { calendar, choice, team, detail, presale } = this.#store
     const seen = calendar.chosen?.date
-    const ticked = choice.unitCodes.join()
+    // Before the first packages have come, what they bring will do.
+    const isShown = choice.packages.length > 0
+    const ticked = choice.current && choice.unitCodes.join()
     // Prices of a changed day may still be on their way: nothing is booked at the old ones.
     await when(() => this.#store.unsettled === 0)
+    const hasBegun = choice.selectUnis.some(hasBegunSince)
+    if (hasBegun) await this.#store.retryUnits()
     const failed = [calendar.asked, choice.sales].find(({ state }) => state === 'failed')
     if (failed) return refused(failed.message)
+    if (hasBegun) return refused('活动刚刚开始，请确认日期和价格')
     const { current: unit, selectUnis: units } = choice
     if (!unit || !detail.value) return refused(choice.packages.length > 0 ? '请选择套餐' : '此产品没有销售单元')
     const date = calendar.chosen?.date ?? ''
@@ -94,13 +100,17 @@ export class Purchase {
       return answered(
         presale.value.StockQty === 0 ? { text: '亲，您要预订的预售产品库存不足' } : presaleItem(chosen, presale.value),
       )
-    if (ticked && ticked !== choice.unitCodes.join()) return refused('套餐已随日期变更，请确认')
+    if (isShown && ticked !== choice.unitCodes.join()) return refused('套餐已随日期变更，请确认')
     if (!date) return refused('请选择日期')
     if (seen && seen !== date) return refused('该套餐在所选日期不可预订，请确认日期')
     if (saleMode === ProductType.General) return answered(ordinaryItem(chosen))
+    if (units.length > 1) return refused('秒杀和拼团每次只能选择一个套餐')
     if (saleMode === ProductType.Spike && unit.kill)
       return this.#checkStock(flashItem(chosen, unit.kill), unit.kill.SKPSUID, chosen)
     if (saleMode !== ProductType.Group || !team.Item || !team.id) return refused('所选日期没有该活动，请重新选择')
+    // While the user was asked, another package may have been chosen: it has groups of its own.
+    if (joined && !team.Data.value?.BookingTeamBuyList?.some(({ BTBID }) => BTBID === joined.BTBID))
+      return refused('所选套餐没有该团，请重新选择')
     const members = [joined?.TeamHeadUserCode, ...(joined?.BookerList ?? []).map(({ BookerID }) => BookerID)]
     const isHead = joined?.TeamHeadUserCode === ownCode()
     const item = groupItem(chosen, team.id, team.Item, isHead ? undefined : joined)

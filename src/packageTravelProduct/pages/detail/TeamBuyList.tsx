@@ -67,7 +67,7 @@ const TeamBuyList = observer(({ team, onSubmit, number }: TeamProps & { number?:
   return (
     <>
       <div className={styles.options}>
-        {team.Buy.value?.TeamBuys.map((option) => (
+        {team.options.map((option) => (
           <button
             key={option.TeamBuyID}
             type="button"

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
+import { showToast } from '~/platform/overlay'
 import { ProductType, readProductType } from '~/services/codes/productTypes'
 import { Asked } from '~/services/core/async/Asked'
 import { PATIENCE } from '~/services/core/async/aside'
@@ -39,8 +40,14 @@ export class TravelDetailStore {
   /** The packages of the day that will most likely be the first, asked for ahead. */
   #early: { date: Day; pricing: ReturnType<typeof TourInfo.saleUnits> } | undefined
 
+  readonly #toast
+
   /** `productId` names the sale that has led here, `skpid` the unit of a flash sale. */
-  constructor({ id = '', productId = '', skpid = '', unitCode = '', productType }: Record<string, string>) {
+  constructor(
+    { id = '', productId = '', skpid = '', unitCode = '', productType }: Record<string, string>,
+    toast = (title: string) => showToast({ title }),
+  ) {
+    this.#toast = toast
     this.filter = { id, productId, skpid, unitCode, productType: readProductType(productType) }
     makeAutoObservable(this, { filter: false }, { autoBind: true })
   }
@@ -106,12 +113,11 @@ export class TravelDetailStore {
   chooseDate(): Promise<void> {
     return this.#settling(async () => {
       const day = this.calendar.chosen
-      const { unitCodes } = this.choice
       if (!day || !(await this.saleUnits())) return
       if (this.isFlash) return
-      // What the user has chosen while the packages were on their way stays, unless that day lacks it.
-      if (this.choice.unitCodes === unitCodes || !this.choice.isSold)
-        this.choice.preselect(day.PPSUCode, this.choice.current ? undefined : this.filter.unitCode)
+      const { choice, filter } = this
+      if (choice.renew(day.PPSUCode, choice.current ? undefined : filter.unitCode))
+        this.#toast('套餐已随日期变更，请确认')
       await this.handleUnit()
     })
   }
@@ -140,13 +146,15 @@ export class TravelDetailStore {
       if (this.isPresale) return
       const unit = this.choice.current
       const team = unit?.team?.isStarted ? unit.team : undefined
-      void this.team.teamBuy(team?.id)
+      void this.team.teamBuy(team?.id, unit?.Code)
       if (!unit) return
       if (team) await this.#loadCalendar(ProductType.Group, team.id)
       else if (unit.kill?.isStarted) await this.#loadCalendar(ProductType.Spike, unit.kill.id)
       else await this.#loadCalendar(ProductType.General, this.filter.id)
       // The new calendar may lack the chosen day: then the same units are priced for its first one.
-      if (this.calendar.chosen?.date !== this.#pricedFor) await this.saleUnits()
+      if (this.calendar.chosen?.date === this.#pricedFor) return
+      if (this.calendar.isOwn) this.#toast('该套餐在所选日期不可预订，请确认日期')
+      await this.saleUnits()
     })
   }
 
@@ -161,13 +169,13 @@ export class TravelDetailStore {
         this.presale.set(presale)
         return answered(presaleTree(presale, id))
       })
-      this.choice.preselect(unitCode)
+      this.choice.renew(unitCode)
     })
   }
 
-  /** Asks again after the packages have failed. */
-  retryUnits(): void {
-    void (this.isPresale ? this.presaleByID() : this.chooseDate())
+  /** Asks for the packages again: after a failure, or because their prices are out of date. */
+  retryUnits(): Promise<void> {
+    return this.isPresale ? this.presaleByID() : this.chooseDate()
   }
 
   /** A calendar of how many pieces of a presale's unit can be reserved on each day. */

@@ -189,7 +189,7 @@ export const TravelProductSales = observer(({ store }: { store: TravelDetailStor
         className={styles.tabs}
         tabs={packages.map((sale) => ({ title: sale.DisplayName, sale }))}
         activeTab={packages.indexOf(openPackage)}
-        onTabClick={(_, { sale }) => choice.open(sale)}
+        onTabClick={(_, { sale }) => thenFollow(() => choice.open(sale))()}
       />
       <ul className={styles.units}>
         {openPackage.BaseUnitSales.map(seriesRow)}

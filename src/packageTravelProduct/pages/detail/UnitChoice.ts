@@ -9,6 +9,8 @@ export class UnitChoice {
   saleCode = ''
   seriesCode = ''
   unitCodes: string[] = []
+  /** What of this the user has chosen: units, or only the open package. Nothing while all is as the page has begun. */
+  own: 'units' | 'package' | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, { sales: false }, { autoBind: true })
@@ -22,9 +24,12 @@ export class UnitChoice {
     return this.packages.find(({ Code }) => Code === this.saleCode) ?? this.packages[0]
   }
 
-  /** The chosen units, always with the prices of the packages that were loaded last. */
+  /**
+   * The chosen units, always with the prices of the packages that were loaded last. Only those of the open package
+   * count: nobody books what they do not see.
+   */
   get selectUnis(): SalesUnitEntry[] {
-    const chosen = this.packages.flatMap(unitsOf).filter(this.isChosen)
+    const chosen = this.openPackage ? unitsOf(this.openPackage).filter(this.isChosen) : []
     return chosen.filter(({ Code }, index) => chosen.findIndex((unit) => unit.Code === Code) === index)
   }
 
@@ -33,45 +38,67 @@ export class UnitChoice {
     return this.selectUnis.at(-1)
   }
 
-  /** Whether the packages that were loaded last have all that is chosen. */
-  get isSold(): boolean {
-    const codes = this.packages.flatMap(unitsOf).map(({ Code }) => Code)
-    return this.unitCodes.every((code) => codes.includes(code))
-  }
-
   isChosen({ Code }: SalesUnitEntry): boolean {
     return this.unitCodes.includes(Code)
+  }
+
+  /**
+   * Fits the choice to the packages that have just come. What the user has chosen stays while they have it; else the
+   * first of these units is chosen. Answers whether the user has lost something.
+   */
+  renew(...codes: (string | undefined)[]): boolean {
+    const { own, packages } = this
+    const sold = packages.flatMap(unitsOf).map(({ Code }) => Code)
+    const isSold =
+      own === 'package'
+        ? packages.some(({ Code }) => Code === this.saleCode)
+        : this.unitCodes.every((code) => sold.includes(code))
+    if (!own || !isSold) this.preselect(...codes)
+    else if (own === 'units') this.saleCode = this.#packageOf(this.unitCodes[0])?.Code ?? this.saleCode
+    return own !== undefined && !isSold
   }
 
   /** Chooses the first of these units that the packages have, and opens its package. Without any the choice stays. */
   preselect(...codes: (string | undefined)[]): void {
     for (const code of codes) {
-      const sale = this.packages.find((each) => unitsOf(each).some(({ Code }) => Code === code))
+      const sale = this.#packageOf(code)
       if (!sale || !code) continue
       this.saleCode = sale.Code
       this.seriesCode = ''
       this.unitCodes = [code]
+      this.own = undefined
       return
     }
   }
 
-  open({ Code }: SalesPackage): void {
-    this.saleCode = Code
+  /** The package in which a unit stands: of several rather the open one. */
+  #packageOf(code: string | undefined): SalesPackage | undefined {
+    const hasUnit = (sale?: SalesPackage) => sale && unitsOf(sale).some(({ Code }) => Code === code)
+    return [this.openPackage, ...this.packages].find(hasUnit)
+  }
+
+  /** Opens a package. What is chosen in another one stays there, for when the user comes back. */
+  open(sale: SalesPackage): void {
+    this.saleCode = sale.Code
+    this.own = unitsOf(sale).some(this.isChosen) ? 'units' : 'package'
   }
 
   /** Opens a series. What was chosen outside it is given up. */
   openSeries({ Code, UnitSales }: SalesSeriesEntry): void {
     this.seriesCode = Code
     this.unitCodes = UnitSales.filter(this.isChosen).map((unit) => unit.Code)
+    this.own = 'units'
   }
 
   toggleMember(unit: SalesUnitEntry): void {
     const others = this.unitCodes.filter((code) => code !== unit.Code)
     this.unitCodes = this.isChosen(unit) ? others : [...others, unit.Code]
+    this.own = 'units'
   }
 
   chooseSingle({ Code }: SalesUnitEntry): void {
     this.seriesCode = ''
     this.unitCodes = [Code]
+    this.own = 'units'
   }
 }

@@ -38,6 +38,8 @@ export interface SalesUnitEntry
   /** The flash sale and the group buy of the unit, unless they have ended. */
   kill?: UnitSale & { SKPSUID: string; record?: FlashSaleRecord; unit?: FlashSaleUnit }
   team?: UnitSale
+  /** The presale whose page shows the unit. */
+  presale?: Pick<UnitSale, 'start' | 'isStarted'>
 }
 
 interface UnitSale {
@@ -45,6 +47,7 @@ interface UnitSale {
   price?: number
   start?: string
   end?: string
+  /** Whether the prices that have come are those of the running sale. */
   isStarted: boolean
 }
 
@@ -75,13 +78,20 @@ export function getStock(stock: number): string {
   return stock > 0 ? `余${stock}` : ''
 }
 
+/** Whether a sale of the unit has begun since its prices came. */
+export const hasBegunSince = ({ kill, team, presale }: SalesUnitEntry): boolean =>
+  [kill, team, presale].some((sale) => sale && !sale.isStarted && hasPassed(sale.start))
+
+/** How far a phone's clock may be ahead of the backend's, by which flash sales begin. */
+const CLOCKS_APART = 60_000
+
 function killOf(unit: PricingSalesUnit): SalesUnitEntry['kill'] {
   const { SKPSUID, SKStartDate: start } = unit
   const record = unit.SKPSecondKills?.find((each) => each.SKPSUID === SKPSUID)
   if (!SKPSUID || hasPassed(record?.EndDate)) return undefined
-  const isStarted = start ? hasPassed(start) : Boolean(unit.IsHasSecondKill)
+  const isStarted = Boolean(unit.IsHasSecondKill && (!start || hasPassed(start)))
   // A running sale counts only when it offers this unit.
-  if (isStarted && !unit.IsHasSecondKill) return undefined
+  if (!isStarted && momentOf(start) + CLOCKS_APART < Date.now()) return undefined
   const price = unit.SecondKillPrice ?? record?.SalesPrice
   return { id: unit.SecondKillID ?? '', SKPSUID, price, start, end: record?.EndDate, isStarted, record }
 }
@@ -165,6 +175,7 @@ export function presaleTree(presale: Presale, productId: string): SalesPackage[]
     BasePrice: unit.PPSalesUnitBasePrice,
     LimitSalesQty: unit.LimitSalesQty,
     PassengerTypeDisplayName: unit.PassengerTypeDisplayName,
+    presale: { start: presale.StartDate, isStarted: hasPassed(presale.StartDate) },
   })
   const names = new Set(units.flatMap((unit) => unit.PPSUProductPricingName || []))
   return [...names].map((DisplayName) => {

@@ -7,7 +7,14 @@ import { JoinTeam } from './JoinTeam'
 const starting = { GroupBuy: { BTBID: null, HeadPrice: 398 }, Expenses: [{ SalesPrice: 398 }] }
 
 test.each([
-  ['that is open', 'U1021', { GroupBuy: { BTBID: 'G6001', HeadPrice: null }, Expenses: [{ SalesPrice: 428 }] }],
+  [
+    'that is open',
+    'U1021',
+    {
+      ...{ StartDate: '2026-05-26', EndDate: '2026-09-03T00:00:00' },
+      ...{ GroupBuy: { BTBID: 'G6001', HeadPrice: null }, Expenses: [{ SalesPrice: 428 }] },
+    },
+  ],
   ['that is full', 'U1023', starting],
   ['whose time has run out', 'U1026', starting],
   ['for goods', 'U1027', { IsVirtual: 0, ExpressCharge: 12, OwnerCode: 'QEL' }],

@@ -40,7 +40,6 @@ function placeIn(group: Group, unit: GroupBookingProduct, isHead: boolean) {
   return {
     SaleModeID: ProductType.Group,
     StartDate: UseDate,
-    EndDate: detail.TeamBuyEndDate,
     UnitCode: unit.PPSalesUnitCode,
     SubName: unit.PPSalesUnitDisplayName,
     PassengerInfoOption: '' as const,
@@ -125,7 +124,8 @@ export class JoinTeam {
       const product = await readProduct({ ProductID: invitation.unit.ProductID })
       if (!product.ok) return product
       if (!isSellable(product.value)) return refused('该产品已下架')
-      const item: TravelProductBookingItem = { ...productFields(product.value), ...invitation.place }
+      const { MaxTravelEndDate: EndDate } = product.value
+      const item: TravelProductBookingItem = { ...productFields(product.value), ...invitation.place, EndDate }
       return isPriced(item) ? answered(item) : refused(notPriced)
     })
     if (reply) await this.#use.openBooking(reply.value)
