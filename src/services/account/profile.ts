@@ -83,9 +83,12 @@ function updateOf({ EmpName, PolicyDetail, MyInfo }: AccountRecord) {
   } as const
 }
 
+/** Days may come back with a time. */
+const textOf = (record: AccountRecord) => JSON.stringify(updateOf(record)).replaceAll('T00:00:00', '')
+
 const isSaved = (record: AccountRecord, change: (record: AccountRecord) => AccountRecord): boolean => {
   const changed = edit(record, change)
-  return changed.ok && JSON.stringify(updateOf(changed.value)) === JSON.stringify(updateOf(record))
+  return changed.ok && textOf(changed.value) === textOf(record)
 }
 
 /**
