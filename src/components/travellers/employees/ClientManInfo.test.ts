@@ -56,7 +56,7 @@ test.each([
   expect(use.updateClientManInfo).not.toHaveBeenCalled()
 })
 
-test('each type of document once; an identity card tells the birthday and has no end', async () => {
+test('each type of document once; an identity card tells birthday and sex and has no end', async () => {
   const { store, use } = wizard()
   store.addProof()
   const [first, second] = store.info.proofs
@@ -73,6 +73,7 @@ test('each type of document once; an identity card tells the birthday and has no
   await store.save()
   expect(use.insertClientManInfo.mock.calls[0]?.[0].ClientMan).toMatchObject({
     Birthday: '1990-03-10',
+    Sex: 'Female',
     Proofs: [
       { Name: 'PP', EndDate: '2031-05-01' },
       { Name: 'ID', EndDate: null },
