@@ -28,7 +28,9 @@ test('a colleague is created once: confirming again goes on, or corrects the rec
   expect(use.updateClientManInfo).not.toHaveBeenCalled()
   store.change({ Name: '高小宁' })
   await store.save()
-  expect(use.insertClientManInfo.mock.calls).toMatchObject([[{ RoleID: [3], ClientMan: { ThirdPartyID: null } }]])
+  expect(use.insertClientManInfo.mock.calls).toMatchObject([
+    [{ RoleID: [3], ClientMan: { ThirdPartyID: null, PolicyID: null } }],
+  ])
   expect(use.updateClientManInfo.mock.calls).toMatchObject([
     [{ Person: 'P9', RoleID: [3], ClientMan: { Name: '高小宁' } }],
   ])

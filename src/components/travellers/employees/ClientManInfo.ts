@@ -310,7 +310,7 @@ export class ClientManInfo {
       NationalityName: country.CName,
       CostCenterID: costCenter?.CostID,
       CostCenterInfo: costCenter?.CostName,
-      PolicyID: policy?.PolicyID,
+      PolicyID: policy?.PolicyID ?? null,
       Annts: [
         { Name: 'PHONE', Value: phone, IsOpen: null, FuncRequired: null, CountryAreaCode: areaCode },
         { Name: 'Email', Value: email, IsOpen: null, FuncRequired: null },
