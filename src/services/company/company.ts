@@ -1,6 +1,6 @@
 import { facade } from '~/services/core/backend/facade'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
-import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
+import { type CallOptions, type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import type { RequestOf } from '~/services/methods'
 import type { EmployeeRecord } from '~/services/methods/company'
@@ -49,6 +49,13 @@ export async function readEmployee(PersonCode: string): Promise<Reply<EmployeeRe
   if (!reply.ok) return reply
   const found = reply.value.EmployeeInfos?.find((employee) => employee.PersonCode === PersonCode)
   return found ? answered(found) : refused('未找到该员工')
+}
+
+/** Whether somebody is the company's only employee, as its founder is at first. */
+export async function worksAlone(CompanyCode: string, PersonCode: string, options?: CallOptions): Promise<boolean> {
+  const reply = await EmployeeInfo.getList({ CompanyCode, PageSize: 2, PageCount: 1 }, options)
+  const [first, ...others] = (reply.ok && reply.value.EmployeeInfos) || []
+  return first?.PersonCode === PersonCode && others.length === 0
 }
 
 export const RoleInfo = facade({
