@@ -68,7 +68,8 @@ function updateOf({ EmpName, PolicyDetail, MyInfo }: AccountRecord) {
       CompanyCode: Company.CompanyCode,
       DepartmentCode: Company.DepartmentCode,
       Name: EmpName,
-      Sex: Information.Sex === 'F' ? 'Female' : 'Male',
+      // Invited colleagues have never been asked.
+      Sex: Information.Sex ? (Information.Sex === 'F' ? 'Female' : 'Male') : undefined,
       Birthday: Information.Birthday,
       Annts: Annts ?? [],
       Milescards,
