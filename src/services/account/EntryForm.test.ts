@@ -69,3 +69,18 @@ test.each<[string, object[], number, Partial<EmployeeProof>, object[] | string]>
   const isRefused = typeof expected === 'string'
   expect([documents.faultOf(form.entry), written()]).toEqual(isRefused ? [expected, []] : ['', [expected]])
 })
+
+test('a document whose answer is lost is found, though its empty last day comes back as null', async () => {
+  signedIn()
+  let Proofs: EmployeeProof[] = []
+  backend(({ param, method }) => {
+    if (method !== 'QelApi.CRM.UpdateClientManInfo') return { body: { Code: 0, Result: { ...person(), Proofs } } }
+    Proofs = (param.ClientMan as { Proofs: EmployeeProof[] }).Proofs.map((proof) => ({ ...proof, EndDate: null }))
+    return undefined
+  })
+  const form = new EntryForm(documents, { type: '0' })
+  form.change(filled)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await form.save()
+  expect(document.body.textContent).toContain('个人数据修改成功！')
+})

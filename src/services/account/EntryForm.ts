@@ -68,15 +68,11 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
   }
 
   get entry(): Entry {
-    return { ...(this.#known ?? this.#list.blank), ...this.#settled }
+    return this.#changed(this.#known)
   }
 
   get isNew(): boolean {
     return this.#known === undefined
-  }
-
-  get #settled(): Partial<Entry> {
-    return this.#list.settle?.(this.changes, this.#known) ?? this.changes
   }
 
   change(fields: Partial<Entry>): void {
@@ -104,6 +100,10 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
     setTimeout(navigateBack, 1000)
   }
 
+  #changed(entry?: Entry): Entry {
+    return { ...(entry ?? this.#list.blank), ...(this.#list.settle?.(this.changes, entry) ?? this.changes) }
+  }
+
   /**
    * The list with this entry in it. An earlier try may have saved it already, and another phone may have changed its
    * number.
@@ -121,7 +121,7 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
     const first = this.#list.isSingle?.(entry) ? entries.findIndex(({ Name }) => Name === entry.Name) : -1
     const place = first < 0 ? own : first
     const changed = [...entries]
-    changed[place] = { ...(entries[own] ?? entry), ...this.#settled }
+    changed[place] = this.#changed(entries[own] ?? known)
     return changed.filter((_, index) => index === place || index !== own)
   }
 }
