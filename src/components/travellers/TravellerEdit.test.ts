@@ -17,10 +17,11 @@ const passengers = {
   getUserInfo,
 }
 
-test('a child who is entered is kept as a child, under the birthday in the identity number', async () => {
+test('a child who is entered is kept as a child, with the birthday and sex in the identity number', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 6), toFake: ['Date'] })
   const model = new TravellerEdit(editedPassenger(undefined, passengers), getDefaultProof(0))
-  model.change({ name: '王小雨', phone: '13812345678', sex: 0 })
+  model.change({ name: '王小雨', phone: '13812345678' })
+  expect(model.draft.sex).toBeUndefined()
   model.setNumber('11010520200310002')
   expect(model.draft.birthday).toBe('')
   model.setNumber('110105202003100028')
@@ -32,6 +33,7 @@ test('a child who is entered is kept as a child, under the birthday in the ident
     AccountCode: 'U1',
     Name: '王小雨',
     Birthday: '2020-03-10',
+    Sex: 0,
     PassengerAgeSection: 'CHD',
     Contacts: [{ AnntType: 'PHONE', Annt: '13812345678', CountryAreaCode: '86' }],
     Credentials: [{ ProofType: 'ID', Number: '110105202002310028', EndDate: null }],
@@ -180,7 +182,7 @@ test.each([
 test('an outside traveller whose adding stayed without an answer is found, not added twice', async () => {
   const addPassenger = vi.fn(async () => unreachable)
   const model = new TravellerEdit(editedPassenger(undefined, { ...passengers, addPassenger }), {}, undefined, vi.fn())
-  model.change({ name: '方以宁' })
+  model.change({ name: '方以宁', sex: 1 })
   expect(await model.save()).toBeUndefined()
   passengers.findPassenger.mockResolvedValue(answered(passenger))
   expect(await model.save()).toMatchObject({ PersonCode: 'T1', FullName: '方以宁' })

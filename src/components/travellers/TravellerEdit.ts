@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showNotice } from '~/platform/dialog'
 import { Submission } from '~/services/core/async/Submission'
 import { refused } from '~/services/core/backend/reply'
-import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
+import { getBirthdayFromIdCard, getSexFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
 import { type CertificateRecord, typeOf } from '~/services/travellers/tripCertificate'
@@ -55,11 +55,12 @@ export class TravellerEdit<Traveller> {
     this.document.endDate = date
   }
 
-  /** A whole identity number tells the birthday. */
+  /** A whole identity number tells birthday and sex. */
   setNumber(number: string) {
     this.document.number = number
     if (this.document.type !== 'ID' || number.length !== 18) return
     this.draft.birthday = getBirthdayFromIdCard(number) || this.draft.birthday
+    this.draft.sex = getSexFromIdCard(number) ?? this.draft.sex
   }
 
   chooseDocument(certificate: CertificateRecord) {

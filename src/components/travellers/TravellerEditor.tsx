@@ -15,6 +15,7 @@ import { type CertificateRecord, isNamedInEnglish } from '~/services/travellers/
 import { ProofItem } from './certificates/ProofItem'
 import { ProofNumberItem } from './certificates/ProofNumberItem'
 import type { EditedTraveller } from './EditedTraveller'
+import { EnglishNameItem } from './EnglishNameItem'
 import { SexItem } from './SexItem'
 import { TravellerEdit } from './TravellerEdit'
 
@@ -54,13 +55,13 @@ export const TravellerEditor = observer(
             <InputItem label="姓名" {...form.getField(draft.name)} onChange={(name) => change({ name })} />
             {isNamedInEnglish(document.type) && (
               <>
-                <InputItem
+                <EnglishNameItem
                   label="姓(拼音)"
                   placeholder="Last Name"
                   {...form.getField(draft.lastNameEn)}
                   onChange={(lastNameEn) => change({ lastNameEn })}
                 />
-                <InputItem
+                <EnglishNameItem
                   label="名(拼音)"
                   placeholder="First Name"
                   {...form.getField(draft.firstNameEn)}

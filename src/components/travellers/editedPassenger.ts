@@ -14,9 +14,8 @@ import type { DocumentDraft, EditedTraveller, FilledDraft, TravellerDraft } from
 import type { TravellingPassenger } from './records'
 import { saveEdited } from './saveEdited'
 
-const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName'> = {
+const nobody: Omit<TravellingPassenger, 'PersonCode' | 'AccountCode' | 'FullName' | 'Sex'> = {
   Nationality: 'CN',
-  Sex: 0,
   IsSelf: true,
   Contacts: [{ AnntID: null, PersonCode: null, AnntType: 'PHONE', Annt: null }],
   Credentials: [],
@@ -80,7 +79,7 @@ function draftOf(passenger?: PassengerRecord): TravellerDraft {
     name: passenger?.FullName ?? '',
     lastNameEn: passenger?.LastNameEn ?? '',
     firstNameEn: passenger?.FirstNameEn ?? '',
-    sex: readSex((passenger ?? nobody).Sex),
+    sex: readSex(passenger?.Sex),
     nationality: passenger?.Nationality || 'CN',
     phone: phone?.Annt ?? '',
     areaCode: phone?.CountryAreaCode || '86',

@@ -13,13 +13,29 @@ interface EntryList<Entry> {
   blank: Entry
   /** Why an entry cannot be saved; empty when it can. */
   faultOf: (entry: Entry) => string
+  /** What the typed changes of an entry come to; without it they are taken as they are. */
+  settle?: (changes: Partial<Entry>, known?: Entry) => Partial<Entry>
+  /** Whether nobody has two entries with the name of this one. */
+  isSingle?: (entry: Entry) => boolean
 }
 
 export const documents: EntryList<EmployeeProof> = {
   field: 'Proofs',
   edited: 'documents',
   blank: { Name: '', Value: '', EndDate: '' },
-  faultOf: ({ Name, Value }) => (Name && Value?.trim() ? '' : '未选择证件类型或者未输入证件号码!'),
+  faultOf({ Name, Value, EndDate }) {
+    if (!Name || !Value?.trim()) return '未选择证件类型或者未输入证件号码!'
+    if (Name === 'ID' && Value.length !== 18) return '身份证号码位数要求在18位'
+    return Name === 'PP' && !EndDate ? '有效期为必填项' : ''
+  },
+  /** Another number is another document: the last day of the old one does not hold for it. */
+  settle({ EndDate, ...changes }, known) {
+    const { Name, Value } = { ...known, ...changes }
+    if (EndDate && Name !== 'ID') return { ...changes, EndDate }
+    return Value === known?.Value ? changes : { ...changes, EndDate: '' }
+  },
+  // Bookings take the first document of a type.
+  isSingle: ({ Name }) => Name !== 'NI',
 }
 
 export const airlineCards: EntryList<MilesCardRecord> = {
@@ -52,7 +68,7 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
   }
 
   get entry(): Entry {
-    return { ...(this.#known ?? this.#list.blank), ...this.changes }
+    return this.#changed(this.#known)
   }
 
   get isNew(): boolean {
@@ -84,21 +100,28 @@ export class EntryForm<Entry extends { Name: string; Value: string }> {
     setTimeout(navigateBack, 1000)
   }
 
+  #changed(entry?: Entry): Entry {
+    return { ...(entry ?? this.#list.blank), ...(this.#list.settle?.(this.changes, entry) ?? this.changes) }
+  }
+
   /**
    * The list with this entry in it. An earlier try may have saved it already, and another phone may have changed its
    * number.
    */
   #within(entries: readonly Entry[]): Entry[] {
     const known = this.#known
+    const { entry } = this
     const isLike = (one: Entry) => (other: Entry) => other.Name === one.Name && other.Value === one.Value
     const places = [
       known && entries.findIndex(isLike(known)),
-      entries.findIndex(isLike(this.entry)),
+      entries.findIndex(isLike(entry)),
       known && entries.findIndex(({ Name }) => Name === known.Name),
     ]
-    const place = places.find((found = -1) => found >= 0) ?? entries.length
+    const own = places.find((found = -1) => found >= 0) ?? entries.length
+    const first = this.#list.isSingle?.(entry) ? entries.findIndex(({ Name }) => Name === entry.Name) : -1
+    const place = first < 0 ? own : first
     const changed = [...entries]
-    changed[place] = { ...(entries[place] ?? this.entry), ...this.changes }
-    return changed
+    changed[place] = this.#changed(entries[own] ?? known)
+    return changed.filter((_, index) => index === place || index !== own)
   }
 }

@@ -63,6 +63,19 @@ test('an address that is kept as "Email" is changed, with none added beside it',
   expect(written()).toMatchObject([{ Annts: [{ Name: 'Email', Value: 'li@firm.info' }] }])
 })
 
+test.each([
+  ['F', 'Female'],
+  ['M', 'Male'],
+  ['', undefined],
+  [null, undefined],
+])('a record of the sex "%s" is written with %s', async (Sex, expected) => {
+  const now = { ...known, Information: { ...known.Information, Sex: Sex as 'F' } }
+  signedIn(now)
+  const written = writing(now)
+  await save({ EmpName: '韩梅梅' })
+  expect((written()[0] as { Sex?: string }).Sex).toBe(expected)
+})
+
 test('what another phone or the company has changed since the sign-in stays', async () => {
   signedIn(known)
   const Proofs = [{ Name: 'PP', Value: 'E1' }]

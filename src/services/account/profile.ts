@@ -68,7 +68,8 @@ function updateOf({ EmpName, PolicyDetail, MyInfo }: AccountRecord) {
       CompanyCode: Company.CompanyCode,
       DepartmentCode: Company.DepartmentCode,
       Name: EmpName,
-      Sex: Information.Sex === 'F' ? 'Female' : 'Male',
+      // Invited colleagues have never been asked.
+      Sex: Information.Sex ? (Information.Sex === 'F' ? 'Female' : 'Male') : undefined,
       Birthday: Information.Birthday,
       Annts: Annts ?? [],
       Milescards,
@@ -83,9 +84,12 @@ function updateOf({ EmpName, PolicyDetail, MyInfo }: AccountRecord) {
   } as const
 }
 
+/** Days may come back with a time. */
+const textOf = (record: AccountRecord) => JSON.stringify(updateOf(record)).replaceAll('T00:00:00', '')
+
 const isSaved = (record: AccountRecord, change: (record: AccountRecord) => AccountRecord): boolean => {
   const changed = edit(record, change)
-  return changed.ok && JSON.stringify(updateOf(changed.value)) === JSON.stringify(updateOf(record))
+  return changed.ok && textOf(changed.value) === textOf(record)
 }
 
 /**

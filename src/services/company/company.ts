@@ -1,6 +1,6 @@
 import { facade } from '~/services/core/backend/facade'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
-import { type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
+import { type CallOptions, type OperationLogFields, ServingClient } from '~/services/core/backend/ServingClient'
 import { Log } from '~/services/core/logs/Log'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { RequestOf } from '~/services/methods'
@@ -62,6 +62,13 @@ export async function employeesByCode(
   return mapReply(await EmployeeInfo.getList(asked), ({ EmployeeInfos }) =>
     firstOfEach(EmployeeInfos ?? [], ({ PersonCode }) => PersonCode),
   )
+}
+
+/** Whether somebody is the company's only employee, as its founder is at first. */
+export async function worksAlone(CompanyCode: string, PersonCode: string, options?: CallOptions): Promise<boolean> {
+  const reply = await EmployeeInfo.getList({ CompanyCode, PageSize: 2, PageCount: 1 }, options)
+  const [first, ...others] = (reply.ok && reply.value.EmployeeInfos) || []
+  return first?.PersonCode === PersonCode && others.length === 0
 }
 
 export const RoleInfo = facade({

@@ -78,7 +78,7 @@ export function AddressEdit({ value = blank, withEmail, onBack, onChange }: Addr
             />
           ) : (
             <InputItem
-              {...form.getField(draft.PostCode)}
+              {...form.getField(draft.PostCode ?? '')}
               label="收件人邮编"
               optional
               validator={(code) => /^(\d{6})?$/.test(code)}

@@ -72,7 +72,7 @@ test('an employee whose record names no sex is saved only with the one that is c
   expect(sent().ClientMan.sex).toBe('Male')
 })
 
-test('somebody new with a passport keeps the typed number, and is asked for the name that the ticket needs', async () => {
+test('somebody new with a passport keeps the typed number, and is asked for sex and the name that the ticket needs', async () => {
   const save = vi.fn().mockResolvedValue(answered({}))
   const model = new TrainPassengerEdit(
     editedTrainPassenger(undefined, { ...passengerStore, findPassenger, save }),
@@ -82,10 +82,10 @@ test('somebody new with a passport keeps the typed number, and is asked for the 
   model.form.setNumber(passport.Value)
   expect(model.lacksEnglishName).toBe(false)
   model.chooseType('PP')
-  expect(model.lacksEnglishName).toBe(true)
-  model.form.change({ name: 'Ada Berg', phone: '139', lastNameEn: 'BERG', firstNameEn: 'ADA' })
+  expect([model.lacksEnglishName, model.lacksSex, model.form.draft.sex]).toEqual([true, true, undefined])
+  model.form.change({ name: 'Ada Berg', phone: '139', lastNameEn: 'BERG', firstNameEn: 'ADA', sex: 1 })
   await model.handerSave(() => {})
-  expect(save.mock.lastCall?.[0]).toMatchObject({ certNo: passport.Value, sex: 0, birthday: '', lastNameEn: 'BERG' })
+  expect(save.mock.lastCall?.[0]).toMatchObject({ certNo: passport.Value, sex: 1, birthday: '', lastNameEn: 'BERG' })
 })
 
 test('a passenger who was saved and cannot be read again is handed back as typed', async () => {

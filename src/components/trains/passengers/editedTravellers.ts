@@ -128,7 +128,7 @@ export function editedTrainPassenger(
   const write = async (now: PassengerRecord | undefined, ...typed: Typed) =>
     accepted(await store.save(passengerForm(now, ...typed)))
   return {
-    ...(passenger ? formOfRecord(passenger) : formOf({ Sex: 0 })),
+    ...(passenger ? formOfRecord(passenger) : formOf({})),
     get isInDoubt() {
       return adding.isInDoubt
     },

@@ -28,7 +28,9 @@ test('a colleague is created once: confirming again goes on, or corrects the rec
   expect(use.updateClientManInfo).not.toHaveBeenCalled()
   store.change({ Name: '高小宁' })
   await store.save()
-  expect(use.insertClientManInfo.mock.calls).toMatchObject([[{ RoleID: [3], ClientMan: { ThirdPartyID: null } }]])
+  expect(use.insertClientManInfo.mock.calls).toMatchObject([
+    [{ RoleID: [3], ClientMan: { ThirdPartyID: null, PolicyID: null } }],
+  ])
   expect(use.updateClientManInfo.mock.calls).toMatchObject([
     [{ Person: 'P9', RoleID: [3], ClientMan: { Name: '高小宁' } }],
   ])
@@ -56,7 +58,7 @@ test.each([
   expect(use.updateClientManInfo).not.toHaveBeenCalled()
 })
 
-test('each type of document once; an identity card tells the birthday and has no end', async () => {
+test('each type of document once; an identity card tells birthday and sex and has no end', async () => {
   const { store, use } = wizard()
   store.addProof()
   const [first, second] = store.info.proofs
@@ -73,6 +75,7 @@ test('each type of document once; an identity card tells the birthday and has no
   await store.save()
   expect(use.insertClientManInfo.mock.calls[0]?.[0].ClientMan).toMatchObject({
     Birthday: '1990-03-10',
+    Sex: 'Female',
     Proofs: [
       { Name: 'PP', EndDate: '2031-05-01' },
       { Name: 'ID', EndDate: null },

@@ -7,7 +7,7 @@ import { SentOnce } from '~/services/core/async/SentOnce'
 import { Submission } from '~/services/core/async/Submission'
 import { mapReply, type Reply, together } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
-import { getBirthdayFromIdCard } from '~/services/core/values/identityNumber'
+import { getBirthdayFromIdCard, getSexFromIdCard } from '~/services/core/values/identityNumber'
 import type { RequestOf } from '~/services/methods'
 import type { CertificateType, ClientMan, CostCenterRecord, DepartmentRecord } from '~/services/methods/company'
 import type { Nationality } from '~/services/methods/places'
@@ -159,11 +159,13 @@ export class ClientManInfo {
     this.setProofNumber(proof, proof.number)
   }
 
-  /** A whole identity number tells the birthday. */
+  /** A whole identity number tells birthday and sex. */
   setProofNumber(proof: NewProof, number: string): void {
     proof.number = number
     if (proof.type?.TypeCode !== 'ID' || number.length !== 18) return
     this.info.Birthday = getBirthdayFromIdCard(number) || this.info.Birthday
+    const sex = getSexFromIdCard(number)
+    if (sex !== undefined) this.info.Sex = sex === 0 ? 'Female' : 'Male'
   }
 
   setEndDate(proof: NewProof, date: string): void {
@@ -308,7 +310,7 @@ export class ClientManInfo {
       NationalityName: country.CName,
       CostCenterID: costCenter?.CostID,
       CostCenterInfo: costCenter?.CostName,
-      PolicyID: policy?.PolicyID,
+      PolicyID: policy?.PolicyID ?? null,
       Annts: [
         { Name: 'PHONE', Value: phone, IsOpen: null, FuncRequired: null, CountryAreaCode: areaCode },
         { Name: 'Email', Value: email, IsOpen: null, FuncRequired: null },

@@ -13,6 +13,7 @@ import { ListPickerItem } from '~/components/kit/pickers/ListPickerItem'
 import { NationalityItem } from '~/components/places/NationalityItem'
 import { PhoneItem } from '~/components/places/PhoneItem'
 import { ProofNumberItem } from '~/components/travellers/certificates/ProofNumberItem'
+import { EnglishNameItem } from '~/components/travellers/EnglishNameItem'
 import { mapReply } from '~/services/core/backend/reply'
 import type { CertificateType } from '~/services/methods/company'
 import { CertificateInfo, ProductCategoryEnum } from '~/services/travellers/travellers'
@@ -47,13 +48,13 @@ export const StepOne = observer(({ store, onBack, onConfirm }: StepProps) => {
         <InputItem label="姓名" {...form.getField(info.Name)} onChange={(Name) => change({ Name })} />
         {store.hasPassport && (
           <>
-            <InputItem
+            <EnglishNameItem
               label="姓(拼音)"
               placeholder="Last Name"
               {...form.getField(info.LastNameEn)}
               onChange={(LastNameEn) => change({ LastNameEn })}
             />
-            <InputItem
+            <EnglishNameItem
               label="名(拼音)"
               placeholder="First Name"
               {...form.getField(info.FirstNameEn)}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { CostCenterItem } from '~/components/company/CostCenterItem'
 import { Card } from '~/components/kit/display/Card'
 import { Form } from '~/components/kit/forms/Form'
@@ -17,7 +17,6 @@ const company = () => ({ CompanyCode: AccountInfo.getUserInfo()?.CorpCode ?? '' 
 
 const policies: PickerList<PolicyDetail> = {
   title: '差旅政策',
-  rows: async () => mapReply(await PolicyInfo.getList(company()), ({ PolicyDetails }) => PolicyDetails ?? []),
   keyOf: ({ PolicyID }) => PolicyID,
   textOf: ({ PolicyName }) => PolicyName,
 }
@@ -40,6 +39,13 @@ const roles: PickerList<{ ID: number; RoleName: string }> = {
 export const StepTwo = observer(({ store, onBack, onConfirm }: StepProps) => {
   const [form] = useState(() => new Form())
   const { info, change, submission } = store
+  const [hasPolicies, setHasPolicies] = useState(true)
+  const [readPolicies] = useState(() => async () => {
+    const reply = mapReply(await PolicyInfo.getList(company()), ({ PolicyDetails }) => PolicyDetails ?? [])
+    if (reply.ok) setHasPolicies(reply.value.length > 0)
+    return reply
+  })
+  useEffect(() => void readPolicies(), [readPolicies])
 
   async function confirm(): Promise<void> {
     if (form.validateFields() && (await store.save())) onConfirm()
@@ -59,7 +65,8 @@ export const StepTwo = observer(({ store, onBack, onConfirm }: StepProps) => {
           label="差旅政策"
           {...form.getField(info.policy?.PolicyID ?? null)}
           text={info.policy?.PolicyName}
-          list={policies}
+          optional={!hasPolicies}
+          list={{ ...policies, rows: readPolicies }}
           onChange={({ PolicyID, PolicyName }) => change({ policy: { PolicyID, PolicyName } })}
         />
         <ListPickerItem

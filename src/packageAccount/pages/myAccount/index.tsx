@@ -87,7 +87,7 @@ export default HOC()(function MyAccountPage() {
           <RadioItem
             label="性别"
             list={sexes}
-            value={shown.Sex || 'M'}
+            value={shown.Sex || null}
             onChange={({ value }) => change({ Sex: value })}
           />
           <InputItem

@@ -43,7 +43,13 @@ test.each<[string, PolicyContent, string[]]>([
         DistrictAreas: [
           {
             DistrictAreaNr: [city('A'), city('B')],
-            HotDateLimit: { HotDate: [{ StartDate: '2024-07-01T00:00', EndDate: '2024-08-31' }], HotMonth: [7, 8] },
+            HotDateLimit: {
+              HotDate: [
+                { StartDate: '2024-07-01T00:00', EndDate: '2024-08-31' },
+                { StartDate: '2024-10-01', EndDate: '2024-10-07' },
+              ],
+              HotMonth: [7, 8],
+            },
             Stars: [4, 5],
           },
           { DistrictAreaNr: null, IsOtherPriceLimit: true, PriceLimit: 500 },
@@ -53,9 +59,9 @@ test.each<[string, PolicyContent, string[]]>([
     [
       '适用城市:A、B',
       '  标准房费管控:元/间/夜',
-      '  旺季房费管控日期:2024年07月01日至2024年08月31日',
+      '  旺季房费管控日期:2024年07月01日至2024年08月31日、2024年10月01日至2024年10月07日',
       '  旺季房费管控月份:7月份 8月份 ',
-      '  酒店星级限制:四星级',
+      '  酒店星级限制:四星级、五星级',
       '其他城市标准房费管控:500元/间/夜',
     ],
   ],

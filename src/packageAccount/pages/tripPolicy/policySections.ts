@@ -49,18 +49,17 @@ const policyHotelV2View = ({ DistrictAreas }: HotelSeasonPolicyRules): Line[] =>
   (DistrictAreas ?? []).flatMap(({ DistrictAreaNr, IsOtherPriceLimit, PriceLimit, HotDateLimit, ...area }) => {
     const peaks = HotDateLimit?.HotDate ?? []
     const months = (HotDateLimit?.HotMonth ?? []).map((month) => `${month}月份 `).join('')
-    const [star] = area.Stars ?? []
+    const seasons = peaks.map(({ StartDate, EndDate }) => say`${dayInWords(StartDate)}日至${dayInWords(EndDate)}日`)
+    const stars = area.Stars?.map(hotelMapping)
     return [
       DistrictAreaNr?.[0] && `适用城市:${DistrictAreaNr.map(({ Name }) => Name).join('、')}`,
       IsOtherPriceLimit
         ? say`其他城市标准房费管控:${PriceLimit}元/间/夜`
         : detail(say`标准房费管控:${PriceLimit}元/间/夜`),
-      detail(
-        peaks[0] && say`旺季房费管控日期:${dayInWords(peaks[0].StartDate)}日至${dayInWords(peaks.at(-1)?.EndDate)}日`,
-      ),
+      detail(listed('旺季房费管控日期:', seasons, '、')),
       detail(months && `旺季房费管控月份:${months}`),
       detail(HotDateLimit?.PriceLimit && `旺季房费管控:${HotDateLimit.PriceLimit}元/间/夜`),
-      detail(star !== undefined && say`酒店星级限制:${hotelMapping(star)}`),
+      detail(listed('酒店星级限制:', stars, '、')),
       detail(area.AgreementHotel && '协议酒店优先'),
     ]
   })
@@ -102,7 +101,7 @@ function placeText(place: NonNullable<CarPolicyRules['Place']>['Detail']): strin
   return say`${cities}${crossings[RestrictedCity]}${IsApplyCity ? say`出差申请城市：${crossings[ApplyCity]}` : ''}`
 }
 
-function listed(label: string, names: (string | undefined)[] = [], separator = ','): Line {
+function listed(label: string, names: (string | undefined)[] = [], separator = ','): string {
   const text = names.filter(Boolean).join(separator)
   return text && label + text
 }

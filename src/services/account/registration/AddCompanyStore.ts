@@ -1,5 +1,7 @@
 import { AccountServices } from '~/services/account/account'
+import { PATIENCE } from '~/services/core/async/aside'
 import { SentOnce } from '~/services/core/async/SentOnce'
+import { within } from '~/services/core/async/within'
 import { withoutResult } from '~/services/core/backend/readReply'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import type { FastEmployeeRegistration } from '~/services/methods/account'
@@ -63,14 +65,17 @@ export const AddCompanyStore = {
       return company.code ? reply : withoutResult('outcome', '')
     }
     const entered = name === earlier?.name ? undefined : name
-    const reply = await once.send<{ CompanyCode: string }>(entered, post, () => findCompany(phone, form.pwd, name))
+    const reply = await once.send<{ CompanyCode: string; isNew?: () => Promise<boolean> }>(entered, post, () =>
+      findCompany(phone, form.pwd, name),
+    )
     if (!reply.ok) {
       if (!once.isInDoubt) newCompany.drop(phone)
       return explain(reply, '注册公司失败！失败原因：')
     }
-    const code = reply.value.CompanyCode
-    // One that was only found may have long existed: the home page completes it if nobody else works there.
-    const missing = company.code === code ? await completeCompany(phone, { ...company, code }) : company.missing
+    const { CompanyCode: code, isNew } = reply.value
+    // The home page asks once more about one that was only found, where nobody knows in time whether it is new.
+    const isOwn = company.code === code || (isNew && (await within(PATIENCE, isNew())))
+    const missing = isOwn ? await completeCompany(phone, { ...company, code }) : company.missing
     return { ...answered(code), message: missingText(missing) }
   },
 

@@ -81,7 +81,7 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, Answ
     { body: { Code: 0, Msg: '注册成功', Result: null, UserCode: 'U1' } },
   ],
 ])('a company whose answer is lost %s', async (_, login, reply, registration = undefined) => {
-  const EmployeeInfos = [{ PersonCode: 'P1' }]
+  const EmployeeInfos = [{ PersonCode: 'P1' }, { PersonCode: 'P2' }]
   const calls = backend(({ method }) => {
     if (method.endsWith('FastRegistCompany')) return registration
     if (method === 'services/login') return login
@@ -94,7 +94,6 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, Answ
   await AddCompanyStore.onFastRegitCompany(form)
   expect(calls.map(({ method }) => method).filter((method) => method === 'services/login')).toHaveLength(2)
   const user = { Tel: form.phone, EmpCode: 'P1', CorpCode: 'C7', CorpName: form.companyName } as AccountRecord
-  EmployeeInfos.push({ PersonCode: 'P2' })
   await completeOwnCompany(user)
   expect(sources(calls)).toBe(0)
   // Nobody else works there: it is new.
@@ -102,6 +101,23 @@ test.each<[string, Answer | undefined, { value?: string; message: string }, Answ
   await completeOwnCompany(user)
   expect(sources(calls)).toBe(7)
 })
+
+test.each<[string, Answer | undefined, string, number]>([
+  ['nobody else works there', { body: { Code: 0, Result: { EmployeeInfos: [{ PersonCode: 'P1' }] } } }, '', 7],
+  ['nobody can tell who works there', undefined, found, 0],
+])(
+  'a company that is found after a lost answer is completed at once where %s',
+  async (_, employees, message, saved) => {
+    const calls = backend(({ method, token }) => {
+      if (method.endsWith('FastRegistCompany')) return undefined
+      if (method.endsWith('EmployeeByCondition')) return token === 's' ? employees : { body: { Code: -2 } }
+      const List = [{ CompanyCode: 'C7', CompanyCName: form.companyName, PersonCode: 'P1' }]
+      return { body: { Code: 0, Result: { List, ULoginInfo: { AccountNo: 'U1', Sign: 's' } } } }
+    })
+    expect(await AddCompanyStore.onFastRegitCompany(form)).toMatchObject({ value: 'C7', message })
+    expect(sources(calls)).toBe(saved)
+  },
+)
 
 test('a company that was there after all keeps its name, whatever was typed since', async () => {
   let isLost = true

@@ -73,5 +73,6 @@ export function reachedDepartments(
   )
   const codes = new Set(granted.map(({ OUCode }) => OUCode))
   if (hasPermission(rights, `${right}_Organization`)) codes.add(DeptCode)
-  return [...codes]
+  // A question for no department would be answered for all.
+  return [...codes].filter(Boolean)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { checkIdNo, getBirthdayFromIdCard, getCardNoStatus } from './identityNumber'
+import { checkIdNo, getBirthdayFromIdCard, getCardNoStatus, getSexFromIdCard } from './identityNumber'
 
 test.each([
   ['11010519491231002X', true],
@@ -15,14 +15,15 @@ test.each([
 })
 
 test.each([
-  ['11010519491231002X', '1949-12-31'],
-  ['110105491231002', '1949-12-31'],
-  ['1101054912', ''],
-  ['11010519490231002X', ''],
-  ['Abcdefghijklmnopqr', ''],
-  [undefined, ''],
-])('the birthday in "%s" is "%s"', (text, birthday) => {
-  expect(getBirthdayFromIdCard(text)).toBe(birthday)
+  ['11010519491231002X', '1949-12-31', 0],
+  ['110105194912310030', '1949-12-31', 1],
+  ['110105491231002', '1949-12-31', undefined],
+  ['1101054912', '', undefined],
+  ['11010519490231002X', '', undefined],
+  ['Abcdefghijklmnopqr', '', undefined],
+  ['', '', undefined],
+])('"%s" tells the birthday "%s" and the sex %s', (text, birthday, sex) => {
+  expect([getBirthdayFromIdCard(text), getSexFromIdCard(text)]).toEqual([birthday, sex])
 })
 
 test.each([

@@ -23,6 +23,12 @@ export function getBirthdayFromIdCard(text = ''): string {
   return toDay(birthday) === birthday ? birthday : ''
 }
 
+/** The sex inside an identity number of 18 characters: 0 female, 1 male; nothing for anything else. */
+export function getSexFromIdCard(text: string): number | undefined {
+  const [, digit] = /^\d{16}(\d).$/.exec(text) ?? []
+  return digit && getBirthdayFromIdCard(text) ? Number(digit) % 2 : undefined
+}
+
 /** A certificate as a credential or as a person's proof. */
 export type Certificate = { ProofType: string; Number: string; Name?: string } | { Name: string; Value: string }
 
