@@ -2,7 +2,7 @@ import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
 import { hasFailed } from '~/services/codes/orderStates'
-import { momentOf } from '~/services/core/values/dates'
+import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
@@ -161,6 +161,9 @@ function highlight(journey: TicketedFlight[]): void {
       : Boolean(journey[place - 1]?.Highlight)
   }
 }
+
+/** Whether a flight is left of its ticket: it has not gone yet, or can be given back all the same. */
+export const isUnused = ({ IsRefundAble, TakeOffDate }: TicketTrip): boolean => IsRefundAble || !hasLeft(TakeOffDate)
 
 /** The flights of an order, journey by journey. */
 export function setPlaneInfo(order: Order): TicketedFlight[][] {
