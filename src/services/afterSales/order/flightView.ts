@@ -1,7 +1,7 @@
-import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
+import { isFollowUp, isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
-import { hasFailed } from '~/services/codes/orderStates'
+import { hasEnded, hasFailed } from '~/services/codes/orderStates'
 import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -160,6 +160,21 @@ function highlight(journey: TicketedFlight[]): void {
       ? !replacing.some(({ DepartureCityName }) => DepartureCityName === ticket.DepartureCityName)
       : Boolean(journey[place - 1]?.Highlight)
   }
+}
+
+/**
+ * The flights of a journey on which its travellers can rely. Until a change or refund has ended, that is the ticket before
+ * it: what was only asked for may come to nothing.
+ */
+export function validFlights(journey: readonly TicketedFlight[]): readonly TicketedFlight[] {
+  if (!journey.some(isFollowUp)) return journey
+  const legs = journey.map((leg) =>
+    isFollowUp(leg) && !hasEnded(leg.CustomerDocStatusID)
+      ? { ...leg, CustomerDocStatusID: OrderStatus.Changing }
+      : { ...leg },
+  )
+  highlight(legs)
+  return journey.filter((_, place) => legs[place]?.Highlight)
 }
 
 /** Whether a flight is left of its ticket: it has not gone yet, or can be given back all the same. */

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
 import { fee, order, type Sample, ticket, train, traveller, trip } from '~tests/orderSamples'
-import { filterTaskTime, priceOf, setPlaneInfo, shownFees, ticketLegLabel } from './flightView'
+import { filterTaskTime, priceOf, setPlaneInfo, shownFees, ticketLegLabel, validFlights } from './flightView'
 import { canCheckOut, setHotelInfo } from './hotelView'
 import { setInsuranceInfo } from './setInsuranceInfo'
 import { setTrainInfo } from './trainView'
@@ -96,6 +96,49 @@ describe('flights', () => {
     ]
     const current = legsOf({ TicketTrip }).filter(({ Highlight }) => Highlight)
     expect(current.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(['p1上海', 'c1北京'])
+  })
+
+  const asked = { ParentID: 'P1', PSOID: 'c1' }
+  const [wayOut, wayBack] = [{ SegmentQty: 2 }, { ...back, SegmentQty: 2, SegmentNr: 2, Direction: 2 }]
+  test.each<[string, Sample['TicketTrip'], string[]]>([
+    ['nothing, not even ticketed', [trip({ CustomerDocStatusID: 2 })], ['p1北京']],
+    [
+      'a change that is through',
+      [trip({ ...asked, PSOTypeID: 2 }), trip({ Level: 2, CustomerDocStatusID: 18 })],
+      ['c1北京'],
+    ],
+    ['a change that waits', [trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 2 }), trip({ Level: 2 })], ['p1北京']],
+    [
+      'a change that is to be paid',
+      [trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 3 }), trip({ Level: 2 })],
+      ['p1北京'],
+    ],
+    [
+      'a refund under way',
+      [trip({ ...asked, PSOTypeID: 4, IsRefund: true, CustomerDocStatusID: 51 }), trip({ Level: 2 })],
+      ['p1北京'],
+    ],
+    [
+      'a refund that is through',
+      [
+        trip({ ...asked, PSOTypeID: 4, IsRefund: true, CustomerDocStatusID: 50 }),
+        trip({ Level: 2, CustomerDocStatusID: 20 }),
+      ],
+      [],
+    ],
+    [
+      'a changed way back and a way out that is being changed',
+      [
+        trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 13 }),
+        trip({ ...wayOut, Level: 2 }),
+        trip({ ...asked, ...back, PSOTypeID: 2, PSOID: 'c2' }),
+        trip({ ...wayBack, Level: 2 }),
+      ],
+      ['p1北京', 'c2上海'],
+    ],
+  ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid) => {
+    const flights = setPlaneInfo(order({ TicketTrip })).flatMap(validFlights)
+    expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
   })
 
   test.each([
