@@ -14,8 +14,14 @@ import { Transfer } from '~/components/kit/display/Transfer'
 import { Prompt } from '~/components/kit/popups/Prompt'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { priceOf, type TicketedFlight, type TicketLine, ticketLegLabel } from '~/services/afterSales/order/flightView'
-import { isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
+import {
+  followUpAmount,
+  priceOf,
+  type TicketedFlight,
+  type TicketLine,
+  ticketLegLabel,
+} from '~/services/afterSales/order/flightView'
+import { isOneOf, namesOf } from '~/services/afterSales/orderRecord'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
@@ -42,7 +48,7 @@ export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) 
   const [leg] = store.changeTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
-  const amount = isChange ? leg.TotalAmount : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
+  const amount = followUpAmount(leg, store.planeTicket.flat())
   return (
     <Card>
       <p className={styles.between}>

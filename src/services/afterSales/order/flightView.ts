@@ -220,6 +220,16 @@ export function priceOf({ Passenger, PSOTypeID }: TicketedFlight, type: string) 
   return line && { line, price: total && roundToCent(divide(total, lines.length)) }
 }
 
+/** What a change costs, or what a refund gives back, for all ways of its product order. A connection counts once. */
+export function followUpAmount({ PSOID, PSOTypeID }: TicketedFlight, legs: readonly TicketedFlight[]) {
+  const ways = legs.filter((leg) => leg.canShowTrip && sameId(leg.PSOID, PSOID))
+  return totalOf(
+    ...ways.flatMap(({ TotalAmount, Tax = 0, OtherFee = 0 }) =>
+      PSOTypeID === OrderKind.Change ? TotalAmount : [TotalAmount, -Tax, -OtherFee],
+    ),
+  )
+}
+
 /**
  * The fee for one traveller. The backend may count a connection's travellers once for each flight, at the price of one
  * flight: then the row's total says how many flights there are.

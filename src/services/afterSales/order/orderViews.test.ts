@@ -2,7 +2,15 @@ import { describe, expect, test } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
 import { fee, order, type Sample, ticket, train, traveller, trip } from '~tests/orderSamples'
-import { filterTaskTime, priceOf, setPlaneInfo, shownFees, ticketLegLabel, validFlights } from './flightView'
+import {
+  filterTaskTime,
+  followUpAmount,
+  priceOf,
+  setPlaneInfo,
+  shownFees,
+  ticketLegLabel,
+  validFlights,
+} from './flightView'
 import { canCheckOut, setHotelInfo } from './hotelView'
 import { setInsuranceInfo } from './setInsuranceInfo'
 import { setTrainInfo } from './trainView'
@@ -154,6 +162,23 @@ describe('flights', () => {
     })
     const rows = shownFees(sample, setPlaneInfo(sample).flat())
     expect(rows.map((row) => [row.fee.TicketPrice, row.fee.PassengerQty])).toEqual([shown])
+  })
+
+  test.each([
+    ['a change', 2, { TotalAmount: 1000 }, 2000],
+    ['a refund', 4, { TotalAmount: -900, Tax: -50 }, 1700],
+  ])('%s there and back costs what both ways do, also with a connection', (_, PSOTypeID, amounts, expected) => {
+    const own = { PSOTypeID, PSOID: 'c1', ParentID: 'P1', SegmentQty: 3 }
+    const followUp = [
+      trip(own),
+      trip({ ...own, ...back, SegmentNr: 2, Direction: 2, FlightTypeID: 2 }),
+      trip({ ...own, SegmentNr: 3, Direction: 2, DirectionSeqNr: 2, FlightTypeID: 2 }),
+    ]
+    const legs = legsOf({
+      TicketTrip: [...followUp, trip({ Level: 2 })],
+      LegFee: [1, 2, 3].map((SegmentNr) => fee({ SegmentNr, ...amounts })),
+    })
+    expect(legs[0] && followUpAmount(legs[0], legs)).toBe(expected)
   })
 
   test('a flight without a fare has no price, not one of 0', () => {
