@@ -60,6 +60,7 @@ export function upcomingWindow(months: number, period?: Period) {
   }
 }
 
+/** A stay is to come all day long, whatever time its record names. */
 export const isComing = ({ ProductCategoryID, DepartureDate }: CustomerJourneyInfo): boolean =>
   ProductCategoryID === ProductCategory.Hotel || !hasLeft(DepartureDate)
 

@@ -95,7 +95,7 @@ export class PagedList<Row> {
       this.#passed = page * this.#pageSize
       const fresh = readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))
       const shown = fresh.filter((row) => this.#options.isShown?.(row) !== false)
-      isHidden = fresh.length > 0 && shown.length === 0
+      isHidden = reply.rowCount > 0 && fresh.length > 0 && shown.length === 0
       this.rows = [...before, ...shown]
       this.total = reply.rowCount
       const isAll = reply.rowCount > 0 && this.#passed >= reply.rowCount
