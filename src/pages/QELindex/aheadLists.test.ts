@@ -41,3 +41,20 @@ test('what comes late is drawn below the rest, and a list that fails holds up no
   void ahead.refresh()
   expect(await drawn(6)).toEqual(['notes 1', 'approvals 0', 'journeys 1'])
 })
+
+test('what has left today takes no place among the next journeys, and is not counted', async () => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T18:00:00') })
+  const journeys = ['01T08:00:00', '01T17:00:00', '01T19:00:00', '02T08:00:00', '03T08:00:00', '04T08:00:00']
+  const CustomerJourneyInfos = journeys.map((time) => ({ ProductCategoryID: 8, DepartureDate: `2026-05-${time}` }))
+  const calls = backend(() => ({ body: { Code: 0, Result: { RowCount: 12, CustomerJourneyInfos } } }))
+  const ahead = new AheadLists(signedIn())
+  await ahead.load()
+  const { rows, total } = ahead.lists.journeys
+  expect([rows.map(({ DepartureDate }) => DepartureDate.slice(8, 13)), total]).toEqual([
+    ['01T19', '02T08', '03T08'],
+    10,
+  ])
+  expect(calls.map(({ param }) => param)).toContainEqual(
+    expect.objectContaining({ StartDate: '2026-05-01 00:00:00', PageSize: 10 }),
+  )
+})

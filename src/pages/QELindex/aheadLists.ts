@@ -13,13 +13,16 @@ import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { List } from '~/services/methods/List'
 import type { SalesOrder } from '~/services/methods/orders'
-import { journeyKey, readJourneys, upcomingWindow } from '~/services/orders/journeys'
+import { isComing, journeyKey, readJourneys, upcomingWindow } from '~/services/orders/journeys'
 import { OrderInfo } from '~/services/orders/orders'
 import type { PendingItem } from './homeCards'
 
 async function nextJourneys({ EmpCode }: AccountRecord): Promise<Reply<CustomerJourneyInfo[]>> {
-  const reply = await readJourneys({ PassengerCode: EmpCode, PageSize: 3, ...upcomingWindow(12) })
-  return mapReply(reply, (journeys) => journeys.slice(0, 3))
+  const reply = await readJourneys({ PassengerCode: EmpCode, PageSize: 10, ...upcomingWindow(12) })
+  if (!reply.ok) return reply
+  const coming = reply.value.filter(isComing)
+  const gone = reply.value.length - coming.length
+  return { ...reply, value: coming.slice(0, 3), rowCount: Math.max(0, reply.rowCount - gone) }
 }
 
 type Waiting = Pick<typeof OrderInfo, 'getQelSalesOrderByCondition'> &

@@ -131,6 +131,14 @@ test('journeys by air, by train and in hotels; others have no card', () => {
   expect(journey(809, {})).toBeUndefined()
 })
 
+test("abroad the phone tells how long it is until tonight's flight home", () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles')
+  vi.useFakeTimers({ now: new Date('2026-05-02T01:00:00+08:00') })
+  const card = itineraryCard({ ProductCategoryID: 9, DepartureDate: '2026-05-01T21:00:00' } as CustomerJourneyInfo)
+  vi.unstubAllEnvs()
+  expect(card?.left).toBe('11小时')
+})
+
 test('an application is told of while the orders stay silent', async () => {
   vi.useFakeTimers()
   const waiting = nextApproval({ Account: 'U1' } as AccountRecord, {

@@ -5,7 +5,7 @@ import { applicationOf } from '~/services/approvals/applicationTasks'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { chinaNow, daysBetween, formatTime, getDateDiff, timeOfDay } from '~/services/core/values/dates'
+import { daysBetween, formatTime, getDateDiff, timeOfDay } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -96,8 +96,11 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
   }
 }
 
-/** The card of a journey; missing for those that have none: rides, insurances, package tours. */
-export function itineraryCard(journey: CustomerJourneyInfo, now = chinaNow()): ItineraryCard | undefined {
+/**
+ * The card of a journey; missing for those that have none: rides, insurances, package tours. How long it is until then
+ * the phone's own clock tells: a traveller abroad reads the time of a flight home by it.
+ */
+export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): ItineraryCard | undefined {
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
   const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }
   const stay = journey.CustomerHotels?.[0]

@@ -19,24 +19,27 @@ export const InvoiceInfo = facade({
 /** What the user has ticked, on its way to the form. It is dropped once the invoice is applied for. */
 export const invoiceHandOff = new HandOff<{ InvoiceDocs: InvoiceDoc[] }>('InvoiceList')
 
-/** The user's orders of the last year, or one of them, each with only those product orders that can be invoiced. */
-export async function getQelSalesOrderByCondition(SOShortNr?: string): Promise<Reply<ListedOrder[]>> {
+/**
+ * The user's orders of the last year, or one of them, each with only those product orders that can be invoiced: there may
+ * be none.
+ */
+export async function getQelSalesOrderByCondition(SOShortNr?: string, page = 1): Promise<Reply<ListedOrder[]>> {
   const reply = await OrderInfo.getQelSalesOrderByCondition({
     BookerID: AccountInfo.getUserInfo()?.Account ?? '',
     ...lastMonths(12),
     CustomerDocStatusID: OrderStatus.Ticketed,
     PageSize: 30,
-    PageCount: 1,
+    PageCount: page,
     SOShortNr: SOShortNr || undefined,
     IsAbleInvoice: true,
   })
   return mapReply(reply, ({ SalesOrders }) =>
-    readRows(SalesOrders, (order) => {
-      const completed = (order.CompletedProductSalesOrders ?? []).filter(({ TotalAmount }) =>
+    readRows(SalesOrders, (order) => ({
+      ...order,
+      ProductSalesOrders: (order.CompletedProductSalesOrders ?? []).filter(({ TotalAmount }) =>
         Number.isFinite(TotalAmount),
-      )
-      return completed.length > 0 ? { ...order, ProductSalesOrders: completed } : undefined
-    }),
+      ),
+    })),
   )
 }
 

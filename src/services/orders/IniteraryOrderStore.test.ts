@@ -5,8 +5,12 @@ import { backend, signedIn } from '~tests/session'
 import { IniteraryOrderStore, type JourneyFilter } from './IniteraryOrderStore'
 
 const now = '2026-05-20 10:30:00'
+const today = '2026-05-20 00:00:00'
 beforeEach(() => void vi.setSystemTime('2026-05-20T10:30:00+08:00'))
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
 
 function open(ofCompany = false) {
   signedIn()
@@ -29,13 +33,13 @@ test.each([
   }
   const common = { ...whose, PageCount: 1, PageSize: 10, ProductCategoryID: '2,3,8,9,809', IsPassengerOutTicket: true }
   expect(calls.map(({ param }) => param)).toEqual([
-    { ...common, StartDate: now, EndDate: until },
+    { ...common, StartDate: today, EndDate: until },
     { ...common, StartDate: since, EndDate: now, IsDesc: true },
   ])
 })
 
 test.each([
-  [0, [2026], now, '2026-12-31 23:59:59'],
+  [0, [2026], today, '2026-12-31 23:59:59'],
   [0, [2026, 3], '2026-07-01 00:00:00', '2026-09-30 23:59:59'],
   [1, [2026], '2026-01-01 00:00:00', now],
   [1, [2026, 1], '2026-01-01 00:00:00', '2026-03-31 23:59:59'],
@@ -56,6 +60,24 @@ test.each([
     expect([store.tab.type.label, store.tab.period, store.picker.value]).toEqual(['全部', undefined, [2026, 0, 0]])
   },
 )
+
+test.each([
+  ['Asia/Shanghai', 'hotel'],
+  ['America/Los_Angeles', 'hotel flight'],
+])('of the day in %s only %s is still to come', async (zone, coming) => {
+  vi.stubEnv('TZ', zone)
+  signedIn()
+  const rows = [
+    { SOShortNr: 'train', ProductCategoryID: 3, DepartureDate: '2026-05-19T08:00:00' },
+    { SOShortNr: 'hotel', ProductCategoryID: 2, DepartureDate: '2026-05-19T00:00:00' },
+    { SOShortNr: 'flight', ProductCategoryID: 9, DepartureDate: '2026-05-19T21:00:00' },
+  ]
+  const calls = backend(() => ({ body: { Code: 0, Result: { RowCount: 3, CustomerJourneyInfos: rows } } }))
+  const { tab } = new IniteraryOrderStore(sessionState.record as AccountRecord)
+  await vi.waitFor(() => expect(tab.list.state).toBe('finished'))
+  expect(tab.list.rows.map(({ SOShortNr }) => SOShortNr).join(' ')).toBe(coming)
+  expect(calls[0]?.param.StartDate).toBe(zone === 'Asia/Shanghai' ? today : '2026-05-19 00:00:00')
+})
 
 test('who belongs to no department is not shown the journeys of the whole company', async () => {
   signedIn()

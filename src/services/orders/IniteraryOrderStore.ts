@@ -4,6 +4,7 @@ import { PagedList } from '~/services/core/async/PagedList'
 import { answered } from '~/services/core/backend/reply'
 import type { AccountRecord } from '~/services/methods/account'
 import {
+  isComing,
   type Journey,
   type JourneyQuery,
   journeyKey,
@@ -91,6 +92,7 @@ export class IniteraryOrderStore {
         return readJourneys(query, page)
       },
       keyOf: journeyKey,
+      isShown: tabNum === 0 ? isComing : undefined,
     })
   }
 

@@ -1,6 +1,7 @@
+import { ProductCategory } from '~/services/codes/productCategory'
 import { mapReply, type Reply, readRows } from '~/services/core/backend/reply'
 import { ServingClient } from '~/services/core/backend/ServingClient'
-import { chinaNow, type Day, daysBetween, toDay } from '~/services/core/values/dates'
+import { chinaNow, type Day, daysBetween, firstDay, hasLeft, toDay } from '~/services/core/values/dates'
 import type { CustomerFlight, CustomerJourneyInfo, CustomerTrain, JourneyMethods } from '~/services/methods/journeys'
 import type { WithLists } from '~/services/methods/List'
 
@@ -48,13 +49,20 @@ export const ticketNumbers = ({ CustomerTickets }: CustomerJourneyInfo): string[
 
 const now = () => chinaNow().format('YYYY-MM-DD HH:mm:ss')
 
-/** The times between which coming journeys are asked for: those of a period, else so many months from now. */
+/**
+ * The times between which coming journeys are asked for: those of a period, else so many months from today. Of today all
+ * are asked for, since tonight's stay may be dated by its day alone: `isComing` tells which of them are still ahead.
+ */
 export function upcomingWindow(months: number, period?: Period) {
   return {
-    StartDate: period && period.start > toDay() ? `${period.start} 00:00:00` : now(),
+    StartDate: `${period && period.start > toDay() ? period.start : firstDay(true)} 00:00:00`,
     EndDate: `${period?.end ?? toDay(chinaNow().add(months, 'month'))} 23:59:59`,
   }
 }
+
+/** A stay is to come all day long, whatever time its record names. */
+export const isComing = ({ ProductCategoryID, DepartureDate }: CustomerJourneyInfo): boolean =>
+  ProductCategoryID === ProductCategory.Hotel || !hasLeft(DepartureDate)
 
 export function pastWindow(months: number, period?: Period) {
   return {

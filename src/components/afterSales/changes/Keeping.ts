@@ -4,7 +4,7 @@ import { showToast } from '~/platform/overlay'
 import { AfterSales } from '~/services/afterSales/afterSales'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { setPlaneInfo, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
+import { isUnused, setPlaneInfo, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
@@ -57,7 +57,7 @@ export class Keeping {
     this.#use = use
     this.#legs = store.planeTicket
       .flat()
-      .filter((leg) => leg.PSOTypeID === OrderKind.First && leg.Level === 1 && !isKept(leg))
+      .filter((leg) => leg.PSOTypeID === OrderKind.First && leg.Level === 1 && !isKept(leg) && isUnused(leg))
     this.passenageInfo = setPassenageInfo(this.#legs)
     makeAutoObservable(
       this,

@@ -239,7 +239,12 @@ describe('there and back with connections, in one product order', () => {
       PlatformInfo: { PlatformUserName: 'a', PlatformPassword: 'secret' },
       Passengers: ['A', 'B'].map((ID) => ({ ID, PassengerCode: `P${ID}` })),
       PSOPassengers: [{ PassengerInfoID: 'a', PassengerIndex: 3 }],
-      Ticket: { Segments: ['01', '03'].map((day) => ({ Flights: [{ DepartureTime: `2026-06-${day}T08:00` }] })) },
+      Ticket: {
+        Segments: [
+          [1, 2],
+          [3, 4],
+        ].map((days) => ({ Flights: days.map((day) => ({ DepartureTime: `2026-06-0${day}T08:00` })) })),
+      },
     } as Partial<TradeOrder>)
 
   test.each([
@@ -254,6 +259,39 @@ describe('there and back with connections, in one product order', () => {
     expect(changed?.Ticket?.Segments?.map(({ Flights }) => Flights?.[0]?.DepartureTime)).toEqual(flights)
     expect(changed?.Passengers).toEqual([{ ID: 'A', PassengerCode: 'PA', PersonCode: 'PA', PassengerIndex: 3 }])
     expect(JSON.stringify(change)).not.toMatch(/secret|StaffCode/)
+  })
+
+  /** At noon of the day on which the last of so many flights was flown. */
+  async function underWay(flown: number, sta: number) {
+    const own = (isLeft: boolean) => ({ IsChangeAble: isLeft, IsRefundAble: isLeft })
+    const TicketTrip = sample.TicketTrip?.map((leg, place) => ({ ...leg, ...own(place >= flown) }))
+    const page = await confirming(sta, { ...sample, TicketTrip }, [withTicket(9)])
+    vi.setSystemTime(`2026-06-0${flown}T12:00+08:00`)
+    return page
+  }
+
+  test.each([
+    [1, ['2026-06-01T08:00', '2026-06-03T08:00']],
+    [2, ['2026-06-03T08:00']],
+  ])('abroad, after flight %i, a change is for these ways', async (flown, ways) => {
+    const { rebooking, use } = await underWay(flown, CHANGE)
+    await rebooking.sureEvent()
+    const change = use.openTicketChange.mock.lastCall?.[0] as TicketChange
+    const [changed] = change.orderDetail.Trade.Orders
+    expect(changed?.Ticket?.Segments?.map(({ Flights }) => Flights[0]?.DepartureTime)).toEqual(ways)
+  })
+
+  test('flights that were flown are neither given back nor kept', async () => {
+    const { rebooking, refunds, store, use } = await underWay(2, REFUND)
+    expect(rebooking.taken.map(({ DepartureCityName }) => DepartureCityName)).toEqual(['上海'])
+    const keeping = new Keeping(store, vi.fn(), use)
+    keeping.setTicketInfo(keeping.passenageInfo)
+    expect(keeping.ticketInfo.flat().map(({ DepartureCityName }) => DepartureCityName)).toEqual(['上海'])
+    await rebooking.sureEvent()
+    expect(refunds()[0]?.AirTicket?.TicketDetails.map(({ OriginDate }) => OriginDate)).toEqual([
+      '2026-06-03 08:00:00',
+      '2026-06-04 08:00:00',
+    ])
   })
 
   test('a refund says that it takes both ways, and does', async () => {

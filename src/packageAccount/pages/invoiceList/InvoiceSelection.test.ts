@@ -29,3 +29,20 @@ test('one invoice takes one way of payment: the head of a mixed card keeps the t
   selection.toggle(mixed)
   expect([selection.ticked, selection.isDisabled(later)]).toEqual([[now], true])
 })
+
+test('what is ticked stays ticked when further orders come; those without anything to invoice stay out', async () => {
+  const order = (SOShortNr: string, ...ProductSalesOrders: ProductOrderSummary[]) =>
+    ({ SOShortNr, ProductSalesOrders }) as ListedOrder
+  const [first, later] = [row(5, 1), row(5, 2)]
+  const pages = [[order('A', first), order('B')], [order('C'), order('D')], [order('E', later)]]
+  const selection = new InvoiceSelection(undefined, {
+    getQelSalesOrderByCondition: async (_, page = 1) => ({ ...answered(pages[page - 1] ?? []), rowCount: 5 }),
+    showNotice: vi.fn(),
+  })
+  await selection.load()
+  selection.toggle([first])
+  await selection.salesOrders.loadMore()
+  selection.toggle([later])
+  expect(selection.salesOrders.rows.map(({ SOShortNr }) => SOShortNr)).toEqual(['A', 'E'])
+  expect(selection.ticked).toEqual([first, later])
+})

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { showNotice } from '~/platform/dialog'
-import { AskedRows } from '~/services/core/async/AskedRows'
+import { PagedList } from '~/services/core/async/PagedList'
 import { sum } from '~/services/core/values/money'
 import { getQelSalesOrderByCondition, invoiceHandOff } from '~/services/invoices/invoices'
 import type { ProductOrderSummary } from '~/services/methods/orders'
@@ -8,16 +8,19 @@ import type { ListedOrder } from '~/services/orders/salesOrders'
 
 /** Which product orders go on one invoice: all of them are paid in the same way. */
 export class InvoiceSelection {
-  readonly salesOrders = new AskedRows<ListedOrder>()
+  readonly salesOrders: PagedList<ListedOrder>
   /** The ticked product orders, in the order of the list. */
   ticked: ProductOrderSummary[] = []
   #hasHandedOver = false
-  readonly #orderNumber
   readonly #use
 
   constructor(SOShortNr?: string, use = { getQelSalesOrderByCondition, showNotice }) {
-    this.#orderNumber = SOShortNr
     this.#use = use
+    this.salesOrders = new PagedList({
+      read: (page) => use.getQelSalesOrderByCondition(SOShortNr, page),
+      keyOf: (order) => order.SOShortNr,
+      isShown: ({ ProductSalesOrders }) => ProductSalesOrders.length > 0,
+    })
     makeAutoObservable(this, { salesOrders: false, ticked: observableRef }, { autoBind: true })
   }
 
@@ -37,8 +40,8 @@ export class InvoiceSelection {
 
   load(): Promise<void> {
     this.ticked = []
-    this.salesOrders.set([])
-    return this.salesOrders.ask(() => this.#use.getQelSalesOrderByCondition(this.#orderNumber))
+    this.salesOrders.revise(() => [])
+    return this.salesOrders.reload()
   }
 
   /**

@@ -5,8 +5,8 @@ import { Navbar } from '~/components/kit/chrome/Navbar'
 import { Page } from '~/components/kit/chrome/Page'
 import { Price } from '~/components/kit/display/Price'
 import { Iconfont } from '~/components/kit/icons/Iconfont'
-import { AskedListView } from '~/components/kit/lists/AskedListView'
 import { NoData } from '~/components/kit/lists/NoData'
+import { PagedListView } from '~/components/kit/lists/PagedListView'
 import { useModel } from '~/components/kit/useModel'
 import { HOC } from '~/components/shell/HOC'
 import { currentPage, navigateTo } from '~/platform/navigation'
@@ -35,8 +35,10 @@ export default HOC()(function InvoiceList() {
   return (
     <Page>
       <Navbar rightContent={history}>申请开票</Navbar>
-      <AskedListView
+      <PagedListView
         cards
+        grows
+        byTap
         list={selection.salesOrders}
         renderRow={(order) => <Item order={order} selection={selection} />}
         renderEmpty={<NoData text="暂无可开票的订单" />}

@@ -14,8 +14,14 @@ import { Transfer } from '~/components/kit/display/Transfer'
 import { Prompt } from '~/components/kit/popups/Prompt'
 import { settings } from '~/platform/settings'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { priceOf, type TicketedFlight, type TicketLine, ticketLegLabel } from '~/services/afterSales/order/flightView'
-import { isOneOf, namesOf, totalOf } from '~/services/afterSales/orderRecord'
+import {
+  followUpAmount,
+  priceOf,
+  type TicketedFlight,
+  type TicketLine,
+  ticketLegLabel,
+} from '~/services/afterSales/order/flightView'
+import { isOneOf, namesOf } from '~/services/afterSales/orderRecord'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
@@ -42,7 +48,7 @@ export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) 
   const [leg] = store.changeTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
-  const amount = isChange ? leg.TotalAmount : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
+  const amount = followUpAmount(leg, store.planeTicket.flat())
   return (
     <Card>
       <p className={styles.between}>
@@ -226,22 +232,25 @@ const isCurrent = (leg: TicketedFlight) =>
     (awaitsApproval(leg.CustomerDocStatusID) ||
       isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
 
-/** All flights of the order; of several only the first until the user asks for more. */
+/** All flights of the order; of several only the first current one until the user asks for more. */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
   const [isUnfolded, setUnfolded] = useState(false)
-  const legs = store.planeTicket.flatMap((journey) => journey.map((leg) => ({ leg, isLast: leg === journey.at(-1) })))
-  if (legs.length === 0) return null
+  const legs = store.planeTicket.flatMap((journey) =>
+    journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
+  )
+  const first = legs.find(({ leg }) => isCurrent(leg)) ?? legs[0]
+  if (!first) return null
   const showMore = isUnfolded || legs.length === 1
   return (
     <Card title="机票信息">
-      {legs.slice(0, showMore ? undefined : 1).map(({ leg, isLast }, place) => (
+      {(showMore ? legs : [first]).map(({ leg, isLast, isAlone }, place) => (
         <article
           key={place}
           className={classes(
             styles.leg,
             !leg.canShowTrip && styles.onward,
             !isCurrent(leg) && styles.muted,
-            !showMore && !isLast && styles.stacked,
+            !showMore && !isAlone && styles.stacked,
           )}
         >
           <Head store={store} leg={leg} />

@@ -13,6 +13,7 @@ import { HOC } from '~/components/shell/HOC'
 import { currentPage } from '~/platform/navigation'
 import { settings } from '~/platform/settings'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
+import { validFlights } from '~/services/afterSales/order/flightView'
 import { callServiceDesk } from '~/services/messages/customerService'
 import styles from './itinerary.module.css'
 import { notices } from './notices'
@@ -56,9 +57,11 @@ export default HOC({ validLogin: true })(function Itinerary() {
           }
         >
           {() =>
-            store.planeTicket.flatMap((legs, journey) =>
-              legs.map((leg, place) => <Segment key={`${journey} ${place}`} leg={leg} next={legs[place + 1]} />),
-            )
+            store.planeTicket
+              .map(validFlights)
+              .flatMap((legs, journey) =>
+                legs.map((leg, place) => <Segment key={`${journey} ${place}`} leg={leg} next={legs[place + 1]} />),
+              )
           }
         </AskedView>
         {notices.map(({ heading, paragraphs, wish }) => (

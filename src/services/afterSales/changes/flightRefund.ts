@@ -1,5 +1,5 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
-import { isAt, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
+import { isAt, isUnused, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order, totalOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
@@ -104,9 +104,12 @@ export interface Refund extends PricedTicket {
   isVoluntary: boolean
 }
 
-/** A refund takes all current flights of its ticket, whichever of them was chosen. */
+/** A refund takes all current flights of its ticket that were not flown, whichever of them was chosen. */
 export const refundedWith = (leg: TicketedFlight, legs: readonly TicketedFlight[]): TicketedFlight[] =>
-  legs.filter(({ MergeNr, Level, PSOID }) => MergeNr === leg.MergeNr && Level === leg.Level && sameId(PSOID, leg.PSOID))
+  legs.filter(
+    (each) =>
+      each.MergeNr === leg.MergeNr && each.Level === leg.Level && sameId(each.PSOID, leg.PSOID) && isUnused(each),
+  )
 
 /** What every refund record says of a flight. */
 export const flightOf = (leg: TicketedFlight) =>

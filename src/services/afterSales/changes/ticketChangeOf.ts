@@ -3,9 +3,10 @@ import type { Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { answered, type Reply, refused } from '~/services/core/backend/reply'
-import { momentOf } from '~/services/core/values/dates'
+import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import type { TicketChange } from '~/services/flights/flightHandOff'
+import type { TicketTrip } from '~/services/methods/orderSections'
 import type { Trade } from '~/services/methods/trade'
 import { type ChosenTicket, NO_TICKET } from './flightRefund'
 
@@ -37,7 +38,14 @@ export interface Change extends ChosenTicket {
   isVoluntary: boolean
 }
 
-/** What the flight search needs for a change: one product order, the chosen travellers, and within the country one way. */
+/** When a flight leaves: after a failed change still at the time before. */
+const takeOffOf = (trip: TicketTrip) =>
+  (trip.CustomerDocStatusID === OrderStatus.ChangeFailed && trip.OldTakeOffDate) || trip.TakeOffDate
+
+/**
+ * What the flight search needs for a change: one product order, the chosen travellers, and within the country one way,
+ * abroad all that were not flown.
+ */
 export function ticketChangeOf({
   order,
   trade,
@@ -47,15 +55,18 @@ export function ticketChangeOf({
   reason,
   isVoluntary,
 }: Change): Reply<TicketChange> {
-  const takeOff = (leg.CustomerDocStatusID === OrderStatus.ChangeFailed && leg.OldTakeOffDate) || leg.TakeOffDate
+  const isAt = (trip: TicketTrip, time?: string) => momentOf(takeOffOf(trip)) === momentOf(time)
+  const changeable = order.TicketTrip.filter(({ IsChangeAble, PSOID }) => IsChangeAble && sameId(PSOID, leg.PSOID))
+  // Of a connection the last flight counts.
+  const isFlown = (last?: string) => hasLeft(last) && !changeable.some((trip) => isAt(trip, last))
   const ID = order.PassengerTicketNumber.findLast(({ PSOShortNr }) =>
     sameId(PSOShortNr, product.OrderID),
   )?.TicketDetailID
   const Segments = (product.Ticket?.Segments ?? [])
-    .filter(
-      ({ Flights }) =>
-        product.OrderType !== ProductCategory.DomesticFlight ||
-        momentOf(Flights?.[0]?.DepartureTime) === momentOf(takeOff),
+    .filter(({ Flights }) =>
+      product.OrderType === ProductCategory.DomesticFlight
+        ? isAt(leg, Flights?.[0]?.DepartureTime)
+        : !isFlown(Flights?.at(-1)?.DepartureTime),
     )
     .map((segment) => ({ ...segment, ID }))
   const PSOPassengers = lines.flatMap(

@@ -1,8 +1,8 @@
-import { isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
+import { isFollowUp, isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
-import { hasFailed } from '~/services/codes/orderStates'
-import { momentOf } from '~/services/core/values/dates'
+import { hasEnded, hasFailed } from '~/services/codes/orderStates'
+import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
@@ -162,6 +162,24 @@ function highlight(journey: TicketedFlight[]): void {
   }
 }
 
+/**
+ * The flights of a journey on which its travellers can rely. Until a change or refund has ended, that is the ticket before
+ * it: what was only asked for may come to nothing.
+ */
+export function validFlights(journey: readonly TicketedFlight[]): readonly TicketedFlight[] {
+  if (!journey.some(isFollowUp)) return journey
+  const legs = journey.map((leg) =>
+    isFollowUp(leg) && !hasEnded(leg.CustomerDocStatusID)
+      ? { ...leg, CustomerDocStatusID: OrderStatus.Changing }
+      : { ...leg },
+  )
+  highlight(legs)
+  return journey.filter((_, place) => legs[place]?.Highlight)
+}
+
+/** Whether a flight is left of its ticket: it has not gone yet, or can be given back all the same. */
+export const isUnused = ({ IsRefundAble, TakeOffDate }: TicketTrip): boolean => IsRefundAble || !hasLeft(TakeOffDate)
+
 /** The flights of an order, journey by journey. */
 export function setPlaneInfo(order: Order): TicketedFlight[][] {
   const legs = groupBy(
@@ -200,6 +218,16 @@ export function priceOf({ Passenger, PSOTypeID }: TicketedFlight, type: string) 
     ]),
   )
   return line && { line, price: total && roundToCent(divide(total, lines.length)) }
+}
+
+/** What a change costs, or what a refund gives back, for all ways of its product order. A connection counts once. */
+export function followUpAmount({ PSOID, PSOTypeID }: TicketedFlight, legs: readonly TicketedFlight[]) {
+  const ways = legs.filter((leg) => leg.canShowTrip && sameId(leg.PSOID, PSOID))
+  return totalOf(
+    ...ways.flatMap(({ TotalAmount, Tax = 0, OtherFee = 0 }) =>
+      PSOTypeID === OrderKind.Change ? TotalAmount : [TotalAmount, -Tax, -OtherFee],
+    ),
+  )
 }
 
 /**

@@ -2,7 +2,15 @@ import { describe, expect, test } from 'vitest'
 import { momentOf } from '~/services/core/values/dates'
 import type { HotelRoom, HotelRoomFee, OrderInsurance } from '~/services/methods/orderSections'
 import { fee, order, type Sample, ticket, train, traveller, trip } from '~tests/orderSamples'
-import { filterTaskTime, priceOf, setPlaneInfo, shownFees, ticketLegLabel } from './flightView'
+import {
+  filterTaskTime,
+  followUpAmount,
+  priceOf,
+  setPlaneInfo,
+  shownFees,
+  ticketLegLabel,
+  validFlights,
+} from './flightView'
 import { canCheckOut, setHotelInfo } from './hotelView'
 import { setInsuranceInfo } from './setInsuranceInfo'
 import { setTrainInfo } from './trainView'
@@ -98,6 +106,49 @@ describe('flights', () => {
     expect(current.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(['p1上海', 'c1北京'])
   })
 
+  const asked = { ParentID: 'P1', PSOID: 'c1' }
+  const [wayOut, wayBack] = [{ SegmentQty: 2 }, { ...back, SegmentQty: 2, SegmentNr: 2, Direction: 2 }]
+  test.each<[string, Sample['TicketTrip'], string[]]>([
+    ['nothing, not even ticketed', [trip({ CustomerDocStatusID: 2 })], ['p1北京']],
+    [
+      'a change that is through',
+      [trip({ ...asked, PSOTypeID: 2 }), trip({ Level: 2, CustomerDocStatusID: 18 })],
+      ['c1北京'],
+    ],
+    ['a change that waits', [trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 2 }), trip({ Level: 2 })], ['p1北京']],
+    [
+      'a change that is to be paid',
+      [trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 3 }), trip({ Level: 2 })],
+      ['p1北京'],
+    ],
+    [
+      'a refund under way',
+      [trip({ ...asked, PSOTypeID: 4, IsRefund: true, CustomerDocStatusID: 51 }), trip({ Level: 2 })],
+      ['p1北京'],
+    ],
+    [
+      'a refund that is through',
+      [
+        trip({ ...asked, PSOTypeID: 4, IsRefund: true, CustomerDocStatusID: 50 }),
+        trip({ Level: 2, CustomerDocStatusID: 20 }),
+      ],
+      [],
+    ],
+    [
+      'a changed way back and a way out that is being changed',
+      [
+        trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 13 }),
+        trip({ ...wayOut, Level: 2 }),
+        trip({ ...asked, ...back, PSOTypeID: 2, PSOID: 'c2' }),
+        trip({ ...wayBack, Level: 2 }),
+      ],
+      ['p1北京', 'c2上海'],
+    ],
+  ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid) => {
+    const flights = setPlaneInfo(order({ TicketTrip })).flatMap(validFlights)
+    expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
+  })
+
   test.each([
     ['counted for each flight', { TotalAmount: 2100, PassengerQty: 4 }, [2000, 2]],
     ['with a service fee', { TotalAmount: 2200, PassengerQty: 2, OtherFee: 50 }, [1000, 2]],
@@ -111,6 +162,23 @@ describe('flights', () => {
     })
     const rows = shownFees(sample, setPlaneInfo(sample).flat())
     expect(rows.map((row) => [row.fee.TicketPrice, row.fee.PassengerQty])).toEqual([shown])
+  })
+
+  test.each([
+    ['a change', 2, { TotalAmount: 1000 }, 2000],
+    ['a refund', 4, { TotalAmount: -900, Tax: -50 }, 1700],
+  ])('%s there and back costs what both ways do, also with a connection', (_, PSOTypeID, amounts, expected) => {
+    const own = { PSOTypeID, PSOID: 'c1', ParentID: 'P1', SegmentQty: 3 }
+    const followUp = [
+      trip(own),
+      trip({ ...own, ...back, SegmentNr: 2, Direction: 2, FlightTypeID: 2 }),
+      trip({ ...own, SegmentNr: 3, Direction: 2, DirectionSeqNr: 2, FlightTypeID: 2 }),
+    ]
+    const legs = legsOf({
+      TicketTrip: [...followUp, trip({ Level: 2 })],
+      LegFee: [1, 2, 3].map((SegmentNr) => fee({ SegmentNr, ...amounts })),
+    })
+    expect(legs[0] && followUpAmount(legs[0], legs)).toBe(expected)
   })
 
   test('a flight without a fare has no price, not one of 0', () => {

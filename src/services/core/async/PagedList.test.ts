@@ -38,6 +38,21 @@ test('where nothing counts the rows, a page that brings no new ones ends the lis
   expect([list.state, list.rows]).toEqual(['finished', [1, 2, 3]])
 })
 
+test.each([
+  [4, [4], 'ready', 2],
+  [5, [5], 'finished', 3],
+  [6, [], 'finished', 3],
+])('where rows below %i are left out, pages without others are passed over', async (first, rows, state, asked) => {
+  const answers = [page(1, 2), page(3, 4), page(5)]
+  const list = new PagedList<number>({
+    read: async () => answers.shift() ?? unreachable,
+    keyOf: (row) => row,
+    isShown: (row) => row >= first,
+  })
+  await list.reload()
+  expect([list.rows, list.state, 3 - answers.length]).toEqual([rows, state, asked])
+})
+
 test('an answer to the question before does not count', async () => {
   const held: ((reply: Reply<number[]>) => void)[] = []
   const list = new PagedList<number>({ read: () => new Promise((resolve) => held.push(resolve)), keyOf: (row) => row })

@@ -10,6 +10,8 @@ interface PagedListOptions<Row> {
   read: (page: number) => Promise<Reply<readonly Row[] | null> & { isLast?: boolean }>
   /** Tells rows apart: a row that moved to the next page while the user scrolled stands once. */
   keyOf: (row: Row) => string | number
+  /** Leaves rows out that the backend cannot, but counts. */
+  isShown?: (row: Row) => boolean
 }
 
 /** A list that grows while the user scrolls. Failed and empty are different states, and a failed page can be retried. */
@@ -79,6 +81,7 @@ export class PagedList<Row> {
     if (!isCurrent()) return
     // The user has taken rows away meanwhile: the page may still hold them, or lack the one that has moved up.
     if (reply.ok && this.rows.length < length) return this.#readNext()
+    let isHidden = false
     runInAction(() => {
       if (!reply.ok) {
         this.state = 'failed'
@@ -90,13 +93,18 @@ export class PagedList<Row> {
       const received = reply.value ?? []
       if (passed === 0) this.#pageSize = Math.max(1, received.length)
       this.#passed = page * this.#pageSize
-      this.rows = [...before, ...readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))]
+      const fresh = readRows(received, (row) => (known.has(this.#options.keyOf(row)) ? undefined : row))
+      const shown = fresh.filter((row) => this.#options.isShown?.(row) !== false)
+      isHidden = reply.rowCount > 0 && fresh.length > 0 && shown.length === 0
+      this.rows = [...before, ...shown]
       this.total = reply.rowCount
       const isAll = reply.rowCount > 0 && this.#passed >= reply.rowCount
-      const isRepeated = !reply.rowCount && reply.isLast === undefined && this.rows.length === before.length
+      const isRepeated = !reply.rowCount && reply.isLast === undefined && fresh.length === 0
       this.state = reply.isLast || received.length === 0 || isAll || isRepeated ? 'finished' : 'ready'
     })
-    // A page that was read again and has brought nothing new: without the next one the list would seem to end.
-    if (passed % this.#pageSize > 0 && this.rows.length === length && this.state === 'ready') await this.loadMore()
+    // A page that was read again and has brought nothing new, or one of which nothing is shown: without the next one the
+    // list would seem to end.
+    const isReread = passed % this.#pageSize > 0 && this.rows.length === length
+    if ((isReread || isHidden) && this.state === 'ready') await this.loadMore()
   }
 }

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { chinaNow, chinaTime, daysBetween, formatTime, getDateDiff, momentOf, toDay } from './dates'
+import { chinaNow, chinaTime, daysBetween, formatTime, getDateDiff, hasLeft, momentOf, toDay } from './dates'
 
 afterEach(() => void vi.unstubAllEnvs())
 
@@ -10,6 +10,19 @@ test.each(['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland'])("a phone
   expect(getDateDiff(chinaNow(), '2026-05-07 08:00:00')).toBe('1天6小时30分')
   for (const time of ['2026-05-06 02:00', '2026-05-06T02:00:00.000', '2026-05-05T18:00:00Z'])
     expect(momentOf(time) - Date.now()).toBe(30 * 60_000)
+})
+
+test.each([
+  ['Asia/Shanghai', '2026-05-06 01:00:00', true],
+  ['Asia/Shanghai', '2026-05-06 02:00:00', false],
+  ['America/Los_Angeles', '2026-05-05 21:00:00', false],
+  ['America/Los_Angeles', '2026-05-05 10:00:00', true],
+  ['Pacific/Auckland', '2026-05-06 02:00:00', false],
+  ['Asia/Shanghai', '', false],
+])('to a phone in %s, who sets out at "%s" has left: %s', (zone, time, expected) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: new Date('2026-05-06T01:30:00+08:00') })
+  expect(hasLeft(time)).toBe(expected)
 })
 
 test.each([

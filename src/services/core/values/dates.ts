@@ -52,6 +52,13 @@ export const earlierDay = (one: Day, other: Day): Day => (daysBetween(one, other
 /** The first day that can be booked: China's today. Abroad, the day before may not be over yet; the phone then has it. */
 export const firstDay = (isAbroad?: boolean): Day => (isAbroad ? earlierDay(toDay(), toDay(dayjs())) : toDay())
 
+/**
+ * Whether somebody who sets out at this time has left. Abroad it may be written by the clock of the airport, which nobody
+ * names: it has to lie behind China's and behind the phone's.
+ */
+export const hasLeft = (time: string | null | undefined): boolean =>
+  momentOf(time) < Date.now() && dayjs(time ?? '').valueOf() < Date.now()
+
 const DAY = 86_400_000
 
 /** By the calendar, whatever the hours: the nights of a stay, the "+1" of an arrival. */
