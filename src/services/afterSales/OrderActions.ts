@@ -3,7 +3,6 @@ import { showModal } from '~/platform/dialog'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
-import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { decideOrder } from '~/services/approvals/decisions'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
@@ -11,7 +10,7 @@ import { Submission } from '~/services/core/async/Submission'
 import { distinct } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
-import { isFollowUp, namesOf } from './orderRecord'
+import { isFollowUp, isFollowUpNumber, namesOf } from './orderRecord'
 
 /** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
 export class OrderActions {
@@ -25,9 +24,9 @@ export class OrderActions {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The change or refund that can still be withdrawn. */
+  /** The change or refund that can still be withdrawn; of several the one that the page shows. */
   get pendingFollowUp(): FollowUp | undefined {
-    return this.followUps.find(({ IsAllowClose }) => IsAllowClose)
+    return [...this.#store.shownTrip, ...this.followUps].find(({ IsAllowClose }) => IsAllowClose)
   }
 
   get cancelState(): boolean {
@@ -55,10 +54,10 @@ export class OrderActions {
   /** Sends the viewer's decision, and answers whether it was taken. */
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
-    const { orderInfo, orderID: SOShortNr, account, routing, reloadAfter } = this.#store
-    if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
-    const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
-    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
+    const { orderID: SOShortNr, account, routing, reloadAfter } = this.#store
+    const PSOShortNr = routing.value?.appSOShortNr
+    if (!PSOShortNr || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const decided = isFollowUpNumber(PSOShortNr) ? { SOShortNr, PSOShortNr } : { SOShortNr }
     const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, account))
     if (!done) {
       reloadAfter(0)

@@ -39,7 +39,7 @@ const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
 
 /** The latest change or refund of flights, above all else. */
 export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
-  const [leg] = store.changeTrip
+  const [leg] = store.shownTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
   const amount = isChange ? leg.TotalAmount : totalOf(leg.TotalAmount, -(leg.Tax ?? 0), -(leg.OtherFee ?? 0))
