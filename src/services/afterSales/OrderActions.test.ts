@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
+import type { Rental } from '~/services/methods/orderSections'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import {
   fee,
   followedBy,
   loaded,
   order,
+  product,
   refundTrain,
   type Sample,
   seat,
@@ -146,6 +148,17 @@ test.each<[string, Sample, string, object]>([
   expect([...asked('TDSalesOrderCancel'), ...asked('OrderCancelFront')]).toEqual([
     { OperatorUserCode: 'U1', ...request },
   ])
+})
+
+test.each<[string, object, number, number]>([
+  ['its number', { products: [product({ OrderType: 809, PNR: 'R1' })] }, 1, 0],
+  ['none', { products: [product({ OrderType: 809, PNR: '' })] }, 0, 1],
+  ['no answer about it', { answers: { SimTradeGet: () => refused('维护中') } }, 0, 0],
+])('a ride with %s is cancelled only where its fee is named, if it can be', async (_, options, opened, sent) => {
+  const { actions, use, asked } = await loaded({ Rental: [{} as Rental] }, options)
+  await actions.cancelOrder()
+  expect([use.navigateTo.mock.calls, asked('TDSalesOrderCancel')].map(({ length }) => length)).toEqual([opened, sent])
+  if (opened) expect(use.navigateTo).toHaveBeenCalledWith({ url: '/packageCar/pages/car/index?id=S1&pnr=R1' })
 })
 
 const roads = {

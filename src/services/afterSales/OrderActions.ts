@@ -1,11 +1,14 @@
 import { makeAutoObservable } from 'mobx'
 import { showModal } from '~/platform/dialog'
+import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
 import { decideOrder } from '~/services/approvals/decisions'
+import { tripPage } from '~/services/cars/ride/rides'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
 import { distinct } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
@@ -18,7 +21,7 @@ export class OrderActions {
   readonly #submission = new Submission((message) => this.#say(message))
   readonly #use
 
-  constructor(store: OrderDetailStore, use = { showModal, showToast, paymentEvent, makePhoneCall }) {
+  constructor(store: OrderDetailStore, use = { showModal, showToast, paymentEvent, makePhoneCall, navigateTo }) {
     this.#store = store
     this.#use = use
     makeAutoObservable(this, {}, { autoBind: true })
@@ -89,6 +92,13 @@ export class OrderActions {
   async cancelOrder(): Promise<void> {
     const { pendingFollowUp: followUp } = this
     const { orderInfo: order, orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
+    if (order?.Rental.length) {
+      const products = await this.#submission.run('加载中...', this.#store.tradeOrders)
+      if (!products) return
+      const pnr = products.value.find(({ OrderType, PNR }) => OrderType === ProductCategory.Ride && PNR)?.PNR
+      // Cancelling a ride may cost a fee, which its own page names first.
+      if (pnr) return this.#use.navigateTo({ url: pageUrl(tripPage, { id: SOShortNr, pnr }) })
+    }
     const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
     if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
     const cancellation = { order, followUp, SOShortNr, OperatorUserCode: account, read: readOrder }
