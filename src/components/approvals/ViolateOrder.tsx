@@ -54,9 +54,12 @@ const Fares = ({ orders }: Pick<ViolateOrderProps, 'orders'>) => (
 )
 
 /** An order that needs, or had, an approval. */
-export function ViolateOrder({ item, orders, onOutdated }: ViolateOrderProps) {
+export function ViolateOrder({ item, orders: products, onOutdated }: ViolateOrderProps) {
   const { SOShortNr, BookerID, BookerName, StatusName, TotalAmount } = item
-  const awaited = awaitedOrder(SOShortNr, orders)
+  const awaited = awaitedOrder(SOShortNr, products)
+  // Each change is decided by itself: of several that wait the card shows the one that its buttons are about.
+  const number = awaited && 'PSOShortNr' in awaited ? awaited.PSOShortNr : undefined
+  const orders = number ? products.filter(({ PSOShortNr }) => PSOShortNr === number) : products
   return (
     <Card
       whole

@@ -1,7 +1,21 @@
 import { expect, test, vi } from 'vitest'
 import { answered, refused, unreachable } from '~/services/core/backend/reply'
+import type { Rental } from '~/services/methods/orderSections'
 import type { CusApproveRouting } from '~/services/methods/orders'
-import { followedBy, loaded, order, refundTrain, type Sample, seat, train, trip } from '~tests/orderSamples'
+import {
+  fee,
+  followedBy,
+  loaded,
+  order,
+  product,
+  refundTrain,
+  type Sample,
+  seat,
+  ticket,
+  train,
+  traveller,
+  trip,
+} from '~tests/orderSamples'
 
 type Loaded = Awaited<ReturnType<typeof loaded>>
 
@@ -21,12 +35,65 @@ test.each<[string, Sample, object, string | undefined]>([
   ],
   ['a change', followedBy({ status: 46 }), { PSOShortNr: 'A.1' }, 'A.1'],
 ])('%s is asked about and decided under its number', async (_, sample, routing, PSOShortNr) => {
-  const { actions, asked } = await loaded(sample, { viewer: 'U2' })
+  const answers = { [ROUTING]: routed({ ApproveUserCode: 'U2' }) }
+  const { actions, asked } = await loaded(sample, { viewer: 'U2', answers })
   await actions.toApprovalOrder(false)
   expect(asked(ROUTING)[0]).toEqual(routing)
   expect(asked('PSOCustomerActuallyApprovalAdd')).toEqual([
     { SOShortNr: 'S1', IsPass: false, UserCode: 'U2', PSOShortNr },
   ])
+})
+
+const sharedFlight: Sample = {
+  Passenger: [traveller('a'), traveller('b')],
+  TicketTrip: [
+    trip(),
+    trip({ PSOID: 'f1', ParentID: 'P1', PSOTypeID: 2, Level: 2, CustomerDocStatusID: 2, IsAllowClose: true }),
+  ],
+  PassengerTicketNumber: [
+    ticket(),
+    ticket({ PSOID: 'p2', PSOShortNr: 'B', PassengerInfoID: 'b', PNR: 'PNR2' }),
+    ticket({ PSOID: 'f1', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'A.1' }),
+    ticket({ PSOID: 'f2', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'B.1', PassengerInfoID: 'b', PNR: 'PNR2' }),
+  ],
+  LegFee: [fee({ PSOTypeID: 2, Level: 2, PassengerQty: 2, TotalAmount: 1660 })],
+}
+const seatOf = (PSOID: string, PSOShortNr: string) => seat({ PSOID, PSOShortNr, PSOTypeID: 2, CustomerDocStatusID: 2 })
+const sharedTrain: Sample = {
+  TrainTrip: [train({ PSOID: 'f1', PSOTypeID: 2, CustomerDocStatusID: 2 })],
+  TrainPassenger: [seatOf('f1', 'A.1'), seatOf('f2', 'B.1')],
+}
+
+/** Only the second one waits for the viewer. */
+const secondWaits = ({ PSOShortNr = '' }) => routed({ ApproveUserCode: PSOShortNr === 'B.1' ? 'U1' : 'U9' })()
+
+test.each([
+  ['flight', sharedFlight, [['b', 830]]],
+  ['train', sharedTrain, []],
+])('two colleagues change to one %s: who waits for the viewer is shown and decided', async (_, sample, shown) => {
+  const { store, actions, answers, asked } = await loaded(sample, { answers: { [ROUTING]: secondWaits } })
+  expect(store.shownTrip.map(({ Passenger, TotalAmount }) => [Passenger[0]?.PassengerName, TotalAmount])).toEqual(shown)
+  await actions.toApprovalOrder(true)
+  expect(asked('PSOCustomerActuallyApprovalAdd')).toMatchObject([{ PSOShortNr: 'B.1' }])
+
+  answers[ROUTING] = routed({ ApproveUserCode: 'U9' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([store.isAro, store.routing.value?.appSOShortNr]).toEqual([false, 'A.1'])
+})
+
+test('who approves a change that he has booked withdraws the one that he sees, and no reservation of a ticket', async () => {
+  const { actions, asked } = await loaded(sharedFlight, { answers: { [ROUTING]: secondWaits } })
+  await actions.cancelOrder()
+  expect(asked('TDSalesOrderCancel')).toMatchObject([{ PSOShortNr: 'B.1', IsCancelTPBooking: false }])
+})
+
+test('an approval that cannot be read is no approval that waits for nobody', async () => {
+  const answers = {
+    [ROUTING]: ({ PSOShortNr = '' }) =>
+      PSOShortNr === 'A.1' ? routed({ ApproveUserCode: 'U9' })() : refused('维护中'),
+  }
+  const { store } = await loaded(sharedFlight, { answers })
+  expect([store.routing.state, store.routing.message]).toEqual(['failed', '维护中'])
 })
 
 test('where nobody is awaited, nobody is offered to be called', async () => {
@@ -81,6 +148,17 @@ test.each<[string, Sample, string, object]>([
   expect([...asked('TDSalesOrderCancel'), ...asked('OrderCancelFront')]).toEqual([
     { OperatorUserCode: 'U1', ...request },
   ])
+})
+
+test.each<[string, object, number, number]>([
+  ['its number', { products: [product({ OrderType: 809, PNR: 'R1' })] }, 1, 0],
+  ['none', { products: [product({ OrderType: 809, PNR: '' })] }, 0, 1],
+  ['no answer about it', { answers: { SimTradeGet: () => refused('维护中') } }, 0, 0],
+])('a ride with %s is cancelled only where its fee is named, if it can be', async (_, options, opened, sent) => {
+  const { actions, use, asked } = await loaded({ Rental: [{} as Rental] }, options)
+  await actions.cancelOrder()
+  expect([use.navigateTo.mock.calls, asked('TDSalesOrderCancel')].map(({ length }) => length)).toEqual([opened, sent])
+  if (opened) expect(use.navigateTo).toHaveBeenCalledWith({ url: '/packageCar/pages/car/index?id=S1&pnr=R1' })
 })
 
 const roads = {

@@ -1,17 +1,19 @@
 import { makeAutoObservable } from 'mobx'
 import { showModal } from '~/platform/dialog'
+import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
-import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
 import { decideOrder } from '~/services/approvals/decisions'
+import { tripPage } from '~/services/cars/ride/rides'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
+import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
 import { distinct } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
-import { isFollowUp, namesOf } from './orderRecord'
+import { isFollowUp, isFollowUpNumber, namesOf } from './orderRecord'
 
 /** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
 export class OrderActions {
@@ -19,15 +21,15 @@ export class OrderActions {
   readonly #submission = new Submission((message) => this.#say(message))
   readonly #use
 
-  constructor(store: OrderDetailStore, use = { showModal, showToast, paymentEvent, makePhoneCall }) {
+  constructor(store: OrderDetailStore, use = { showModal, showToast, paymentEvent, makePhoneCall, navigateTo }) {
     this.#store = store
     this.#use = use
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The change or refund that can still be withdrawn. */
+  /** The change or refund that can still be withdrawn; of several the one that the page shows. */
   get pendingFollowUp(): FollowUp | undefined {
-    return this.followUps.find(({ IsAllowClose }) => IsAllowClose)
+    return [...this.#store.shownTrip, ...this.followUps].find(({ IsAllowClose }) => IsAllowClose)
   }
 
   get cancelState(): boolean {
@@ -55,10 +57,10 @@ export class OrderActions {
   /** Sends the viewer's decision, and answers whether it was taken. */
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
-    const { orderInfo, orderID: SOShortNr, account, routing, reloadAfter } = this.#store
-    if (!orderInfo || !(await this.#confirms(`确定审批${word}吗？`))) return false
-    const PSOShortNr = awaitedNumber(orderInfo, { onlyFollowUps: true })
-    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
+    const { orderID: SOShortNr, account, routing, reloadAfter } = this.#store
+    const PSOShortNr = routing.value?.appSOShortNr
+    if (!PSOShortNr || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const decided = isFollowUpNumber(PSOShortNr) ? { SOShortNr, PSOShortNr } : { SOShortNr }
     const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, account))
     if (!done) {
       reloadAfter(0)
@@ -90,6 +92,13 @@ export class OrderActions {
   async cancelOrder(): Promise<void> {
     const { pendingFollowUp: followUp } = this
     const { orderInfo: order, orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
+    if (order?.Rental.length) {
+      const products = await this.#submission.run('加载中...', this.#store.tradeOrders)
+      if (!products) return
+      const pnr = products.value.find(({ OrderType, PNR }) => OrderType === ProductCategory.Ride && PNR)?.PNR
+      // Cancelling a ride may cost a fee, which its own page names first.
+      if (pnr) return this.#use.navigateTo({ url: pageUrl(tripPage, { id: SOShortNr, pnr }) })
+    }
     const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
     if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
     const cancellation = { order, followUp, SOShortNr, OperatorUserCode: account, read: readOrder }

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction, when } from 'mobx'
 import { pageUrl, redirectTo } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
 import { settings } from '~/platform/settings'
-import { setPlaneInfo, type TicketedFlight } from '~/services/afterSales/order/flightView'
+import { partOf, setPlaneInfo, type TicketedFlight } from '~/services/afterSales/order/flightView'
 import { type BookedStay, canCheckOut, setHotelInfo } from '~/services/afterSales/order/hotelView'
 import { OrderNotify } from '~/services/afterSales/order/OrderNotify'
 import { getApprovalFinishInfo, getApprovalInfo, type OrderRouting } from '~/services/afterSales/order/orderRouting'
@@ -140,6 +140,13 @@ export class OrderDetailStore {
   get changeTrip(): TicketedFlight[] {
     const followUps = this.planeTicket.flat().filter(isFollowUp)
     return followUps.sort((one, other) => momentOf(other.CreateDate) - momentOf(one.CreateDate))
+  }
+
+  /** What stands above the order: the change or refund that the viewer decides on, flight by flight, else all of them. */
+  get shownTrip(): TicketedFlight[] {
+    const number = this.isAro ? this.routing.value?.appSOShortNr : undefined
+    const decided = this.changeTrip.flatMap((leg) => (number && partOf(leg, number)) || [])
+    return decided.length > 0 ? decided : this.changeTrip
   }
 
   get trainInfo(): TicketedTrain[] {

@@ -1,9 +1,11 @@
 import { sessionState } from '~/services/core/session/sessionState'
 import { lastMonths, type OrderQuery, salesOrderList } from '~/services/orders/salesOrders'
 
+const atAnyTime: OrderQuery = { StartDate: undefined, EndDate: undefined, PaymentMethodID: undefined }
+
 /**
  * The orders that the signed-in user made under a business-trip application; without its number those of the last two
- * months.
+ * months. An order is found by its own number however old it is.
  */
 export const tripOrders = (RecordID?: string, condition: OrderQuery = {}) =>
   salesOrderList({
@@ -11,4 +13,5 @@ export const tripOrders = (RecordID?: string, condition: OrderQuery = {}) =>
     IsBookableRequestNote: RecordID !== undefined,
     ...(RecordID === undefined ? lastMonths() : { RecordID }),
     ...condition,
+    ...(condition.SOShortNr?.trim() && atAnyTime),
   })

@@ -13,21 +13,18 @@ type TaskStatusID = PendingApproveItem['StatusID']
  * The business-trip applications that wait for the signed-in user's decision, or that they have decided on: the latest
  * 200.
  */
-export async function readApplicationTasks(
-  StatusID: TaskStatusID,
-  { anyDocument = false } = {},
-): Promise<Reply<PendingApproveItem[]>> {
+export async function readApplicationTasks(StatusID: TaskStatusID): Promise<Reply<PendingApproveItem[]>> {
   const reply = await CostInfo.getApproveRoutingPlanQueryPending({
     PageCount: 1,
     PageSize: 200,
     UserCode: sessionState.account ?? '',
     StatusID,
-    ...(!anyDocument && { BusinessDocTypeIDs: [7] }),
+    BusinessDocTypeIDs: [7],
   })
   if (!reply.ok) return reply
   const value = reply.value.PendingApproveList ?? []
   return { ...reply, value, rowCount: value.length }
 }
 
-export const applicationTasks = (...asked: Parameters<typeof readApplicationTasks>) =>
-  new PagedList<PendingApproveItem>({ read: () => readApplicationTasks(...asked), keyOf: ({ ID }) => ID })
+export const applicationTasks = (StatusID: TaskStatusID) =>
+  new PagedList<PendingApproveItem>({ read: () => readApplicationTasks(StatusID), keyOf: ({ ID }) => ID })

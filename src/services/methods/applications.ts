@@ -299,7 +299,7 @@ export interface ApplicationMethods {
     result: null
   }
   'QelApi.Qel.Cost.ApproveRoutingPlanQueryPending': {
-    request: { PageCount: number; PageSize: number; UserCode: string; StatusID: 4 | 5; BusinessDocTypeIDs?: number[] }
+    request: { PageCount: number; PageSize: number; UserCode: string; StatusID: 4 | 5; BusinessDocTypeIDs: number[] }
     result: { PendingApproveList: List<PendingApproveItem> }
   }
   'QelApi.Qel.Cost.ProjectMTRGetAll': {

@@ -56,7 +56,7 @@ test('a search goes on with what was confirmed; a tab, known or new, ends it and
   await store.orderInfos?.loadMore()
   store.selectTab(2)
   await loaded()
-  const search = { BookerID: 'UP1', PageSize: 10, ...recent, PaymentMethodID: 5, IsBookableRequestNote: false }
+  const search = { BookerID: 'UP1', PageSize: 10, IsBookableRequestNote: false }
   const byNumber = { ...search, SOShortNr: 'S7', PassengerName: null, BookerName: null, ProductCategoryID: null }
   expect(queries().slice(1, 3)).toEqual([1, 2].map((PageCount) => ({ ...byNumber, PageCount })))
   expect(queries()[3]).toMatchObject({ CustomerDocStatusID: 2, PaymentMethodID: 5 })

@@ -31,15 +31,16 @@ const REQUEST_NOTE_TAB = 1
 
 /** A search by order number ignores the rest of the filter, which could only hide that order. */
 function searchQuery(condition: OrderCondition): OrderQuery {
-  const { StartDate, EndDate, PaymentMethodID = null } = condition
   const SOShortNr = condition.SOShortNr?.trim() ?? ''
+  if (SOShortNr) return { SOShortNr, PassengerName: null, BookerName: null, ProductCategoryID: null }
+  const { StartDate, EndDate, ProductCategoryID, PaymentMethodID = null } = condition
   return {
     StartDate,
     EndDate,
     SOShortNr,
-    PassengerName: SOShortNr ? null : (condition.PassengerName?.trim() ?? ''),
-    BookerName: SOShortNr ? null : (condition.BookerName?.trim() ?? ''),
-    ProductCategoryID: SOShortNr ? null : condition.ProductCategoryID,
+    PassengerName: condition.PassengerName?.trim() ?? '',
+    BookerName: condition.BookerName?.trim() ?? '',
+    ProductCategoryID,
     PaymentMethodID,
   }
 }

@@ -105,7 +105,7 @@ function toOrder(world: World, order: Order, line: Line): TradeOrder {
     ContrReason: line.breach?.reason,
     GDSCode: line.agency,
     PCCNr: posted.PCCNr ?? '',
-    PNR: line.locator,
+    PNR: line.car?.ride || line.locator,
     MiddleVendorCode: posted.MiddleVendorInfo?.MiddleVendorCode ?? '',
     OriginalVendorCode: posted.OriginalVendorCode ?? '',
     FQKEY: posted.FQKEY ?? posted.FQKey ?? '',

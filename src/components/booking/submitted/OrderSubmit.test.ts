@@ -43,6 +43,14 @@ test.each<[string, Partial<BookStateInfo>, object[], string, string, number]>([
     0,
   ],
   [
+    'is paid monthly but for an own part',
+    { PaymentMethodID: 5 },
+    [order('1', 3, '待付款')],
+    '订单待付款',
+    '超出差旅政策限制的金额由您自付，请及时完成付款',
+    120,
+  ],
+  [
     'is a change',
     { PSOInfos: [{ PSOID: 2, PSOShortNr: '1.1' }] },
     [order('1', 11, '已出票'), order('1.1', 48, '改签失败')],

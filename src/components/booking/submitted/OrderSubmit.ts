@@ -89,15 +89,18 @@ export class OrderSubmit {
     }
     if (this.statusID === OrderStatus.AwaitingPayment && PaymentMethodID === PaymentMethod.Now)
       return '您所选的结算方式为：现付，请及时完成付款'
+    if (this.statusID === OrderStatus.AwaitingPayment && this.payable > 0)
+      return '超出差旅政策限制的金额由您自付，请及时完成付款'
     if (this.statusID === OrderStatus.Ticketing && PaymentMethodID === PaymentMethod.Monthly)
       return '您所选的结算方式为：月付，正在为您出票'
     return ''
   }
 
-  /** What the user can pay now. */
+  /** What the user can pay now; where the company pays, too, once the order waits for the traveller's own part. */
   get payable(): number {
-    const { state, info } = this
-    return state?.IsPayable && info.PaymentMethodID === PaymentMethod.Now ? state.BalanceAmount : 0
+    const { state, info, statusID } = this
+    const isDue = statusID === OrderStatus.AwaitingPayment || info.PaymentMethodID === PaymentMethod.Now
+    return state?.IsPayable && isDue ? state.BalanceAmount : 0
   }
 
   async resolve(): Promise<void> {

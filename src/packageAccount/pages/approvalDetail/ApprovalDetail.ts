@@ -1,22 +1,28 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { awaitedNumber } from '~/services/afterSales/order/orderRouting'
+import { awaitedNumbers } from '~/services/afterSales/order/orderRouting'
 import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
 import { type ApprovalLine, linesOf } from './approvalLines'
 
 /** An order as its approver gets it by a link: what it is about, who approves it, and the decision on it. */
 export class ApprovalDetail {
   readonly store: OrderDetailStore
-  /** "true": the link asks for a decision; "false": it looks back on one. */
-  approvalType?: string
+  /** What the user has decided here last. */
+  decision?: boolean = undefined
+  readonly #type
   readonly #actions
 
   constructor({ orderID = '', bookID, type }: Partial<Record<string, string>>) {
-    this.approvalType = type
+    this.#type = type
     this.store = new OrderDetailStore({ orderID, bookID, showApprovalFinish: type !== 'true' })
     this.#actions = new OrderActions(this.store)
     makeAutoObservable(this, { store: false }, { autoBind: true })
+  }
+
+  /** "true": a decision is asked for; "false": the page looks back on one. After a decision another may be awaited. */
+  get approvalType(): string | undefined {
+    return this.decision !== undefined && !this.store.isAro ? 'false' : this.#type
   }
 
   /**
@@ -28,7 +34,7 @@ export class ApprovalDetail {
   }
 
   get hasPassed(): boolean {
-    return this.approvalType === 'false' && this.store.routing.value?.userIsPass === true
+    return this.approvalType === 'false' && (this.decision ?? this.store.routing.value?.userIsPass ?? false)
   }
 
   /** The lines of the order. Where a change or a refund is approved, only its own. */
@@ -50,13 +56,13 @@ export class ApprovalDetail {
   async decide(isPass: boolean): Promise<void> {
     if (!(await this.#actions.toApprovalOrder(isPass))) return
     runInAction(() => {
-      this.approvalType = 'false'
+      this.decision = isPass
     })
   }
 
   private get followUpNumber(): string | undefined {
     const { routing, orderInfo } = this.store
-    const expected = this.approvalType === 'true' && orderInfo ? awaitedNumber(orderInfo) : undefined
+    const expected = this.approvalType === 'true' && orderInfo ? awaitedNumbers(orderInfo)[0] : undefined
     const number = routing.value?.appSOShortNr ?? expected
     return isFollowUpNumber(number) ? number : undefined
   }

@@ -1,10 +1,10 @@
-import { setPlaneInfo } from '~/services/afterSales/order/flightView'
+import { setPlaneInfo, shareOf } from '~/services/afterSales/order/flightView'
 import { setTrainInfo } from '~/services/afterSales/order/trainView'
 import { type Order, totalOf } from '~/services/afterSales/orderRecord'
 import { productCategory } from '~/services/codes/productCategory'
 import { formatTime } from '~/services/core/values/dates'
 import { distinct, groupBy } from '~/services/core/values/lists'
-import { divide, roundToCent } from '~/services/core/values/money'
+import { roundToCent } from '~/services/core/values/money'
 import { joined } from '~/services/core/values/wording'
 import type { TradeOrder } from '~/services/methods/trade'
 
@@ -20,14 +20,12 @@ export function linesOf(order: Order): ApprovalLine[] {
   const flights = setPlaneInfo(order)
     .flat()
     .filter(({ canShowTrip }) => canShowTrip)
-    .flatMap(({ Passenger, CreateDate, DepartureCityName, ArrivalCityName, TakeOffDate }) =>
-      Passenger.map(({ PSOShortNr, TotalAmount, PassengerTypeCode }, _, all) => ({
-        PSOShortNr,
-        CreateDate,
-        // A fare's total is that of all travellers of a kind.
-        TotalAmount:
-          TotalAmount && divide(TotalAmount, all.filter((each) => each.PassengerTypeCode === PassengerTypeCode).length),
-        way: route(DepartureCityName, ArrivalCityName, TakeOffDate),
+    .flatMap((leg) =>
+      leg.Passenger.map((line) => ({
+        PSOShortNr: line.PSOShortNr,
+        CreateDate: leg.CreateDate,
+        TotalAmount: shareOf(line, leg),
+        way: route(leg.DepartureCityName, leg.ArrivalCityName, leg.TakeOffDate),
       })),
     )
   const trains = setTrainInfo(order).flatMap((leg) =>

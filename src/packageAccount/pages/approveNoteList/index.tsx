@@ -43,7 +43,7 @@ const Task = ({ task, onDecide }: { task: PendingApproveItem; onDecide: (agree: 
 )
 
 export default withExpenseSession(function ApproveNoteList() {
-  const [list] = useState(() => applicationTasks(TaskStatus.Waiting, { anyDocument: true }))
+  const [list] = useState(() => applicationTasks(TaskStatus.Waiting))
   const [asked, setAsked] = useState<{ currentNote: PendingApproveItem; agree: DecisionResult }>()
   return (
     <Page>

@@ -45,7 +45,7 @@ const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
 
 /** The latest change or refund of flights, above all else. */
 export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
-  const [leg] = store.changeTrip
+  const [leg] = store.shownTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
   const amount = followUpAmount(leg, store.planeTicket.flat())

@@ -1,4 +1,5 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
+import type { TicketLine } from '~/services/afterSales/order/flightView'
 import { isOneOf, namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { OrderStatus } from '~/services/codes/OrderStatus'
@@ -11,11 +12,12 @@ import { firstOfEach } from '~/services/core/values/lists'
 
 /** A change or a refund, of flights or of one traveller's train. */
 export interface FollowUp {
+  PSOID: string
   PSOTypeID: number
   ParentID: string
   CustomerDocStatusID: number
   IsAllowClose: boolean
-  Passenger: readonly { PSOShortNr: string; PNR: string; PassengerInfoID: string; PassengerName?: string }[]
+  Passenger: readonly Pick<TicketLine, 'PSOID' | 'PSOShortNr' | 'PNR' | 'PassengerInfoID' | 'PassengerName'>[]
 }
 
 export interface Cancellation {
@@ -82,10 +84,9 @@ export async function sendCancellation({
   return sendEach(lines, {
     send(line) {
       const { PSOShortNr } = line
-      const ticket =
-        line === lines[0]
-          ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
-          : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
+      const ticket = sameId(line.PSOID, followUp.PSOID)
+        ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
+        : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
       // The reservation on which the ticket itself stands must not be cancelled.
       const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '')
       const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }

@@ -252,3 +252,16 @@ export const shownFees = ({ LegFee }: Order, legs: readonly TicketedFlight[]): {
     const own = leg.showPassengerInfo ? fee : perTraveller(fee, leg)
     return { leg, fee: { ...own, OtherFee: leg.IsRefund ? 0 : (own.OtherFee ?? 0) } }
   })
+
+/** What one traveller has in the total of a flight, which is that of all its travellers of a kind. */
+export const shareOf = ({ TotalAmount, PassengerTypeCode }: TicketLine, { Passenger }: TicketedFlight) =>
+  TotalAmount && divide(TotalAmount, Passenger.filter((line) => line.PassengerTypeCode === PassengerTypeCode).length)
+
+/** A flight for the travellers of one product order alone; nothing where none of them is on it. */
+export function partOf(leg: TicketedFlight, PSOShortNr: string): TicketedFlight | undefined {
+  const Passenger = leg.Passenger.filter((line) => line.PSOShortNr === PSOShortNr)
+  if (Passenger.length === 0) return undefined
+  if (Passenger.length === leg.Passenger.length) return leg
+  const total = totalOf(...Passenger.map((line) => shareOf(line, leg)))
+  return { ...leg, Passenger, TotalAmount: total && roundToCent(total) }
+}

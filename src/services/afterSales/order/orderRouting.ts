@@ -1,11 +1,10 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
-import type { Order } from '~/services/afterSales/orderRecord'
+import { isFollowUpNumber, type Order } from '~/services/afterSales/orderRecord'
 import { LevelStatus } from '~/services/codes/approvals'
-import { OrderKind } from '~/services/codes/orderKinds'
 import { awaitsApproval } from '~/services/codes/orderStates'
 import { mapReply, type Reply } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
-import { firstOfEach, groupBy } from '~/services/core/values/lists'
+import { distinct, firstOfEach, groupBy } from '~/services/core/values/lists'
 import type { CusApproveRouting } from '~/services/methods/orders'
 
 /** Who approves an order, and the signed-in user's part in it. */
@@ -20,18 +19,20 @@ export interface OrderRouting {
   userIsPass: boolean
 }
 
-/** The number of the first flight or train that waits for approval; with `onlyFollowUps`, of such a change or refund. */
-export function awaitedNumber(order: Order, { onlyFollowUps = false } = {}): string | undefined {
-  const [trips, lines] =
+/** The numbers under which an approval is awaited: a first ticket's for the order, and each change's or refund's. */
+export function awaitedNumbers(order: Order): string[] {
+  const [trips, tickets] =
     order.TicketTrip.length > 0
       ? [order.TicketTrip, order.PassengerTicketNumber]
       : [order.TrainTrip, order.TrainPassenger]
-  return trips
-    .filter(
-      (trip) => awaitsApproval(trip.CustomerDocStatusID) && !(onlyFollowUps && trip.PSOTypeID === OrderKind.First),
-    )
-    .map((trip) => lines.find(({ PSOID }) => sameId(PSOID, trip.PSOID))?.PSOShortNr)
-    .find(Boolean)
+  const ofTrips = trips
+    .filter(({ CustomerDocStatusID }) => awaitsApproval(CustomerDocStatusID))
+    .flatMap((trip) => tickets.find(({ PSOID }) => sameId(PSOID, trip.PSOID))?.PSOShortNr || [])
+  // Colleagues who change to the same flight or train share its row: only their tickets tell who waits.
+  const ofTickets = tickets
+    .filter((ticket) => awaitsApproval('StatusID' in ticket ? ticket.StatusID : ticket.CustomerDocStatusID))
+    .map(({ PSOShortNr }) => PSOShortNr)
+  return distinct([...ofTrips.slice(0, 1), ...[...ofTrips, ...ofTickets].filter(isFollowUpNumber)])
 }
 
 export function readRouting(entries: readonly CusApproveRouting[], account: string, isFinished = false) {
@@ -58,10 +59,18 @@ async function askRouting(
   }))
 }
 
-/** Reads the approval that is awaited now: that of a product order, else that of the order. */
-export function getApprovalInfo(SOShortNr: string, order: Order, account: string): Promise<Reply<OrderRouting>> {
-  const PSOShortNr = awaitedNumber(order)
-  return askRouting(PSOShortNr ? { PSOShortNr } : { SOShortNr }, account, false)
+/**
+ * Reads the approval that is awaited now: the first that waits for this user, else the first of all. While one is not
+ * known the user may be awaited there: that is a failure, not "nobody waits".
+ */
+export async function getApprovalInfo(SOShortNr: string, order: Order, account: string): Promise<Reply<OrderRouting>> {
+  const [first, ...others] = awaitedNumbers(order)
+  const read = (PSOShortNr: string) => askRouting({ PSOShortNr }, account, false)
+  const replies = await Promise.all([
+    first ? read(first) : askRouting({ SOShortNr }, account, false),
+    ...others.map(read),
+  ])
+  return replies.find((reply) => reply.ok && reply.value.isAro) ?? replies.find(({ ok }) => !ok) ?? replies[0]
 }
 
 /** Reads the approval of the order as a whole, for users who look back on their decision. */
