@@ -48,7 +48,7 @@ export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) 
   const [leg] = store.shownTrip
   if (!leg) return null
   const isChange = leg.PSOTypeID === OrderKind.Change
-  const amount = followUpAmount(leg, store.planeTicket.flat())
+  const amount = followUpAmount(leg, store.shownTrip)
   return (
     <Card>
       <p className={styles.between}>
