@@ -160,6 +160,8 @@ test('a ticket is changed on its own day, for the difference that the pages show
   await openForm(top, /一等座: 有/, '一等座')
   await top.getByText('新改行程').waitFor()
   await top.getByText('旧的行程').waitFor()
+  // Another one can be chosen: that of the order may be closed by now.
+  await button(top, /^成本中心/).waitFor()
   await button(top, '明细').click()
   await top.getByText('改签差价').waitFor()
   await button(top, '关闭').click()

@@ -113,7 +113,10 @@ interface TrainSearch {
   changeOrder?: TrainChangeOrder
   changeTrainNumber: string
   gdsCode: string
-  /** The application's number and its journey, joined by a dot; the fields down to `end` come from there. */
+  /**
+   * The application's number and its journey, joined by a dot; the fields down to `end` come from there. A change takes
+   * purpose and cost centre from its order.
+   */
   recordID: string
   payCompanyCode: string
   customerOrderNr?: string

@@ -14,12 +14,12 @@ interface TrainPolicyCardProps {
 /** Reasons and cost centre of a business trip by train. */
 export const TrainPolicyCard = observer((props: TrainPolicyCardProps) => {
   const { filter } = props.store
-  const { isPrivate, isChange, recordID, businessPurpose, costs } = filter
+  const { isPrivate, recordID, businessPurpose, costs } = filter
   if (isPrivate) return null
   return (
     <PolicyCard
       {...props}
-      settled={{ reason: isChange || recordID ? businessPurpose : undefined, costCenterID: costs?.CostID }}
+      settled={recordID ? { reason: businessPurpose, costCenterID: costs?.CostID } : undefined}
       notice={<BreachNotice chosen="火车票" content={verdictOf(filter).contentPolicy ?? ''} />}
     />
   )
