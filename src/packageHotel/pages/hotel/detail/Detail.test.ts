@@ -192,7 +192,8 @@ test.each<[string, unknown, boolean | undefined, boolean]>([
   ['lies where the answer does not say', answered({}), undefined, false],
 ])('the form is told when the hotel %s', async (_, attribution, searched, isAbroad) => {
   const use = backend([rate()])
-  use.getAttribution.mockResolvedValue(attribution)
+  // The first answer is lost.
+  use.getAttribution.mockResolvedValueOnce(unreachable).mockResolvedValue(attribution)
   const store = await open(use, trip({ isAbroad: searched }))
   await vi.advanceTimersByTimeAsync(1000)
   await bookFirst(store)

@@ -4,7 +4,9 @@ import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
 import type { HotelSearchCondition } from '~/services/booking/searchConditions'
 import { Asked } from '~/services/core/async/Asked'
+import { PATIENCE } from '~/services/core/async/aside'
 import { PolledSearch } from '~/services/core/async/PolledSearch'
+import { within } from '~/services/core/async/within'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import { hasRight } from '~/services/core/session/permissions'
@@ -121,6 +123,12 @@ export class Detail {
     )
   }
 
+  /** The names of the guests depend on where the hotel lies, and under an application nobody can correct them. */
+  async #awaitAttribution(): Promise<void> {
+    const { value: detail } = this.detail
+    if (detail && this.IsDomestic.state !== 'ready') await within(PATIENCE, this.#readAttribution(detail))
+  }
+
   /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
   changeStay(fields: Partial<HotelSearchCondition>): void {
     this.request = setIsSmallhours({ ...this.request, ...fields })
@@ -235,6 +243,7 @@ export class Detail {
   async verifyRoom(rate: RoomRate): Promise<RoomRate | undefined> {
     showLoading({ title: '验价中...' })
     const reply = await this.#verify(rate)
+    if (reply.ok) await this.#awaitAttribution()
     hideLoading()
     if (reply.ok) return reply.value
     if (reply.failure === 'signed-out') return undefined
