@@ -10,6 +10,7 @@ import { AskedView } from '~/components/kit/lists/AskedView'
 import { BirthdayItem } from '~/components/kit/pickers/BirthdayItem'
 import { DateRange } from '~/components/kit/pickers/DateRange'
 import { PopupPage } from '~/components/kit/popups/PopupPage'
+import { EnglishNameItem } from '~/components/travellers/EnglishNameItem'
 import { SexItem } from '~/components/travellers/SexItem'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, mapReply } from '~/services/core/backend/reply'
@@ -55,16 +56,18 @@ const Rows = observer(({ model }: { model: TrainPassengerEdit }) => {
         />
         {model.lacksEnglishName && (
           <>
-            <InputItem
+            <EnglishNameItem
               label="姓(拼音)"
               placeholder="Last Name"
-              value={draft.lastNameEn}
+              {...model.names.getField(draft.lastNameEn)}
+              optional
               onChange={(lastNameEn) => change({ lastNameEn })}
             />
-            <InputItem
+            <EnglishNameItem
               label="名(拼音)"
               placeholder="First Name"
-              value={draft.firstNameEn}
+              {...model.names.getField(draft.firstNameEn)}
+              optional
               onChange={(firstNameEn) => change({ firstNameEn })}
             />
           </>

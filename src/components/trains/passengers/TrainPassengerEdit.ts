@@ -1,12 +1,15 @@
+import { Form } from '~/components/kit/forms/Form'
 import { TravellerEdit } from '~/components/travellers/TravellerEdit'
 import { showToast } from '~/platform/overlay'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { typeOf } from '~/services/travellers/tripCertificate'
 import type { EditedPerson } from './editedTravellers'
 
-/** The editing of a traveller on a train's form, which only checks that nothing is missing. */
+/** The editing of a traveller on a train's form, which checks little more than that nothing is missing. */
 export class TrainPassengerEdit {
   readonly form: TravellerEdit<TrainTraveller | undefined>
+  /** Checks the names in Latin letters, where they are asked for. */
+  readonly names = new Form()
   readonly #person
   readonly #isNew
   readonly #say
@@ -46,6 +49,7 @@ export class TrainPassengerEdit {
     if (!draft.name.trim()) return this.#say('请输入姓名')
     if (!draft.phone.trim()) return this.#say('请输入手机号码')
     if (!document.number) return this.#say('请输入身份证号码')
+    if (!this.names.validateFields()) return
     const saved = await this.form.send()
     if (!saved) return
     this.#say('保存成功')
