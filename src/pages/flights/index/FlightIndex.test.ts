@@ -203,14 +203,17 @@ test('a change of tickets starts from the order, for its travellers, and leaves 
   expect(localStorage.getItem('searchHistoryV1')).toBeNull()
 })
 
-const flight = (IsAccompanyingLeader?: boolean) => ({
-  JourneyContent: { Type: 'Air', Air: { Trips: [{ IsAccompanyingLeader }] } },
+const flight = (...withLeader: boolean[]) => ({
+  JourneyContent: {
+    Type: 'Air',
+    Air: { Trips: withLeader.map((IsAccompanyingLeader) => ({ IsAccompanyingLeader })) },
+  },
 })
 const stay = { JourneyContent: { Type: 'Hotel', Hotel: { Trips: [{}] } } }
 
 test.each([
-  [true, [flight(true), flight(true), stay], true],
-  [true, [flight(true), flight()], false],
+  [true, [flight(true), flight(true, false), stay], true],
+  [true, [flight(true), flight(false)], false],
   [false, [flight(true)], true],
   [false, [stay], false],
 ])('a change that is wanted: %s, under an application for %j', async (voluntarily, journeys, IsAccompanyingLeader) => {
