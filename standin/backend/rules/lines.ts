@@ -94,14 +94,23 @@ export const canFollowUp = (world: World, order: Order, line: Line, leg: number)
 const beforeChange = (order: Order, { kind, follows }: Line): Line | undefined =>
   kind === OrderKind.Change ? order.lines.find(({ guid }) => guid === follows) : undefined
 
-/** What one flight ticket is worth: its first price, and the differences that its changes have cost. */
-export function ticketWorth(order: Order, line: Line, type: string): Pick<Fare, 'ticket' | 'tax'> | undefined {
+/** What some flights of a ticket are worth: their share of its price, and the differences that changes have cost. */
+export function ticketWorth(
+  order: Order,
+  line: Line,
+  type: string,
+  legs: number[],
+): Pick<Fare, 'ticket' | 'tax'> | undefined {
   const own = line.fares.find((fare) => fare.type === type)
   const parent = beforeChange(order, line)
-  const before = parent && ticketWorth(order, parent, type)
-  if (!own || !before) return own
-  const part = coveredLegs(parent, line).length / legsOf(parent).length
-  return { ticket: Math.round(before.ticket * part) + own.ticket, tax: Math.round(before.tax * part) + own.tax }
+  const before = parent && ticketWorth(order, parent, type, coveredLegs(parent, line))
+  const part = legs.length / legsOf(line).length
+  return (
+    own && {
+      ticket: Math.round(((before?.ticket ?? 0) + own.ticket) * part),
+      tax: Math.round(((before?.tax ?? 0) + own.tax) * part),
+    }
+  )
 }
 
 /** The same of one train of a ticket. */

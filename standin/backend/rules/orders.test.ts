@@ -166,7 +166,7 @@ describe('an order', () => {
     const posted = flight(world, costing(199.5), { payment: 'month' })
     const change = followUp(world, order, line, { ...posted, PSOTypeID: 2, CustomerDocStatusID: 13 })
     later(2 * MINUTE)
-    expect(ticketWorth(order, change, 'ADT')).toEqual({ ticket: 1000_00, tax: 100_00 })
+    expect(ticketWorth(order, change, 'ADT', [0])).toEqual({ ticket: 1000_00, tax: 100_00 })
     enter(world, order, change, 47)
     later(30 * DAY)
     expect(canFollowUp(world, order, change, 0)).toBe(true)
