@@ -50,6 +50,8 @@ test('of a journey with a transfer one train is given back, without the approval
   giveBack(first?.number)
   const refund = order.lines.at(-1)
   expect([refund?.status, refund?.amount]).toEqual([13, -(first?.price ?? 0)])
+  expect(canFollowUp(world, order, line, 1)).toBe(true)
+  expect(() => giveBack(first?.number)).toThrow()
   world.clock.offset += MINUTE
   settle(world)
   const journeys = toJourneys(order).flatMap(({ CustomerTrains }) => CustomerTrains ?? [])

@@ -78,16 +78,20 @@ export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
       coveredLegs(line, followUp).includes(leg),
   )
 
-const isPending = (order: Order, line: Line) =>
+/** Each train of a journey is changed or given back on its own; flights of one ticket wait for each other. */
+const isPending = (order: Order, line: Line, leg = 0) =>
   followUpsOf(order, line).some(
-    ({ kind, status }) => (kind === OrderKind.Change || kind === OrderKind.Refund) && !hasEnded(status),
+    (followUp) =>
+      (followUp.kind === OrderKind.Change || followUp.kind === OrderKind.Refund) &&
+      !hasEnded(followUp.status) &&
+      (!line.train || coveredLegs(line, followUp).includes(leg)),
   )
 
 /** Whether one leg can still be changed or refunded: issued, ahead or kept for later, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
   line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
-  !isPending(order, line) &&
+  !isPending(order, line, leg) &&
   (line.status === OrderStatus.TicketKept ||
     (line.status === OrderStatus.Ticketed && (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now))
 

@@ -17,6 +17,7 @@ import {
   canCancel,
   canCancelStay,
   canFollowUp,
+  coveredLegs,
   departureOf,
   insurancesOf,
   introOf,
@@ -301,7 +302,8 @@ export function followUp(
   travellers: number[] = before.travellers,
 ): Line {
   const isChange = posted.PSOTypeID === OrderKind.Change || posted.PSOTypeID === OrderKind.Refund
-  if (isChange && !legsOf(before).some((_, leg) => canFollowUp(world, order, before, leg)) && !before.hotel)
+  const asked = readLine(world, order, posted)
+  if (isChange && !coveredLegs(before, asked).some((leg) => canFollowUp(world, order, before, leg)) && !before.hotel)
     return refuse('该订单当前不能退改签', `${before.number} is in status ${before.status}`)
   const own = travellers.filter((index) => before.travellers.includes(index))
   if (own.length === 0) return refuse('未找到对应的乘客')
@@ -309,7 +311,7 @@ export function followUp(
   const root = parent.number.split('.')[0] ?? ''
   const count = order.lines.filter(({ number }) => number.startsWith(`${root}.`)).length
   const line: Line = {
-    ...readLine(world, order, posted),
+    ...asked,
     number: `${root}.${count + 1}`,
     follows: parent.guid,
     travellers: own,
