@@ -69,14 +69,18 @@ export function coveredLegs(parent: Line, followUp: Line): number[] {
   return same.length > 0 ? same : legs.map((_, index) => index)
 }
 
-export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
-  followUpsOf(order, line).some(
+/** The change or refund after which a leg is no longer flown or taken. */
+export const replacementOf = (order: Order, line: Line, leg: number): Line | undefined =>
+  followUpsOf(order, line).find(
     (followUp) =>
       (followUp.kind === OrderKind.Change || followUp.kind === OrderKind.Refund) &&
       hasEnded(followUp.status) &&
       !hasFailed(followUp.status) &&
       coveredLegs(line, followUp).includes(leg),
   )
+
+export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
+  replacementOf(order, line, leg) !== undefined
 
 /** Each train of a journey is changed or given back on its own; flights of one ticket wait for each other. */
 const isPending = (order: Order, line: Line, leg = 0) =>
