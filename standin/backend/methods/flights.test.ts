@@ -277,3 +277,21 @@ test('both ways of a ticket, one of them changed, are together worth what was pa
   const paid = ((first.fares[0]?.ticket ?? 0) + (first.fares[0]?.tax ?? 0)) / 100
   expect(worth).toEqual([paid / 2, paid / 2 + 100])
 })
+
+test('a child is changed alone, by its fare, though the parent has the same order line', () => {
+  ;({ world, ask } = visit('13800000003'))
+  const [line] = [...world.orders.values()].flatMap(({ lines }) =>
+    lines.filter(({ flight, fares, category }) => flight && category === 8 && fares.length === 2),
+  ) as [Line]
+  const { AirTicket } = line.posted
+  const change = {
+    ...line.posted,
+    PSOTypeID: 2,
+    CustomerDocStatusID: 13,
+    PSOPassengers: [{ PassengerIndex: 0 }],
+    PSORelated: { OriginalID: line.guid },
+    AirTicket: { ...AirTicket, TicketExpenses: AirTicket?.TicketExpenses.slice(1) },
+  }
+  ask('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', { ProductSalesOrders: [change] } as never)
+  expect(world.findLine(line.guid)?.order.lines.map(({ travellers }) => travellers)).toEqual([[0], [1], [1]])
+})
