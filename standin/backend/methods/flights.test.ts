@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { FlightSearch, SegmentQuery } from '~/services/methods/flights'
 import { canFollowUp } from '../rules/lines'
+import { enter, followUp } from '../rules/orders'
 import { chinaTime } from '../values/clock'
 import { visit } from '../visit'
+import type { Line, Order } from '../world/orders'
 
 let { world, ask } = visit()
 
@@ -247,4 +249,49 @@ test('a ticket is changed to flights of its airline, for its fee and the differe
     expect(ReissueAmt).toBe(DifferFare + ReissueFee)
   }
   expect(fares(request(true)).map(({ ReissueAmt }) => ReissueAmt)).toEqual(fares(request(true)).map(() => 0))
+})
+
+test('both ways of a ticket, one of them changed, are together worth what was paid', () => {
+  ;({ world, ask } = visit('13800000004'))
+  const order = [...world.orders.values()].find(
+    ({ booker, lines: [line] }) => booker === 'U1004' && line?.flight?.segments.length === 2,
+  ) as Order
+  const [first] = order.lines as [Line]
+  const { AirTicket } = first.posted
+  followUp(world, order, first, {
+    ...first.posted,
+    ID: undefined,
+    PSOTypeID: 2,
+    AirTicket: {
+      TicketDetails: AirTicket?.TicketDetails.slice(1) ?? [],
+      TicketExpenses: (AirTicket?.TicketExpenses ?? []).map((fare) => ({ ...fare, TicketPrice: 100, Tax: 0 })),
+    },
+  })
+  enter(world, order, order.lines[1] as Line, 11)
+  const worth = order.lines.map(({ number, flight }) => {
+    const asked = { OrderNo: number, TicketNumber: flight?.tickets[0]?.number ?? '', ETicketType: 8 }
+    const { NetRefund = 0, Deduction = 0 } = ask('QelApi.AirTickets.AirRefundFeeCompute', asked).ReissueResult
+      .RefundInfo
+    return NetRefund + Deduction
+  })
+  const paid = ((first.fares[0]?.ticket ?? 0) + (first.fares[0]?.tax ?? 0)) / 100
+  expect(worth).toEqual([paid / 2, paid / 2 + 100])
+})
+
+test('a child is changed alone, by its fare, though the parent has the same order line', () => {
+  ;({ world, ask } = visit('13800000003'))
+  const [line] = [...world.orders.values()].flatMap(({ lines }) =>
+    lines.filter(({ flight, fares, category }) => flight && category === 8 && fares.length === 2),
+  ) as [Line]
+  const { AirTicket } = line.posted
+  const change = {
+    ...line.posted,
+    PSOTypeID: 2,
+    CustomerDocStatusID: 13,
+    PSOPassengers: [{ PassengerIndex: 0 }],
+    PSORelated: { OriginalID: line.guid },
+    AirTicket: { ...AirTicket, TicketExpenses: AirTicket?.TicketExpenses.slice(1) },
+  }
+  ask('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', { ProductSalesOrders: [change] } as never)
+  expect(world.findLine(line.guid)?.order.lines.map(({ travellers }) => travellers)).toEqual([[0], [1], [1]])
 })

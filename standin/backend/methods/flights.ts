@@ -201,27 +201,29 @@ function changesOf(world: World, request: ReshopRequest): [FlightQuestion, ...Fl
   const id = request.Segments[0]?.Legs[0]?.FlightID
   const found = world.findLine(id) ?? world.findLine(request.PNRNumber)
   const flown = found?.line.flight?.segments ?? []
-  const [first, ...others] = distinct(flown.map(({ direction }) => direction)).flatMap((way) => {
+  const ways = distinct(flown.map(({ direction }) => direction))
+  const [first, ...others] = ways.flatMap((way, place) => {
     const flights = flown.filter(({ direction }) => direction === way)
     const posted = request.Segments.find(({ Legs }) => Legs[0]?.Departure === flights[0]?.from)
     const old = posted?.Legs[0]
     if (!found || !old) return []
     const [from, to] = [findAirport(old.Departure), findAirport(flights.at(-1)?.to ?? '')]
     const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', posted.ChangeDepartureDate ?? old.DepartureDate)
-    return changeOf(request, found, old, leg)
+    const changed = request.Type === 'A' ? ways.map((_, each) => each) : [place]
+    return changeOf(request, { ...found, changed }, old, leg)
   })
   return first ? [first, ...others] : refuse('未找到原客票', `no such flight in the order line ${id}`)
 }
 
 function changeOf(
   request: ReshopRequest,
-  { order, line }: { order: Order; line: Line },
+  { order, line, changed }: { order: Order; line: Line; changed: number[] },
   first: ReshopRequest['Segments'][number]['Legs'][number],
   leg: FlightQuestion['legs'][number],
 ): FlightQuestion {
   // A ticket is changed to flights of its own airline, as long as it has some.
   const isServed = flightsOn(leg.from, leg.to, leg.day).some(({ airline }) => airline === first.Airline)
-  const worth = ticketWorth(order, line, 'ADT') ?? ticketWorth(order, line, line.fares[0]?.type ?? '')
+  const type = (line.fares.find((fare) => fare.type === 'ADT') ?? line.fares[0])?.type ?? 'ADT'
   return {
     legs: [leg],
     isDirectOnly: Boolean(request.OnlyDirectFlight),
@@ -232,7 +234,7 @@ function changeOf(
     chosen: [],
     oldTicket: {
       letter: first.Cabin,
-      base: yuan(worth?.ticket ?? 0),
+      base: yuan(ticketWorth(order, line, type, changed)?.ticket ?? 0),
       off: readTime(first.DepartureDate),
       isInvoluntary: request.IsInvoluntary,
     },

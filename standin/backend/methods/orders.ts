@@ -41,9 +41,15 @@ answer('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', (asked, { world, caller, o
   const found = world.findLine(posted?.PSORelated?.OriginalID) ?? world.findLine(asked.OriginalPSOShortNr)
   if (!posted || !found) return refuse('订单不存在', `no line ${asked.OriginalPSOShortNr}`)
   ownOrder(found.order, caller)
-  // Only refunds say who they are for; a change goes for all travellers of its line.
+  // Only refunds say who they are for. Within the country a change is for one traveller, told apart by the fare alone.
   const codes = (posted.PSOPassengers ?? []).map(({ PassengerInfoID }) => PassengerInfoID?.toLowerCase())
-  const named = found.order.travellers.filter(({ guid }) => codes.includes(guid)).map(({ index }) => index)
+  const isChange = posted.PSOTypeID === OrderKind.Change && posted.ProductCategoryID === ProductCategory.DomesticFlight
+  const fare = isChange ? posted.AirTicket?.TicketExpenses[0] : undefined
+  const own = found.order.travellers.filter(({ index }) => found.line.travellers.includes(index))
+  const named = [
+    ...found.order.travellers.filter(({ guid }) => codes.includes(guid)),
+    ...own.filter(({ type }) => type === fare?.PassengerTypeCode).slice(0, 1),
+  ].map(({ index }) => index)
   const line = followUp(
     world,
     found.order,

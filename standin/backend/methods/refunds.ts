@@ -2,7 +2,7 @@ import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { agencies } from '../data/products'
 import { feeOf } from '../offers/fareRules'
 import { ownOrder } from '../rules/access'
-import { departureOf, ticketWorth } from '../rules/lines'
+import { canFollowUp, legsOf, ticketWorth } from '../rules/lines'
 import { enter } from '../rules/orders'
 import { refuse } from '../rules/refuse'
 import { fen, yuan } from '../values/money'
@@ -32,9 +32,13 @@ function refundOf(world: World, caller: Person, number: string) {
   ownOrder(order, caller)
   const traveller = line.flight?.tickets.find((ticket) => ticket.number === number)?.traveller
   const type = order.travellers.find(({ index }) => index === traveller)?.type
-  const fare = (type && ticketWorth(order, line, type)) || refuse('未找到客票')
+  const legs = legsOf(line)
+  // A way that was changed or flown does not come back.
+  const open = legs.flatMap((_, leg) => (canFollowUp(world, order, line, leg) ? leg : []))
+  const fare = (type && ticketWorth(order, line, type, open)) || refuse('未找到客票')
   const letter = line.flight?.segments[0]?.cabinCode ?? ''
-  const fee = fen(feeOf('refund', letter, yuan(fare.ticket), departureOf(line) - world.now) ?? yuan(fare.ticket))
+  const off = legs[open[0] ?? 0]?.off ?? world.now
+  const fee = fen(feeOf('refund', letter, yuan(fare.ticket), off - world.now) ?? yuan(fare.ticket))
   return { line, NetRefund: yuan(fare.ticket + fare.tax - fee), Deduction: yuan(fee) }
 }
 

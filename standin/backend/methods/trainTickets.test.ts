@@ -3,6 +3,7 @@ import { canFollowUp, departureOf } from '../rules/lines'
 import { settle } from '../rules/settle'
 import { DAY, MINUTE } from '../values/clock'
 import { toJourneys } from '../views/journey'
+import { trainSections } from '../views/trainSections'
 import { visit } from '../visit'
 
 function issuedTicket(trains = 1) {
@@ -50,10 +51,14 @@ test('of a journey with a transfer one train is given back, without the approval
   giveBack(first?.number)
   const refund = order.lines.at(-1)
   expect([refund?.status, refund?.amount]).toEqual([13, -(first?.price ?? 0)])
+  expect(canFollowUp(world, order, line, 1)).toBe(true)
+  expect(() => giveBack(first?.number)).toThrow()
   world.clock.offset += MINUTE
   settle(world)
   const journeys = toJourneys(order).flatMap(({ CustomerTrains }) => CustomerTrains ?? [])
   expect(journeys.map(({ TrainNr }) => TrainNr)).toEqual([second?.number])
+  const rows = trainSections(world, order).TrainPassenger ?? []
+  expect(rows.map(({ CustomerDocStatusID }) => CustomerDocStatusID)).toEqual([20, 11, 50])
   giveBack(second?.number)
   expect(order.lines.at(-1)?.amount).toBe(-(second?.price ?? 0))
 })

@@ -69,8 +69,9 @@ export function coveredLegs(parent: Line, followUp: Line): number[] {
   return same.length > 0 ? same : legs.map((_, index) => index)
 }
 
-export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
-  followUpsOf(order, line).some(
+/** The change or refund after which a leg is no longer flown or taken. */
+export const replacementOf = (order: Order, line: Line, leg: number): Line | undefined =>
+  followUpsOf(order, line).find(
     (followUp) =>
       (followUp.kind === OrderKind.Change || followUp.kind === OrderKind.Refund) &&
       hasEnded(followUp.status) &&
@@ -78,30 +79,46 @@ export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
       coveredLegs(line, followUp).includes(leg),
   )
 
-const isPending = (order: Order, line: Line) =>
+export const isReplaced = (order: Order, line: Line, leg: number): boolean =>
+  replacementOf(order, line, leg) !== undefined
+
+/** Each train of a journey is changed or given back on its own; flights of one ticket wait for each other. */
+const isPending = (order: Order, line: Line, leg = 0) =>
   followUpsOf(order, line).some(
-    ({ kind, status }) => (kind === OrderKind.Change || kind === OrderKind.Refund) && !hasEnded(status),
+    (followUp) =>
+      (followUp.kind === OrderKind.Change || followUp.kind === OrderKind.Refund) &&
+      !hasEnded(followUp.status) &&
+      (!line.train || coveredLegs(line, followUp).includes(leg)),
   )
 
 /** Whether one leg can still be changed or refunded: issued, ahead or kept for later, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
   line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
-  !isPending(order, line) &&
+  !isPending(order, line, leg) &&
   (line.status === OrderStatus.TicketKept ||
     (line.status === OrderStatus.Ticketed && (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now))
 
 const beforeChange = (order: Order, { kind, follows }: Line): Line | undefined =>
   kind === OrderKind.Change ? order.lines.find(({ guid }) => guid === follows) : undefined
 
-/** What one flight ticket is worth: its first price, and the differences that its changes have cost. */
-export function ticketWorth(order: Order, line: Line, type: string): Pick<Fare, 'ticket' | 'tax'> | undefined {
+/** What some flights of a ticket are worth: their share of its price, and the differences that changes have cost. */
+export function ticketWorth(
+  order: Order,
+  line: Line,
+  type: string,
+  legs: number[],
+): Pick<Fare, 'ticket' | 'tax'> | undefined {
   const own = line.fares.find((fare) => fare.type === type)
   const parent = beforeChange(order, line)
-  const before = parent && ticketWorth(order, parent, type)
-  if (!own || !before) return own
-  const part = coveredLegs(parent, line).length / legsOf(parent).length
-  return { ticket: Math.round(before.ticket * part) + own.ticket, tax: Math.round(before.tax * part) + own.tax }
+  const before = parent && ticketWorth(order, parent, type, coveredLegs(parent, line))
+  const part = legs.length / legsOf(line).length
+  return (
+    own && {
+      ticket: Math.round(((before?.ticket ?? 0) + own.ticket) * part),
+      tax: Math.round(((before?.tax ?? 0) + own.tax) * part),
+    }
+  )
 }
 
 /** The same of one train of a ticket. */

@@ -10,7 +10,7 @@ import { toDetail } from '../views/orderDetail'
 import type { Line, Order } from '../world/orders'
 import { type Person, World } from '../world/World'
 import { decide, route } from './approval'
-import { amountOf, balanceOf, canCancelStay, canFollowUp, ticketWorth } from './lines'
+import { amountOf, balanceOf, canCancelStay, canFollowUp, insurancesOf, ticketWorth } from './lines'
 import { book, cancel, cancelStay, enter, followUp, pay } from './orders'
 import { settle } from './settle'
 
@@ -166,10 +166,24 @@ describe('an order', () => {
     const posted = flight(world, costing(199.5), { payment: 'month' })
     const change = followUp(world, order, line, { ...posted, PSOTypeID: 2, CustomerDocStatusID: 13 })
     later(2 * MINUTE)
-    expect(ticketWorth(order, change, 'ADT')).toEqual({ ticket: 1000_00, tax: 100_00 })
+    expect(ticketWorth(order, change, 'ADT', [0])).toEqual({ ticket: 1000_00, tax: 100_00 })
     enter(world, order, change, 47)
     later(30 * DAY)
     expect(canFollowUp(world, order, change, 0)).toBe(true)
+  })
+
+  test('gives the insurance back with a ticket that was changed before', () => {
+    const [found] = [...world.orders.values()].flatMap((order) =>
+      order.lines.flatMap((line) => {
+        const first = order.lines.find(({ guid, kind }) => guid === line.follows && kind === 1)
+        const insurance = first && insurancesOf(order, first)[0]
+        return line.kind === 2 && line.status === 11 && insurance ? [{ order, line, insurance }] : []
+      }),
+    )
+    const { order, line, insurance } = found as NonNullable<typeof found>
+    followUp(world, order, line, { ...line.posted, ID: undefined, PSOTypeID: 4, CustomerDocStatusID: 13 })
+    later(MINUTE)
+    expect([line.status, insurance.status]).toEqual([20, 56])
   })
 
   test('shows the way back changed, refused and changed again, the way there as it was', () => {

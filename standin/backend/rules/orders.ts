@@ -2,7 +2,7 @@ import type { ProductSalesOrder, SaleOrder } from '~/services/methods/salesOrder
 import { ApproveStatus } from '../../../src/services/codes/approvals'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { BusinessMode, OrderKind } from '../../../src/services/codes/orderKinds'
-import { hasFailed } from '../../../src/services/codes/orderStates'
+import { hasFailed, isIssued } from '../../../src/services/codes/orderStates'
 import { SettlementType } from '../../../src/services/codes/payments'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import type { Time } from '../values/clock'
@@ -17,6 +17,7 @@ import {
   canCancel,
   canCancelStay,
   canFollowUp,
+  coveredLegs,
   departureOf,
   insurancesOf,
   introOf,
@@ -148,9 +149,12 @@ function refund(world: World, order: Order, line: Line): void {
   const company = world.companies.get(order.payingCompany)
   if (company && isCompanyPaid(line.payment)) giveBack(company, line, -line.amount)
   replaceParent(world, order, line, OrderStatus.MoneyRefunded)
-  const parent = order.lines.find(({ guid }) => guid === line.follows)
-  if (parent?.status === OrderStatus.MoneyRefunded)
-    for (const insurance of insurancesOf(order, parent)) enter(world, order, insurance, OrderStatus.InsuranceRefunded)
+  const rootOf = ({ number }: Line) => number.split('.')[0]
+  const ticket = order.lines.filter((each) => rootOf(each) === rootOf(line))
+  // The insurance of a ticket that was changed stands with its first line.
+  if (!ticket.some(({ status }) => isIssued(status)))
+    for (const insurance of ticket.flatMap((each) => insurancesOf(order, each)))
+      enter(world, order, insurance, OrderStatus.InsuranceRefunded)
   notify(world, order.booker, '退票成功', `您的订单${order.number}退款${-line.amount / 100}元已原路退回。`, { order })
 }
 
@@ -301,7 +305,8 @@ export function followUp(
   travellers: number[] = before.travellers,
 ): Line {
   const isChange = posted.PSOTypeID === OrderKind.Change || posted.PSOTypeID === OrderKind.Refund
-  if (isChange && !legsOf(before).some((_, leg) => canFollowUp(world, order, before, leg)) && !before.hotel)
+  const asked = readLine(world, order, posted)
+  if (isChange && !coveredLegs(before, asked).some((leg) => canFollowUp(world, order, before, leg)) && !before.hotel)
     return refuse('该订单当前不能退改签', `${before.number} is in status ${before.status}`)
   const own = travellers.filter((index) => before.travellers.includes(index))
   if (own.length === 0) return refuse('未找到对应的乘客')
@@ -309,7 +314,7 @@ export function followUp(
   const root = parent.number.split('.')[0] ?? ''
   const count = order.lines.filter(({ number }) => number.startsWith(`${root}.`)).length
   const line: Line = {
-    ...readLine(world, order, posted),
+    ...asked,
     number: `${root}.${count + 1}`,
     follows: parent.guid,
     travellers: own,

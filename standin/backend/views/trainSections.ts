@@ -1,14 +1,22 @@
 import type { OrderSections } from '~/services/methods/orderSections'
+import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasFailed, isIssued } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
-import { canCancel, canFollowUp, coveredLegs, isReplaced } from '../rules/lines'
+import { canCancel, canFollowUp, coveredLegs, replacementOf } from '../rules/lines'
 import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
 import { hashGuid } from '../values/hash'
 import { yuan } from '../values/money'
 import type { Line, Order } from '../world/orders'
 import type { World } from '../world/World'
+
+/** A train that was changed or given back alone ends before its ticket. */
+function statusOfLeg(order: Order, line: Line, leg: number): number {
+  const kind = replacementOf(order, line, leg)?.kind
+  if (kind === OrderKind.Refund) return OrderStatus.MoneyRefunded
+  return kind === OrderKind.Change ? OrderStatus.Changed : line.status
+}
 
 type TrainSections = WithLists<Pick<OrderSections, 'TrainTrip' | 'TrainPassenger' | 'TrainFee'>>
 
@@ -43,6 +51,7 @@ export function trainSections(world: World, order: Order): TrainSections {
   for (const line of order.lines) {
     for (const [index, leg] of (line.train?.legs ?? []).entries()) {
       const journal = hashGuid('journal', line.guid, index)
+      const status = statusOfLeg(order, line, index)
       const isOpen = canFollowUp(world, order, line, index)
       const marks = {
         IsAllowClose: canCancel(line),
@@ -61,7 +70,7 @@ export function trainSections(world: World, order: Order): TrainSections {
         PSOTypeID: line.kind,
         SegmentNr: index + 1,
         SegmentQty: line.train?.legs.length ?? 1,
-        CustomerDocStatusID: line.status,
+        CustomerDocStatusID: status,
         TrainNr: leg.number,
         CabinClass: leg.seatClass,
         CabinCode: leg.seatClass,
@@ -90,15 +99,15 @@ export function trainSections(world: World, order: Order): TrainSections {
           PSOTypeID: line.kind,
           SegmentNr: index + 1,
           OriginalSegmentNr: index + 1,
-          CustomerDocStatusID: line.status,
-          CustomerDocStatusName: statusName(line.status),
+          CustomerDocStatusID: status,
+          CustomerDocStatusName: statusName(status),
           PassengerCabinCode: seat?.coach ?? '',
           PassengerSeat: seat?.seat ?? '',
           PassengerCabinClass: leg.seatClass,
-          Wicket: isIssued(line.status) ? `检票口${1 + (line.id % 18)}${line.id % 2 ? 'A' : 'B'}` : '',
-          TicketNrDisplay: isIssued(line.status) ? line.locator : '',
+          Wicket: isIssued(status) ? `检票口${1 + (line.id % 18)}${line.id % 2 ? 'A' : 'B'}` : '',
+          TicketNrDisplay: isIssued(status) ? line.locator : '',
           PNR: line.locator,
-          IsActive: !hasFailed(line.status) && !isReplaced(order, line, index),
+          IsActive: !hasFailed(line.status) && !replacementOf(order, line, index),
         })
       }
     }
