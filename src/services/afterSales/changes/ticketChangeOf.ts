@@ -7,7 +7,7 @@ import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import type { TicketChange } from '~/services/flights/flightHandOff'
 import type { TicketTrip } from '~/services/methods/orderSections'
-import type { Trade } from '~/services/methods/trade'
+import type { Trade, TradeSegment } from '~/services/methods/trade'
 import { type ChosenTicket, NO_TICKET } from './flightRefund'
 
 // The fields that the pages of a change may read. All others stay behind, such as the access to the traveller's
@@ -58,7 +58,8 @@ export function ticketChangeOf({
   const isAt = (trip: TicketTrip, time?: string) => momentOf(takeOffOf(trip)) === momentOf(time)
   const changeable = order.TicketTrip.filter(({ IsChangeAble, PSOID }) => IsChangeAble && sameId(PSOID, leg.PSOID))
   // Of a connection the last flight counts.
-  const isFlown = (last?: string) => hasLeft(last) && !changeable.some((trip) => isAt(trip, last))
+  const isFlown = (last?: TradeSegment['Flights'][number]) =>
+    hasLeft(last?.DepartureTime, last?.ArrivalTime) && !changeable.some((trip) => isAt(trip, last?.DepartureTime))
   const ID = order.PassengerTicketNumber.findLast(({ PSOShortNr }) =>
     sameId(PSOShortNr, product.OrderID),
   )?.TicketDetailID
@@ -66,7 +67,7 @@ export function ticketChangeOf({
     .filter(({ Flights }) =>
       product.OrderType === ProductCategory.DomesticFlight
         ? isAt(leg, Flights?.[0]?.DepartureTime)
-        : !isFlown(Flights?.at(-1)?.DepartureTime),
+        : !isFlown(Flights?.at(-1)),
     )
     .map((segment) => ({ ...segment, ID }))
   const PSOPassengers = lines.flatMap(

@@ -178,7 +178,8 @@ export function validFlights(journey: readonly TicketedFlight[]): readonly Ticke
 }
 
 /** Whether a flight is left of its ticket: it has not gone yet, or can be given back all the same. */
-export const isUnused = ({ IsRefundAble, TakeOffDate }: TicketTrip): boolean => IsRefundAble || !hasLeft(TakeOffDate)
+export const isUnused = ({ IsRefundAble, TakeOffDate, ArrivalDate }: TicketTrip): boolean =>
+  IsRefundAble || !hasLeft(TakeOffDate, ArrivalDate)
 
 /** The flights of an order, journey by journey. */
 export function setPlaneInfo(order: Order): TicketedFlight[][] {

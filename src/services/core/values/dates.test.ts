@@ -12,17 +12,19 @@ test.each(['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland'])("a phone
     expect(momentOf(time) - Date.now()).toBe(30 * 60_000)
 })
 
-test.each([
+test.each<[string, string, boolean, string?]>([
   ['Asia/Shanghai', '2026-05-06 01:00:00', true],
   ['Asia/Shanghai', '2026-05-06 02:00:00', false],
   ['America/Los_Angeles', '2026-05-05 21:00:00', false],
   ['America/Los_Angeles', '2026-05-05 10:00:00', true],
+  ['America/Los_Angeles', '2026-05-05 13:00:00', true, '2026-05-05 10:00:00'],
+  ['Asia/Shanghai', '2026-05-06 02:00:00', false, '2026-05-05 23:00:00'],
   ['Pacific/Auckland', '2026-05-06 02:00:00', false],
   ['Asia/Shanghai', '', false],
-])('to a phone in %s, who sets out at "%s" has left: %s', (zone, time, expected) => {
+])('to a phone in %s, who sets out at "%s" has left: %s', (zone, time, expected, arrival) => {
   vi.stubEnv('TZ', zone)
   vi.useFakeTimers({ now: new Date('2026-05-06T01:30:00+08:00') })
-  expect(hasLeft(time)).toBe(expected)
+  expect(hasLeft(time, arrival)).toBe(expected)
 })
 
 test.each([

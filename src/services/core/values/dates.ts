@@ -54,10 +54,11 @@ export const firstDay = (isAbroad?: boolean): Day => (isAbroad ? earlierDay(toDa
 
 /**
  * Whether somebody who sets out at this time has left. Abroad it may be written by the clock of the airport, which nobody
- * names: it has to lie behind China's and behind the phone's.
+ * names: it has to lie behind China's and behind the phone's. A flight to America may land by an earlier clock than it
+ * took off: where the arrival is given, too, the phone need only be past one of both.
  */
-export const hasLeft = (time: string | null | undefined): boolean =>
-  momentOf(time) < Date.now() && dayjs(time ?? '').valueOf() < Date.now()
+export const hasLeft = (time: string | null | undefined, arrival = time): boolean =>
+  momentOf(time) < Date.now() && [time, arrival].some((each) => dayjs(each ?? '').valueOf() < Date.now())
 
 const DAY = 86_400_000
 
