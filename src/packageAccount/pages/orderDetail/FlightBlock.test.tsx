@@ -14,5 +14,5 @@ test('of two changes to one flight the approver reads whose he decides on, its n
   const { store } = await loaded(sharedFlight, { viewer: 'U2', answers: { PSOCustomerApproveRoutingPlanBySONr } })
   const place = document.createElement('div')
   await act(() => render(<LatestFollowUp store={store} />, place))
-  expect(place.textContent).toMatch(/改签费用：￥830.*\sb改签单号：B\.1/)
+  expect(place.textContent).toMatch(/^待我审批改签费用：￥830.*\sb改签单号：B\.1/)
 })
