@@ -121,6 +121,22 @@ export function followedBy(...followUps: { kind?: number; status: number; closes
   }
 }
 
+/** Two colleagues change to one flight, and each change waits for an approval of its own. */
+export const sharedFlight: Sample = {
+  Passenger: [traveller('a'), traveller('b')],
+  TicketTrip: [
+    trip(),
+    trip({ PSOID: 'f1', ParentID: 'P1', PSOTypeID: 2, Level: 2, CustomerDocStatusID: 2, IsAllowClose: true }),
+  ],
+  PassengerTicketNumber: [
+    ticket(),
+    ticket({ PSOID: 'p2', PSOShortNr: 'B', PassengerInfoID: 'b', PNR: 'PNR2' }),
+    ticket({ PSOID: 'f1', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'A.1' }),
+    ticket({ PSOID: 'f2', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'B.1', PassengerInfoID: 'b', PNR: 'PNR2' }),
+  ],
+  LegFee: [fee({ PSOTypeID: 2, Level: 2, PassengerQty: 2, TotalAmount: 1660 })],
+}
+
 type Answer = (asked: never) => Reply<unknown> | Promise<Reply<unknown>>
 
 /** A store that has loaded an order. Methods go by the last word of their name; those without an answer are refused. */

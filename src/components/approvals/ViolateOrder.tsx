@@ -59,7 +59,7 @@ export function ViolateOrder({ item, orders: products, onOutdated }: ViolateOrde
   const awaited = awaitedOrder(SOShortNr, products)
   // Each change is decided by itself: of several that wait the card shows the one that its buttons are about.
   const number = awaited && 'PSOShortNr' in awaited ? awaited.PSOShortNr : undefined
-  const orders = number ? products.filter(({ PSOShortNr }) => PSOShortNr === number) : products
+  const orders = products.filter((each) => !number || each.PSOShortNr === number || !each.IsAllowCustomerApprove)
   return (
     <Card
       whole

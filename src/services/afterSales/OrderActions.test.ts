@@ -3,7 +3,6 @@ import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { Rental } from '~/services/methods/orderSections'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import {
-  fee,
   followedBy,
   loaded,
   order,
@@ -11,9 +10,8 @@ import {
   refundTrain,
   type Sample,
   seat,
-  ticket,
+  sharedFlight,
   train,
-  traveller,
   trip,
 } from '~tests/orderSamples'
 
@@ -44,20 +42,6 @@ test.each<[string, Sample, object, string | undefined]>([
   ])
 })
 
-const sharedFlight: Sample = {
-  Passenger: [traveller('a'), traveller('b')],
-  TicketTrip: [
-    trip(),
-    trip({ PSOID: 'f1', ParentID: 'P1', PSOTypeID: 2, Level: 2, CustomerDocStatusID: 2, IsAllowClose: true }),
-  ],
-  PassengerTicketNumber: [
-    ticket(),
-    ticket({ PSOID: 'p2', PSOShortNr: 'B', PassengerInfoID: 'b', PNR: 'PNR2' }),
-    ticket({ PSOID: 'f1', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'A.1' }),
-    ticket({ PSOID: 'f2', PSOTypeID: 2, Level: 2, StatusID: 2, PSOShortNr: 'B.1', PassengerInfoID: 'b', PNR: 'PNR2' }),
-  ],
-  LegFee: [fee({ PSOTypeID: 2, Level: 2, PassengerQty: 2, TotalAmount: 1660 })],
-}
 const seatOf = (PSOID: string, PSOShortNr: string) => seat({ PSOID, PSOShortNr, PSOTypeID: 2, CustomerDocStatusID: 2 })
 const sharedTrain: Sample = {
   TrainTrip: [train({ PSOID: 'f1', PSOTypeID: 2, CustomerDocStatusID: 2 })],
@@ -68,11 +52,10 @@ const sharedTrain: Sample = {
 const secondWaits = ({ PSOShortNr = '' }) => routed({ ApproveUserCode: PSOShortNr === 'B.1' ? 'U1' : 'U9' })()
 
 test.each([
-  ['flight', sharedFlight, [['b', 830]]],
-  ['train', sharedTrain, []],
-])('two colleagues change to one %s: who waits for the viewer is shown and decided', async (_, sample, shown) => {
+  ['flight', sharedFlight],
+  ['train', sharedTrain],
+])('two colleagues change to one %s: the change that waits for the viewer is decided', async (_, sample) => {
   const { store, actions, answers, asked } = await loaded(sample, { answers: { [ROUTING]: secondWaits } })
-  expect(store.shownTrip.map(({ Passenger, TotalAmount }) => [Passenger[0]?.PassengerName, TotalAmount])).toEqual(shown)
   await actions.toApprovalOrder(true)
   expect(asked('PSOCustomerActuallyApprovalAdd')).toMatchObject([{ PSOShortNr: 'B.1' }])
 

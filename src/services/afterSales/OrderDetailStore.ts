@@ -22,7 +22,7 @@ import type { StationStop } from '~/services/methods/trains'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { readTrade } from '~/services/orders/orders'
 import { AfterSales } from './afterSales'
-import { isFollowUp, type Order, readOrder } from './orderRecord'
+import { isFollowUp, isFollowUpNumber, type Order, readOrder } from './orderRecord'
 
 export interface OrderAddress {
   orderID: string
@@ -142,9 +142,15 @@ export class OrderDetailStore {
     return followUps.sort((one, other) => momentOf(other.CreateDate) - momentOf(one.CreateDate))
   }
 
+  /** The number of the change or refund that the viewer decides on. */
+  get decidedNumber(): string | undefined {
+    const number = this.isAro ? this.routing.value?.appSOShortNr : undefined
+    return isFollowUpNumber(number) ? number : undefined
+  }
+
   /** What stands above the order: the change or refund that the viewer decides on, flight by flight, else all of them. */
   get shownTrip(): TicketedFlight[] {
-    const number = this.isAro ? this.routing.value?.appSOShortNr : undefined
+    const number = this.decidedNumber
     const decided = this.changeTrip.flatMap((leg) => (number && partOf(leg, number)) || [])
     return decided.length > 0 ? decided : this.changeTrip
   }

@@ -8,7 +8,7 @@ import { type ApprovalLine, linesOf } from './approvalLines'
 /** An order as its approver gets it by a link: what it is about, who approves it, and the decision on it. */
 export class ApprovalDetail {
   readonly store: OrderDetailStore
-  /** What the user has decided here last. */
+  /** What the user has decided here: whether they have agreed to everything. */
   decision?: boolean = undefined
   readonly #type
   readonly #actions
@@ -34,7 +34,7 @@ export class ApprovalDetail {
   }
 
   get hasPassed(): boolean {
-    return this.approvalType === 'false' && (this.decision ?? this.store.routing.value?.userIsPass ?? false)
+    return this.approvalType === 'false' && this.decision !== false && this.store.routing.value?.userIsPass === true
   }
 
   /** The lines of the order. Where a change or a refund is approved, only its own. */
@@ -56,7 +56,7 @@ export class ApprovalDetail {
   async decide(isPass: boolean): Promise<void> {
     if (!(await this.#actions.toApprovalOrder(isPass))) return
     runInAction(() => {
-      this.decision = isPass
+      this.decision = isPass && this.decision !== false
     })
   }
 

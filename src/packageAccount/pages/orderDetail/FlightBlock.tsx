@@ -47,12 +47,14 @@ const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
 export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
   const [leg] = store.shownTrip
   if (!leg) return null
+  // A flight that colleagues share has the status of only one of them.
+  const isDecided = leg.Passenger.some(({ PSOShortNr }) => PSOShortNr === store.decidedNumber)
   const isChange = leg.PSOTypeID === OrderKind.Change
   const amount = followUpAmount(leg, store.shownTrip)
   return (
     <Card>
       <p className={styles.between}>
-        <strong className={styles.warning}>{leg.CustomerDocStatusCName}</strong>
+        <strong className={styles.warning}>{isDecided ? '待我审批' : leg.CustomerDocStatusCName}</strong>
         <span className={styles.label}>
           {isChange ? '改签费用' : '应退金额'}：
           <strong className={styles.amount}>

@@ -32,7 +32,7 @@ interface TrainInfoProps {
 
 const eachOnce = (values: string[]) => [...new Set(values.filter(Boolean))].join()
 
-function Ticket({ trip, ticket }: { trip: TicketedTrain; ticket: TrainTicket }) {
+function Ticket({ trip, ticket, isDecided }: { trip: TicketedTrain; ticket: TrainTicket; isDecided: boolean }) {
   const [priceVisible, setPriceVisible] = useState(false)
   const number = ticket.TicketNrDisplay || ticket.PNR
   return (
@@ -53,7 +53,7 @@ function Ticket({ trip, ticket }: { trip: TicketedTrain; ticket: TrainTicket }) 
       </div>
       <p className={styles.between}>
         <span className={styles.caption}>{number && `票号: ${number}`}</span>
-        <span className={styles.state}>{ticket.CustomerDocStatusName}</span>
+        <span className={styles.state}>{isDecided ? '待我审批' : ticket.CustomerDocStatusName}</span>
       </p>
       {ticket.insUPrice !== undefined && (
         <p className={classes(styles.between, styles.caption)}>
@@ -84,7 +84,9 @@ const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { tr
   const isChoosing = choice.trip?.JournalID === trip.JournalID
   const isActive = tickets.some(({ IsActive }) => IsActive)
   const gate = tickets[0]?.Wicket ?? ''
-  const shown = isUnfolded || isChoosing ? tickets : tickets.slice(0, 1)
+  // Of several changes that wait, an approver has to see the one that the buttons decide on.
+  const isDecided = ({ PSOShortNr }: TrainTicket) => PSOShortNr === store.decidedNumber
+  const shown = isUnfolded || isChoosing ? tickets : [...tickets.filter(isDecided), ...tickets].slice(0, 1)
   return (
     <article className={classes(styles.leg, !isActive && styles.muted)}>
       <div className={styles.title}>
@@ -140,10 +142,10 @@ const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { tr
                 checked={choice.isChosen(ticket)}
                 onChange={() => choice.toggle(ticket)}
               >
-                <Ticket trip={trip} ticket={ticket} />
+                <Ticket trip={trip} ticket={ticket} isDecided={isDecided(ticket)} />
               </CheckItem>
             ) : (
-              <Ticket trip={trip} ticket={ticket} />
+              <Ticket trip={trip} ticket={ticket} isDecided={isDecided(ticket)} />
             )}
           </li>
         ))}
