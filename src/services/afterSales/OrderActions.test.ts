@@ -133,16 +133,25 @@ test.each<[string, Sample, string, object]>([
   ])
 })
 
-test.each<[string, object, number, number]>([
-  ['its number', { products: [product({ OrderType: 809, PNR: 'R1' })] }, 1, 0],
+const ride = { products: [product({ OrderType: 809, PNR: 'R1' })] }
+
+test.each<[string, object, number, number, number?]>([
+  ['its number', ride, 1, 0],
+  ['no driver', ride, 0, 1, 15],
   ['none', { products: [product({ OrderType: 809, PNR: '' })] }, 0, 1],
   ['no answer about it', { answers: { SimTradeGet: () => refused('维护中') } }, 0, 0],
-])('a ride with %s is cancelled only where its fee is named, if it can be', async (_, options, opened, sent) => {
-  const { actions, use, asked } = await loaded({ Rental: [{} as Rental] }, options)
-  await actions.cancelOrder()
-  expect([use.navigateTo.mock.calls, asked('TDSalesOrderCancel')].map(({ length }) => length)).toEqual([opened, sent])
-  if (opened) expect(use.navigateTo).toHaveBeenCalledWith({ url: '/packageCar/pages/car/index?id=S1&pnr=R1' })
-})
+])(
+  'a ride with %s is cancelled only where its fee is named, if it can be',
+  async (_, options, opened, sent, CustomerDocStatusID = 21) => {
+    const { actions, use, asked } = await loaded(
+      { Rental: [{} as Rental], OrderRise: { CustomerDocStatusID } },
+      options,
+    )
+    await actions.cancelOrder()
+    expect([use.navigateTo.mock.calls, asked('TDSalesOrderCancel')].map(({ length }) => length)).toEqual([opened, sent])
+    if (opened) expect(use.navigateTo).toHaveBeenCalledWith({ url: '/packageCar/pages/car/index?id=S1&pnr=R1' })
+  },
+)
 
 const roads = {
   async approve({ actions }: Loaded) {

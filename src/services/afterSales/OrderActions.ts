@@ -7,7 +7,7 @@ import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afte
 import { decideOrder } from '~/services/approvals/decisions'
 import { tripPage } from '~/services/cars/ride/rides'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
+import { hasFailed, isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
 import { distinct } from '~/services/core/values/lists'
@@ -92,7 +92,8 @@ export class OrderActions {
   async cancelOrder(): Promise<void> {
     const { pendingFollowUp: followUp } = this
     const { orderInfo: order, orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
-    if (order?.Rental.length) {
+    // A ride that nobody has taken costs nothing, and its page has no such button.
+    if (order?.Rental.length && !hasFailed(order.OrderRise.CustomerDocStatusID)) {
       const products = await this.#submission.run('加载中...', this.#store.tradeOrders)
       if (!products) return
       const pnr = products.value.find(({ OrderType, PNR }) => OrderType === ProductCategory.Ride && PNR)?.PNR
