@@ -71,8 +71,15 @@ test.each([
     { SOShortNr: 'train', ProductCategoryID: 3, DepartureDate: '2026-05-19T08:00:00' },
     { SOShortNr: 'hotel', ProductCategoryID: 2, DepartureDate: '2026-05-19T00:00:00' },
     { SOShortNr: 'flight', ProductCategoryID: 9, DepartureDate: '2026-05-19T21:00:00' },
+    // In Los Angeles it has landed by an earlier clock than it took off in Shanghai.
+    {
+      SOShortNr: 'flown',
+      ProductCategoryID: 9,
+      DepartureDate: '2026-05-19T21:00:00',
+      ArrivalDate: '2026-05-19T18:00:00',
+    },
   ]
-  const calls = backend(() => ({ body: { Code: 0, Result: { RowCount: 3, CustomerJourneyInfos: rows } } }))
+  const calls = backend(() => ({ body: { Code: 0, Result: { RowCount: 4, CustomerJourneyInfos: rows } } }))
   const { tab } = new IniteraryOrderStore(sessionState.record as AccountRecord)
   await vi.waitFor(() => expect(tab.list.state).toBe('finished'))
   expect(tab.list.rows.map(({ SOShortNr }) => SOShortNr).join(' ')).toBe(coming)

@@ -61,8 +61,8 @@ export function upcomingWindow(months: number, period?: Period) {
 }
 
 /** A stay is to come all day long, whatever time its record names. */
-export const isComing = ({ ProductCategoryID, DepartureDate }: CustomerJourneyInfo): boolean =>
-  ProductCategoryID === ProductCategory.Hotel || !hasLeft(DepartureDate)
+export const isComing = ({ ProductCategoryID, DepartureDate, ArrivalDate }: CustomerJourneyInfo): boolean =>
+  ProductCategoryID === ProductCategory.Hotel || !hasLeft(DepartureDate, ArrivalDate)
 
 export function pastWindow(months: number, period?: Period) {
   return {
