@@ -74,7 +74,10 @@ interface CustomerOrderNumber {
 /** Ties a booking to a journey of a business-trip application, or to an older application as a whole. */
 export interface RequestNoteBinding {
   PayCompanyCode?: string
-  /** The application and the journey, as the page's address names them; for a change of tickets the application's number. */
+  /**
+   * The application and the journey, as the page's address names them; for a change of tickets the application's number
+   * alone.
+   */
   ID: string | number
   JourneyID?: string
   /** The application's number. */

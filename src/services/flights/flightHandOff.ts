@@ -17,7 +17,7 @@ export interface FlightBookingHandoff {
   sequence: number
   /** The search condition. Only another day in the strip of the domestic list changes it. */
   param: FlightSearchCondition
-  /** The days that were searched, where a list that is loaded again looked at others. */
+  /** The days of the search itself, kept for a list that is loaded again after it has looked at others. */
   searchedDates?: string[]
   /** The travellers; nobody yet on a private trip. */
   employee: FlightTraveller[]

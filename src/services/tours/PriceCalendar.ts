@@ -23,7 +23,10 @@ function readDays(entries: readonly PriceCalendarEntry[]): PricedDay[] {
     .filter(({ date }, index, days) => days[index - 1]?.date !== date)
 }
 
-/** The prices and the stock of ninety days from the first possible one, the few of them that stand on the page, and the chosen one. */
+/**
+ * The prices and the stock of ninety days from the first possible one, the few of them that stand on the page, and the
+ * chosen one.
+ */
 export class PriceCalendar {
   readonly asked = new Asked<PricedDay[]>()
   chosen: PricedDay | undefined = undefined

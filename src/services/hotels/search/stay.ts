@@ -42,8 +42,8 @@ export const isPastStay = ({ CheckInDate, CheckOutDate, isSmallhours, isAbroad }
  */
 export function restOf<Search extends Stay>(stay: Search): Search {
   const { CheckInDate, CheckOutDate } = stay
-  const lastNight = addDays(CheckOutDate, -1)
-  const first = isInSmallhours(lastNight, CheckOutDate) ? lastNight : firstDay(true)
+  const finalNight = addDays(CheckOutDate, -1)
+  const first = isInSmallhours(finalNight, CheckOutDate) ? finalNight : firstDay(true)
   return CheckInDate < first && first < CheckOutDate ? { ...stay, CheckInDate: first } : stay
 }
 
