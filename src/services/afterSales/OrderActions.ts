@@ -13,7 +13,7 @@ import { Submission } from '~/services/core/async/Submission'
 import { distinct } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
-import { isFollowUp, isFollowUpNumber, namesOf } from './orderRecord'
+import { isFollowUp, namesOf } from './orderRecord'
 
 /** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
 export class OrderActions {
@@ -57,10 +57,9 @@ export class OrderActions {
   /** Sends the viewer's decision, and answers whether it was taken. */
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
-    const { orderID: SOShortNr, account, routing, reloadAfter } = this.#store
-    const PSOShortNr = routing.value?.appSOShortNr
-    if (!PSOShortNr || !(await this.#confirms(`确定审批${word}吗？`))) return false
-    const decided = isFollowUpNumber(PSOShortNr) ? { SOShortNr, PSOShortNr } : { SOShortNr }
+    const { orderID: SOShortNr, decidedNumber: PSOShortNr, isAro, account, routing, reloadAfter } = this.#store
+    if (!isAro || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
     const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, account))
     if (!done) {
       reloadAfter(0)
