@@ -11,7 +11,8 @@ const flight = (
 ) => ({
   Content: { ProductCategoryID, Segment: { TripType, DepartureCityCode, ArrivalCityCode, DepartureDate, ArrivalDate } },
 })
-const stay = { Content: { ProductCategoryID: 2, Hotel: { CheckInDate: '2021-11-17T00:00:00' } } }
+const day = '2021-11-17T00:00:00'
+const stay = { Content: { ProductCategoryID: 2, Hotel: { CheckInDate: day, CheckOutDate: day } } }
 const stayIn = (DepartureCityCode: string) => ({ Content: { ProductCategoryID: 2, Hotel: { DepartureCityCode } } })
 const cities = (codes: string) => [...codes].map((cityCode) => ({ cityCode }))
 const [first, second, third] = ['2021-11-17', '2021-11-18', '2021-11-20']
@@ -56,7 +57,7 @@ test.each([
   ],
   [[flight('OW', 'AB', [first])], 'Segment', { tripType: 0, departureDates: [first, '2021-11-22'] }],
   [[stayIn('A'), stayIn('B'), stayIn('A')], 'Hotel', { CityCode: 'A', allowedCities: cities('AB') }],
-  [[flight('OW', 'AB', [first]), stay], 'Hotel', { CheckInDate: '2021-11-17', RoomCount: 2 }],
+  [[flight('OW', 'AB', [first]), stay], 'Hotel', { CheckInDate: first, CheckOutDate: second, RoomCount: 2 }],
 ] as const)('search %# under an application', async (Contents, kind, search) => {
   const { store, Detail } = await open({ Contents })
   expect(await store.convertCondition(Detail, kind)).toMatchObject({

@@ -2,7 +2,7 @@ import { contentsOf } from '~/components/applications/plannedTrips'
 import { getTicketType, laterDate, tripTypeOf } from '~/services/booking/flightConditions'
 import type { FlightSearchCondition } from '~/services/booking/searchConditions'
 import { ProductCategory } from '~/services/codes/productCategory'
-import { formatTime } from '~/services/core/values/dates'
+import { addDays, laterDay, toDay } from '~/services/core/values/dates'
 import { firstOfEach } from '~/services/core/values/lists'
 import type { AccountRecord } from '~/services/methods/account'
 import type { BusinessTripApplication, BusinessTripContent, BusinessTripRoute } from '~/services/methods/applications'
@@ -93,6 +93,7 @@ export function hotelCondition(application: BusinessTripApplication, user: Accou
   const stays = contentsOfKind(application, 'Hotel').flatMap(({ Hotel }) => Hotel ?? [])
   const [stay] = stays
   if (!stay) return undefined
+  const CheckInDate = toDay(stay.CheckInDate)
   return {
     StaffCode: user.EmpCode,
     DistrictCode: stay.DepartureCityCode,
@@ -103,8 +104,9 @@ export function hotelCondition(application: BusinessTripApplication, user: Accou
       ({ cityCode }) => cityCode,
     ),
     Location: null,
-    CheckInDate: formatTime(stay.CheckInDate, 'YYYY-MM-DD'),
-    CheckOutDate: formatTime(stay.CheckOutDate, 'YYYY-MM-DD'),
+    CheckInDate,
+    // The night of a trip that lasts a single day ends on the next morning.
+    CheckOutDate: laterDay(toDay(stay.CheckOutDate), addDays(CheckInDate, 1)),
     OfficeID: user.CorpCode,
     Adult: 1,
     Children: 0 as const,
