@@ -251,6 +251,20 @@ test('a ticket is changed to flights of its airline, for its fee and the differe
   expect(fares(request(true)).map(({ ReissueAmt }) => ReissueAmt)).toEqual(fares(request(true)).map(() => 0))
 })
 
+test('who has flown out abroad is charged for the change of the way home alone', () => {
+  const line = [...world.orders.values()]
+    .flatMap(({ lines }) => lines)
+    .find(({ category, kind, flight }) => category === 9 && kind === 1 && flight?.segments.length === 2) as Line
+  const { from: Departure, to: Arrival, off = 0, airline: Airline } = line.flight?.segments[1] ?? {}
+  const { airSummary } = ask('TicketAir.Shopping.airReShop', {
+    Type: 'A',
+    PNRNumber: line.locator,
+    Segments: [{ Legs: [{ Departure, Arrival, DepartureDate: chinaTime(off), Airline, Cabin: 'K' }] }],
+  } as never)
+  const [fare] = airSummary?.[0]?.BerthList ?? []
+  expect(fare?.DifferFare).toBe((fare?.BasePrice ?? 0) - (line.fares[0]?.ticket ?? 0) / 200)
+})
+
 test('both ways of a ticket, one of them changed, are together worth what was paid', () => {
   ;({ world, ask } = visit('13800000004'))
   const order = [...world.orders.values()].find(

@@ -202,14 +202,18 @@ function changesOf(world: World, request: ReshopRequest): [FlightQuestion, ...Fl
   const found = world.findLine(id) ?? world.findLine(request.PNRNumber)
   const flown = found?.line.flight?.segments ?? []
   const ways = distinct(flown.map(({ direction }) => direction))
+  const postedFor = (way: number) => {
+    const from = flown.find(({ direction }) => direction === way)?.from
+    return request.Segments.find(({ Legs }) => Legs[0]?.Departure === from)
+  }
   const [first, ...others] = ways.flatMap((way, place) => {
     const flights = flown.filter(({ direction }) => direction === way)
-    const posted = request.Segments.find(({ Legs }) => Legs[0]?.Departure === flights[0]?.from)
+    const posted = postedFor(way)
     const old = posted?.Legs[0]
     if (!found || !old) return []
     const [from, to] = [findAirport(old.Departure), findAirport(flights.at(-1)?.to ?? '')]
     const leg = readLeg(from?.city.code ?? '', to?.city.code ?? '', posted.ChangeDepartureDate ?? old.DepartureDate)
-    const changed = request.Type === 'A' ? ways.map((_, each) => each) : [place]
+    const changed = request.Type === 'A' ? ways.flatMap((each, index) => (postedFor(each) ? index : [])) : [place]
     return changeOf(request, { ...found, changed }, old, leg)
   })
   return first ? [first, ...others] : refuse('未找到原客票', `no such flight in the order line ${id}`)

@@ -43,18 +43,22 @@ interface LegProps {
 const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
   IsRefund || PSOTypeID === OrderKind.Refund ? AfterSalesKind.Refund : AfterSalesKind.Change
 
+/** Whether the viewer's decision on a flight is awaited. One that colleagues share has the status of only one of them. */
+const isDecided = ({ store: { decidedNumber }, leg }: LegProps) =>
+  decidedNumber !== undefined && leg.Passenger.some(({ PSOShortNr }) => PSOShortNr === decidedNumber)
+
 /** The latest change or refund of flights, above all else. */
 export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
   const [leg] = store.shownTrip
   if (!leg) return null
-  // A flight that colleagues share has the status of only one of them.
-  const isDecided = leg.Passenger.some(({ PSOShortNr }) => PSOShortNr === store.decidedNumber)
   const isChange = leg.PSOTypeID === OrderKind.Change
   const amount = followUpAmount(leg, store.shownTrip)
   return (
     <Card>
       <p className={styles.between}>
-        <strong className={styles.warning}>{isDecided ? '待我审批' : leg.CustomerDocStatusCName}</strong>
+        <strong className={styles.warning}>
+          {isDecided({ store, leg }) ? '待我审批' : leg.CustomerDocStatusCName}
+        </strong>
         <span className={styles.label}>
           {isChange ? '改签费用' : '应退金额'}：
           <strong className={styles.amount}>
@@ -102,6 +106,7 @@ function Head({ store, leg }: LegProps) {
       {(leg.IsRefund || leg.PSOTypeID === OrderKind.Change) && (
         <RebookDetail
           {...{ store, sta: kindOf(leg), info: leg }}
+          changeState={isDecided({ store, leg }) ? '待我审批' : undefined}
           isChange={store.orderInfo?.RefundRise.length === 0}
           className={classes(styles.link, styles.end)}
         />
@@ -234,13 +239,16 @@ const isCurrent = (leg: TicketedFlight) =>
     (awaitsApproval(leg.CustomerDocStatusID) ||
       isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
 
-/** All flights of the order; of several only the first current one until the user asks for more. */
+/**
+ * All flights of the order; of several only the one that the viewer decides on, else the first current one, until the user
+ * asks for more.
+ */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
   const [isUnfolded, setUnfolded] = useState(false)
   const legs = store.planeTicket.flatMap((journey) =>
     journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
   )
-  const first = legs.find(({ leg }) => isCurrent(leg)) ?? legs[0]
+  const first = legs.find(({ leg }) => isDecided({ store, leg })) ?? legs.find(({ leg }) => isCurrent(leg)) ?? legs[0]
   if (!first) return null
   const showMore = isUnfolded || legs.length === 1
   return (
@@ -251,7 +259,7 @@ export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => 
           className={classes(
             styles.leg,
             !leg.canShowTrip && styles.onward,
-            !isCurrent(leg) && styles.muted,
+            !isCurrent(leg) && !isDecided({ store, leg }) && styles.muted,
             !showMore && !isAlone && styles.stacked,
           )}
         >

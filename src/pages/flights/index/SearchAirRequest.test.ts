@@ -191,4 +191,8 @@ test.each([
   store.travellers.setStaffData(colleagues)
   expect(store.dataTransfer()).toMatchObject({ tripType, isPrivate, ticketType: 1, adultQty: 2 })
   expect(store.request.departureDates).toEqual(['2026-05-05', '2026-05-09'])
+  // A kept ticket can still be changed when its day is over.
+  vi.setSystemTime(new Date('2026-05-07T12:00:00+08:00'))
+  store.initCondition({ Trade: { Orders: [{ OrderType: 9, TravelNatureCode, Ticket: { Segments } }] } } as ChangedOrder)
+  expect(store.request.departureDates).toEqual(['2026-05-07', '2026-05-09'])
 })

@@ -258,7 +258,10 @@ export class SearchAirRequest implements FlightLegs {
       isPrivate: order?.TravelNatureCode === 'Private',
       departures,
       arrivals,
-      departureDates: segments.map(({ DepartureDate }) => toDay(DepartureDate) || toDay()),
+      // The day of a ticket that was kept may be over.
+      departureDates: segments.map(({ DepartureDate }, leg) =>
+        laterDay(firstDayFrom(departures[leg]), toDay(DepartureDate)),
+      ),
     }
   }
 
