@@ -15,6 +15,9 @@ export interface TravellerDraft {
   birthday: string
 }
 
+/** Whether a name can stand on a ticket in Latin letters, as far as it is known. */
+export const isEnglishName = (name: string): boolean => /^[A-Za-z .'-]*$/.test(name)
+
 export interface DocumentDraft {
   type: string
   typeName: string

@@ -20,7 +20,8 @@ const passengers = {
 test('a child who is entered is kept as a child, with the birthday and sex in the identity number', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 6), toFake: ['Date'] })
   const model = new TravellerEdit(editedPassenger(undefined, passengers), getDefaultProof(0))
-  model.change({ name: '王小雨', phone: '13812345678' })
+  // The name in Latin letters was begun for a passport, and refused.
+  model.change({ name: '王小雨', phone: '13812345678', lastNameEn: '王', firstNameEn: 'XIAOYU' })
   expect(model.draft.sex).toBeUndefined()
   model.setNumber('11010520200310002')
   expect(model.draft.birthday).toBe('')
@@ -32,6 +33,8 @@ test('a child who is entered is kept as a child, with the birthday and sex in th
   expect(passengers.addPassenger.mock.calls[0]?.[0]).toMatchObject({
     AccountCode: 'U1',
     Name: '王小雨',
+    LastNameEn: '',
+    FirstNameEn: 'XIAOYU',
     Birthday: '2020-03-10',
     Sex: 0,
     PassengerAgeSection: 'CHD',

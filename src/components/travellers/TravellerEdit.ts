@@ -6,7 +6,13 @@ import { getBirthdayFromIdCard, getSexFromIdCard } from '~/services/core/values/
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
 import { type CertificateRecord, typeOf } from '~/services/travellers/tripCertificate'
-import { type DocumentDraft, type EditedTraveller, readDocument, type TravellerDraft } from './EditedTraveller'
+import {
+  type DocumentDraft,
+  type EditedTraveller,
+  isEnglishName,
+  readDocument,
+  type TravellerDraft,
+} from './EditedTraveller'
 
 /** A person and one of their documents, to be entered or corrected. Their record changes only when that was saved. */
 export class TravellerEdit<Traveller> {
@@ -77,9 +83,17 @@ export class TravellerEdit<Traveller> {
    * Saves like `save`, and answers a reply: where a saving gives no record, only that tells whether it has succeeded.
    */
   send() {
-    const { sex } = this.draft
+    const { sex, lastNameEn, firstNameEn } = this.draft
+    const known = this.#edited.draft
+    // A name that was refused may be left in a row that the form no longer shows.
+    const names = {
+      lastNameEn: isEnglishName(lastNameEn) ? lastNameEn : known.lastNameEn,
+      firstNameEn: isEnglishName(firstNameEn) ? firstNameEn : known.firstNameEn,
+    }
     return this.submission.run('保存中...', async () =>
-      sex === undefined ? refused('请选择性别') : this.#edited.save({ ...this.draft, sex }, { ...this.document }),
+      sex === undefined
+        ? refused('请选择性别')
+        : this.#edited.save({ ...this.draft, ...names, sex }, { ...this.document }),
     )
   }
 }
