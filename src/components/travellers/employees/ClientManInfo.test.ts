@@ -23,13 +23,13 @@ function wizard() {
 
 test('a colleague is created once: confirming again goes on, or corrects the record', async () => {
   const { store, use } = wizard()
-  store.change({ Name: '高晓宁', role: { ID: 3, RoleName: '员工' } })
+  store.change({ Name: '高晓宁', LastNameEn: '高', FirstNameEn: 'XIAONING', role: { ID: 3, RoleName: '员工' } })
   expect([await store.save(), await store.save()]).toEqual([true, true])
   expect(use.updateClientManInfo).not.toHaveBeenCalled()
   store.change({ Name: '高小宁' })
   await store.save()
   expect(use.insertClientManInfo.mock.calls).toMatchObject([
-    [{ RoleID: [3], ClientMan: { ThirdPartyID: null, PolicyID: null } }],
+    [{ RoleID: [3], ClientMan: { LastNameEn: null, FirstNameEn: 'XIAONING', ThirdPartyID: null, PolicyID: null } }],
   ])
   expect(use.updateClientManInfo.mock.calls).toMatchObject([
     [{ Person: 'P9', RoleID: [3], ClientMan: { Name: '高小宁' } }],

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { isEnglishName } from '~/components/travellers/EditedTraveller'
 import { showModal, showNotice } from '~/platform/dialog'
 import { AccountServices } from '~/services/account/account'
 import { isPhone } from '~/services/account/contacts'
@@ -299,8 +300,9 @@ export class ClientManInfo {
       WorkGroup: null,
       Position: null,
       Addrs: null,
-      LastNameEn: man.LastNameEn || null,
-      FirstNameEn: man.FirstNameEn || null,
+      // A name that was refused may be left in a row that went with its passport.
+      LastNameEn: (isEnglishName(man.LastNameEn) && man.LastNameEn) || null,
+      FirstNameEn: (isEnglishName(man.FirstNameEn) && man.FirstNameEn) || null,
       ThirdPartyID: man.ThirdPartyID || null,
       OperateID: user?.Account ?? '',
       CompanyCode: user?.CorpCode ?? '',
