@@ -11,7 +11,9 @@ import {
   type Sample,
   seat,
   sharedFlight,
+  ticket,
   train,
+  traveller,
   trip,
 } from '~tests/orderSamples'
 
@@ -131,6 +133,45 @@ test.each<[string, Sample, string, object]>([
   expect([...asked('TDSalesOrderCancel'), ...asked('OrderCancelFront')]).toEqual([
     { OperatorUserCode: 'U1', ...request },
   ])
+})
+
+test.each<[string, Sample, string[]]>([
+  [
+    'flights, one of three withdrawn',
+    {
+      ...sharedFlight,
+      PassengerTicketNumber: [
+        ...(sharedFlight.PassengerTicketNumber ?? []),
+        ticket({ PSOID: 'f3', PSOTypeID: 2, Level: 2, StatusID: 14, PSOShortNr: 'C.1', PassengerInfoID: 'c' }),
+      ],
+    },
+    ['a北京-上海机票的改签单', 'b北京-上海机票的改签单'],
+  ],
+  [
+    'trains, one for two travellers',
+    {
+      Passenger: [traveller('a'), traveller('b'), traveller('c')],
+      TrainTrip: [train({ PSOTypeID: 4 }), train({ PSOTypeID: 4, JournalID: 'j2', TrainNr: 'G2' })],
+      TrainPassenger: [
+        seat({ PSOTypeID: 4, PSOShortNr: 'A.1', IsAllowClose: true }),
+        seat({ PSOTypeID: 4, PSOShortNr: 'A.1', IsAllowClose: true, PassengerInfoID: 'b' }),
+        seat({ PSOTypeID: 4, PSOShortNr: 'B.1', IsAllowClose: true, PassengerInfoID: 'c', MergeJournalID: 'j2' }),
+      ],
+    },
+    ['a、bG1次车票的退票单', 'cG2次车票的退票单'],
+  ],
+])('of several open requests for %s only the one that the user agrees to is withdrawn', async (_, sample, things) => {
+  const { actions, use, asked } = await loaded(sample)
+  use.showModal.mockImplementation(async ({ content }) => content.includes(things[1] ?? '-'))
+  await actions.cancelOrder()
+  expect(use.showModal.mock.calls.map(([{ content }]) => content)).toEqual(
+    things.map((thing) => `确定是否取消${thing}？`),
+  )
+  expect(asked('TDSalesOrderCancel')).toMatchObject([{ PSOShortNr: 'B.1' }])
+
+  use.showModal.mockResolvedValue(false)
+  await actions.cancelOrder()
+  expect(asked('TDSalesOrderCancel')).toHaveLength(1)
 })
 
 const ride = { products: [product({ OrderType: 809, PNR: 'R1' })] }

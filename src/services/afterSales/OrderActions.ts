@@ -3,17 +3,18 @@ import { showModal } from '~/platform/dialog'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { makePhoneCall } from '~/platform/phoneCall'
-import { cancelledThing, type FollowUp, sendCancellation } from '~/services/afterSales/order/cancellation'
+import { cancelledThing, type FollowUp, sendCancellation, ticketOf } from '~/services/afterSales/order/cancellation'
 import { decideOrder } from '~/services/approvals/decisions'
 import { tripPage } from '~/services/cars/ride/rides'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { hasFailed, isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
-import { distinct } from '~/services/core/values/lists'
+import { idOf } from '~/services/core/values/ids'
+import { distinct, firstOfEach, groupBy } from '~/services/core/values/lists'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
-import { isFollowUp, namesOf } from './orderRecord'
+import { isFollowUp, namesOf, type Order } from './orderRecord'
 
 /** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
 export class OrderActions {
@@ -27,9 +28,20 @@ export class OrderActions {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The change or refund that can still be withdrawn; of several the one that the page shows. */
-  get pendingFollowUp(): FollowUp | undefined {
-    return [...this.#store.shownTrip, ...this.followUps].find(({ IsAllowClose }) => IsAllowClose)
+  /** The changes and refunds that can still be withdrawn, each product order by itself; first what the page shows. */
+  get pendingFollowUps(): FollowUp[] {
+    const open = [...this.#store.shownTrip, ...this.followUps].filter(({ IsAllowClose }) => IsAllowClose)
+    const lines = open.flatMap((followUp) => followUp.Passenger.map((line) => ({ followUp, line })))
+    // Colleagues on one flight may share its row: only their tickets tell whose request was withdrawn.
+    const openLines = lines.filter(({ line }) => !hasFailed(line.StatusID))
+    const parts = groupBy(openLines, ({ line }) => line.PSOShortNr).map((part) => ({
+      ...part[0].followUp,
+      Passenger: firstOfEach(
+        part.map(({ line }) => line),
+        ({ PassengerInfoID }) => idOf(PassengerInfoID),
+      ),
+    }))
+    return parts.length > 0 ? parts : open.slice(0, 1)
   }
 
   get cancelState(): boolean {
@@ -48,8 +60,8 @@ export class OrderActions {
   }
 
   private get followUps(): FollowUp[] {
-    const ofTrains = this.#store.trainInfo.flatMap(({ ParentID, Passenger }) =>
-      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, Passenger: [line] })),
+    const ofTrains = this.#store.trainInfo.flatMap(({ ParentID, TrainNr, Passenger }) =>
+      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, TrainNr, Passenger: [line] })),
     )
     return [...this.#store.changeTrip, ...ofTrains]
   }
@@ -87,20 +99,28 @@ export class OrderActions {
     })
   }
 
-  /** Withdraws the pending change or refund; without one it cancels the order. */
+  /** Withdraws a pending change or refund, of several the first that the user agrees to; without one it cancels the order. */
   async cancelOrder(): Promise<void> {
-    const { pendingFollowUp: followUp } = this
-    const { orderInfo: order, orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
+    const { pendingFollowUps: pending } = this
+    const { orderInfo: order, orderID: id } = this.#store
     // A ride that nobody has taken costs nothing, and its page has no such button.
     if (order?.Rental.length && !hasFailed(order.OrderRise.CustomerDocStatusID)) {
       const products = await this.#submission.run('加载中...', this.#store.tradeOrders)
       if (!products) return
       const pnr = products.value.find(({ OrderType, PNR }) => OrderType === ProductCategory.Ride && PNR)?.PNR
       // Cancelling a ride may cost a fee, which its own page names first.
-      if (pnr) return this.#use.navigateTo({ url: pageUrl(tripPage, { id: SOShortNr, pnr }) })
+      if (pnr) return this.#use.navigateTo({ url: pageUrl(tripPage, { id, pnr }) })
     }
-    const thing = followUp ? `${cancelledThing(followUp)}单` : '订单'
-    if (!order || !(await this.#confirms(`确定是否取消${thing}？`))) return
+    if (!order) return
+    for (const followUp of pending.length > 0 ? pending : [undefined]) {
+      const ticket = followUp && pending.length > 1 ? `${ticketOf(followUp)}的` : ''
+      const thing = followUp ? `${ticket}${cancelledThing(followUp)}单` : '订单'
+      if (await this.#confirms(`确定是否取消${thing}？`)) return this.#cancel(order, followUp)
+    }
+  }
+
+  async #cancel(order: Order, followUp: FollowUp | undefined): Promise<void> {
+    const { orderID: SOShortNr, account, readOrder, reloadAfter } = this.#store
     const cancellation = { order, followUp, SOShortNr, OperatorUserCode: account, read: readOrder }
     const done = await this.#submission.run('订单取消中...', () => sendCancellation(cancellation))
     if (done) this.#say('取消订单已提交，稍后可刷新查看取消情况!')

@@ -148,11 +148,16 @@ export class OrderDetailStore {
     return isFollowUpNumber(number) ? number : undefined
   }
 
-  /** What stands above the order: the change or refund that the viewer decides on, flight by flight, else all of them. */
+  /**
+   * What stands above the order: the change or refund that the viewer decides on, flight by flight, else all of them, for
+   * the booker first those that can be withdrawn.
+   */
   get shownTrip(): TicketedFlight[] {
     const number = this.decidedNumber
     const decided = this.changeTrip.flatMap((leg) => (number && partOf(leg, number)) || [])
-    return decided.length > 0 ? decided : this.changeTrip
+    if (decided.length > 0) return decided
+    const isOpen = (leg: TicketedFlight) => this.isBooker && leg.IsAllowClose
+    return [...this.changeTrip.filter(isOpen), ...this.changeTrip.filter((leg) => !isOpen(leg))]
   }
 
   get trainInfo(): TicketedTrain[] {

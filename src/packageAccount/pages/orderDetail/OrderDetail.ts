@@ -66,7 +66,7 @@ export class OrderDetail {
       { text: '审批通过', primary: true, isShow: isAro && isFree, onClick: () => void actions.toApprovalOrder(true) },
       { text: '审批拒绝', isShow: isAro && isFree, onClick: () => void actions.toApprovalOrder(false) },
       {
-        text: `取消${cancelledThing(actions.pendingFollowUp)}`,
+        text: `取消${cancelledThing(actions.pendingFollowUps[0])}`,
         isShow: actions.cancelState && !showCheckOut && isFree,
         onClick: actions.cancelOrder,
       },

@@ -17,7 +17,11 @@ export interface FollowUp {
   ParentID: string
   CustomerDocStatusID: number
   IsAllowClose: boolean
-  Passenger: readonly Pick<TicketLine, 'PSOID' | 'PSOShortNr' | 'PNR' | 'PassengerInfoID' | 'PassengerName'>[]
+  TrainNr?: string
+  DepartureCityName?: string
+  ArrivalCityName?: string
+  Passenger: readonly (Pick<TicketLine, 'PSOID' | 'PSOShortNr' | 'PNR' | 'PassengerInfoID' | 'PassengerName'> &
+    Partial<Pick<TicketLine, 'StatusID'>>)[]
 }
 
 export interface Cancellation {
@@ -35,6 +39,10 @@ export function cancelledThing(followUp: FollowUp | undefined): '订单' | '改�
   if (!followUp) return '订单'
   return followUp.PSOTypeID === OrderKind.Change ? '改签' : '退票'
 }
+
+/** Whose ticket a change or refund is about: "张伟、李雷G1580次车票". */
+export const ticketOf = ({ Passenger, TrainNr, DepartureCityName, ArrivalCityName }: FollowUp): string =>
+  namesOf(Passenger) + (TrainNr ? `${TrainNr}次车票` : `${DepartureCityName}-${ArrivalCityName}机票`)
 
 const { Cancelled, Cancelling, CancellationRequested } = OrderStatus
 const { RefundOrChangeRequested, RefundingMoney, MoneyRefunded, Refunded, Refunding } = OrderStatus
