@@ -3,7 +3,7 @@ import { act } from 'preact/test-utils'
 import { expect, test } from 'vitest'
 import { answered } from '~/services/core/backend/reply'
 import type { TicketTrip } from '~/services/methods/orderSections'
-import { loaded, sharedFlight } from '~tests/orderSamples'
+import { loaded, sharedFlight, trip } from '~tests/orderSamples'
 import { FlightBlock, LatestFollowUp } from './FlightBlock'
 
 test('of two changes to one flight the approver reads whose he decides on, what it alone costs, and the new flight', async () => {
@@ -27,4 +27,12 @@ test('of two changes to one flight the approver reads whose he decides on, what 
   expect(place.textContent).toMatch(/^待我审批改签费用：￥830.*\sb改签单号：B\.1/)
   await act(() => render(<FlightBlock store={store} />, place))
   expect(place.textContent).toMatch(/06\.03 周三待我审批/)
+})
+
+test('a flight that got no seat is told of at once, though the order was issued', async () => {
+  const lost = trip({ MergeNr: 2, PSOID: 'p2', CustomerDocStatusID: 15, CustomerDocStatusCName: '订位失败' })
+  const { store } = await loaded({ TicketTrip: [trip(), lost] })
+  const place = document.createElement('div')
+  await act(() => render(<FlightBlock store={store} />, place))
+  expect(place.textContent).toContain('订位失败')
 })

@@ -102,6 +102,7 @@ function Head({ store, leg }: LegProps) {
       <h3>
         <Route from={leg.DepartureCityName} to={leg.ArrivalCityName} />
       </h3>
+      {leg.isLost && <strong className={styles.warning}>{leg.CustomerDocStatusCName}</strong>}
       <span className={styles.label}>{day && `${day} ${weekdayOf(TakeOffDate)}`}</span>
       {(leg.IsRefund || leg.PSOTypeID === OrderKind.Change) && (
         <RebookDetail
@@ -241,16 +242,16 @@ const isCurrent = (leg: TicketedFlight) =>
 
 /**
  * All flights of the order; of several only the one that the viewer decides on, else the first current one, until the user
- * asks for more.
+ * asks for more. Where one was lost, all are there from the start.
  */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
-  const [isUnfolded, setUnfolded] = useState(false)
+  const [isUnfolded, setUnfolded] = useState<boolean>()
   const legs = store.planeTicket.flatMap((journey) =>
     journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
   )
   const first = legs.find(({ leg }) => isDecided({ store, leg })) ?? legs.find(({ leg }) => isCurrent(leg)) ?? legs[0]
   if (!first) return null
-  const showMore = isUnfolded || legs.length === 1
+  const showMore = (isUnfolded ?? legs.some(({ leg }) => leg.isLost)) || legs.length === 1
   return (
     <Card title="机票信息">
       {(showMore ? legs : [first]).map(({ leg, isLast, isAlone }, place) => (

@@ -36,6 +36,8 @@ export interface TicketedFlight extends TicketTrip, Fare {
   isWayBack: boolean
   /** Whether the traveller will take this flight: it has not been replaced or given back. */
   Highlight: boolean
+  /** Whether nothing came of the first ticket, while the order stands elsewhere. */
+  isLost: boolean
 }
 
 type Place = Pick<TicketTrip, 'MergeNr' | 'Level' | 'SegmentNr'>
@@ -52,6 +54,8 @@ export function filterTaskTime(start: string, end: string): string {
     .map(([unit, count]) => (count > 0 ? count + unit : ''))
     .join('')
 }
+
+const { ApprovalRefused, Cancelled, SeatFailed } = OrderStatus
 
 const fareOf = (fee: LegFee | undefined): Fare | undefined =>
   fee && {
@@ -86,6 +90,10 @@ function toLeg(order: Order, trip: TicketTrip): TicketedFlight {
     showPassengerInfo: true,
     isWayBack: false,
     Highlight: false,
+    isLost:
+      trip.PSOTypeID === OrderKind.First &&
+      trip.CustomerDocStatusID !== order.OrderRise.CustomerDocStatusID &&
+      isOneOf(trip.CustomerDocStatusID, ApprovalRefused, Cancelled, SeatFailed),
   }
 }
 
@@ -166,7 +174,8 @@ function highlight(journey: TicketedFlight[]): void {
  * The flights of a journey on which its travellers can rely. Until a change or refund has ended, that is the ticket before
  * it: what was only asked for may come to nothing.
  */
-export function validFlights(journey: readonly TicketedFlight[]): readonly TicketedFlight[] {
+export function validFlights(flights: readonly TicketedFlight[]): readonly TicketedFlight[] {
+  const journey = flights.filter(({ isLost }) => !isLost)
   if (!journey.some(isFollowUp)) return journey
   const legs = journey.map((leg) =>
     isFollowUp(leg) && !hasEnded(leg.CustomerDocStatusID)

@@ -144,6 +144,11 @@ describe('flights', () => {
       ],
       ['p1北京', 'c2上海'],
     ],
+    [
+      'a refusal and a failed change of another ticket',
+      [trip({ CustomerDocStatusID: 7 }), trip({ PSOID: 'p2', CustomerDocStatusID: 48 })],
+      ['p2北京'],
+    ],
   ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid) => {
     const flights = setPlaneInfo(order({ TicketTrip })).flatMap(validFlights)
     expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
