@@ -7,6 +7,7 @@ import { navigateTo } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { decideOrder } from '~/services/approvals/decisions'
 import { orderPage } from '~/services/core/navigation/orderPage'
+import { joined } from '~/services/core/values/wording'
 import type { ProductOrderSummary, SalesOrder } from '~/services/methods/orders'
 import { DecisionButtons } from './DecisionButtons'
 import { approvalTitle, awaitedOrder, fareLines, productOf } from './orderApproval'
@@ -20,7 +21,17 @@ export interface ViolateOrderProps {
   onOutdated?: (isDecided: boolean) => Promise<void>
 }
 
-function Products({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) {
+interface ProductsProps extends Pick<ViolateOrderProps, 'item' | 'orders'> {
+  /** The number of the change that waits for a decision. */
+  change?: string
+}
+
+const Travellers = ({ of }: { of: ProductOrderSummary }) => {
+  const names = joined(' ', ...(of.PSOPassengers ?? []).map(({ PassengerName }) => PassengerName))
+  return names ? <p>旅客：{names}</p> : null
+}
+
+function Products({ item, orders, change }: ProductsProps) {
   const product = productOf(orders)
   const reason = orders[0]?.ContrReason
   return (
@@ -36,6 +47,8 @@ function Products({ item, orders }: Pick<ViolateOrderProps, 'item' | 'orders'>) 
               {product.describe?.({ ...order, Intro: order.Intro ?? '' }, index + 1, item.SaleModeID).map((line) => (
                 <p key={line}>{line}</p>
               ))}
+              {/* Colleagues may change to one flight: their changes differ in nothing else. */}
+              {order.PSOShortNr === change && <Travellers of={order} />}
             </li>
           ))}
         </ul>
@@ -75,7 +88,7 @@ export function ViolateOrder({ item, orders: products, onOutdated }: ViolateOrde
     >
       {/* Whatever cannot be drawn of an order, it can be decided on. */}
       <Optional of={item}>
-        <Products item={item} orders={orders} />
+        <Products item={item} orders={orders} change={number} />
       </Optional>
       <div className={styles.total}>
         <Optional of={item}>

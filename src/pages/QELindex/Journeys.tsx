@@ -27,7 +27,7 @@ const Itinerary = ({ card }: { card: ItineraryCard }) => (
       <span className={styles.end}>
         <b>
           {card.end}
-          {card.offset ? <sup>+{card.offset}</sup> : null}
+          {card.offset && <sup>{card.offset}</sup>}
         </b>
         {card.to}
       </span>

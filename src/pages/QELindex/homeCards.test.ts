@@ -116,7 +116,7 @@ test('journeys by air, by train and in hotels; others have no card', () => {
     left: '1小时',
     start: '23:10',
     end: '01:20',
-    offset: 1,
+    offset: '+1',
     from: '首都',
     to: '宝安',
     number: 'CA1',
@@ -131,12 +131,16 @@ test('journeys by air, by train and in hotels; others have no card', () => {
   expect(journey(809, {})).toBeUndefined()
 })
 
-test("abroad the phone tells how long it is until tonight's flight home", () => {
+test.each([
+  ['the phone tells how long it is until a flight home', 9, '1天11小时'],
+  ['China’s clock, until a flight at home', 8, '20小时'],
+  ['China’s clock, until a train', 3, '20小时'],
+])('abroad: %s', (_, ProductCategoryID, left) => {
   vi.stubEnv('TZ', 'America/Los_Angeles')
   vi.useFakeTimers({ now: new Date('2026-05-02T01:00:00+08:00') })
-  const card = itineraryCard({ ProductCategoryID: 9, DepartureDate: '2026-05-01T21:00:00' } as CustomerJourneyInfo)
+  const card = itineraryCard({ ProductCategoryID, DepartureDate: '2026-05-02T21:00:00' } as CustomerJourneyInfo)
   vi.unstubAllEnvs()
-  expect(card?.left).toBe('11小时')
+  expect(card?.left).toBe(left)
 })
 
 test('an application is told of while the orders stay silent', async () => {

@@ -5,7 +5,7 @@ import { applicationOf } from '~/services/approvals/applicationTasks'
 import { getCabinClassName } from '~/services/codes/cabins'
 import { isFlight, ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
-import { daysBetween, formatTime, getDateDiff, timeOfDay } from '~/services/core/values/dates'
+import { chinaNow, daysBetween, formatTime, getDateDiff, plusDays, timeOfDay } from '~/services/core/values/dates'
 import type { PendingApproveItem } from '~/services/methods/applications'
 import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import type { SalesOrder } from '~/services/methods/orders'
@@ -63,8 +63,8 @@ export interface ItineraryCard {
   left: string
   start: string
   end: string
-  /** How many days after the departure the journey ends. */
-  offset?: number
+  /** Behind the time of the arrival: "+1" on the next day. */
+  offset?: string
   from?: string
   to?: string
   number?: string
@@ -98,10 +98,13 @@ function ride(journey: CustomerJourneyInfo): Pick<ItineraryCard, 'kind' | 'from'
 
 /**
  * The card of a journey; missing for those that have none: rides, insurances, package tours. How long it is until then
- * the phone's own clock tells: a traveller abroad reads the time of a flight home by it.
+ * China's clock tells for trains and flights within the country, else the phone's own: a traveller abroad reads the time
+ * of a flight home by it.
  */
-export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): ItineraryCard | undefined {
+export function itineraryCard(journey: CustomerJourneyInfo): ItineraryCard | undefined {
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
+  const isWithinChina = category === ProductCategory.Train || category === ProductCategory.DomesticFlight
+  const now = isWithinChina ? chinaNow() : dayjs()
   const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }
   const stay = journey.CustomerHotels?.[0]
   if (category === ProductCategory.Hotel && stay) {
@@ -125,7 +128,7 @@ export function itineraryCard(journey: CustomerJourneyInfo, now = dayjs()): Itin
     time: formatTime(DepartureDate, 'YYYY.MM.DD HH:mm'),
     start: timeOfDay(DepartureDate),
     end: timeOfDay(ArrivalDate),
-    offset: daysBetween(DepartureDate, ArrivalDate),
+    offset: plusDays(daysBetween(DepartureDate, ArrivalDate)),
     foot: [seat, tickets ? `票号：${tickets}` : ''],
   }
 }

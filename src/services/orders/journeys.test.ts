@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { CustomerTrain } from '~/services/methods/journeys'
-import { dayOffsets, firstSeatOf, type Journey, rideEnds, seatsOf } from './journeys'
+import { dayOffsets, firstSeatOf, isComing, type Journey, rideEnds, seatsOf } from './journeys'
 
 test.each([
   ['二等座,一等座', '05车,06车', '12F,01A', ['二等座 05车12F', '一等座 06车01A'], '二等座 05车...'],
@@ -15,6 +15,17 @@ test('a night on the train counts as a day, however short', () => {
   const night = { DepartureDate: '2026-05-20 22:00:00', ArrivalDate: '2026-05-21 06:00:00' } as CustomerTrain
   const onward = { DepartureDate: '2026-05-21 07:00:00', ArrivalDate: '2026-05-21 09:00:00' } as CustomerTrain
   expect([...dayOffsets(night), ...dayOffsets(onward, night)]).toEqual([0, 1, 1, 0])
+})
+
+test.each([
+  ['the second train is still to come', ['08:00', '12:00'], true],
+  ['both trains have left', ['08:00', '09:30'], false],
+  ['the second was given back', ['08:00'], false],
+])('who changes trains at ten: %s', (_, times, expected) => {
+  vi.useFakeTimers({ now: new Date('2026-05-20T10:00:00') })
+  const CustomerTrains = times.map((time) => ({ DepartureDate: `2026-05-20 ${time}:00` }))
+  const journey = { ProductCategoryID: 3, DepartureDate: '2026-05-20 08:00:00', CustomerTrains } as Journey
+  expect(isComing(journey)).toBe(expected)
 })
 
 test.each([

@@ -60,9 +60,18 @@ export function upcomingWindow(months: number, period?: Period) {
   }
 }
 
-/** A stay is to come all day long, whatever time its record names. */
-export const isComing = ({ ProductCategoryID, DepartureDate, ArrivalDate }: CustomerJourneyInfo): boolean =>
-  ProductCategoryID === ProductCategory.Hotel || !hasLeft(DepartureDate, ArrivalDate)
+/**
+ * A stay is to come all day long, whatever time its record names. Who changes trains still has a journey ahead until the
+ * last one has left.
+ */
+export const isComing = ({
+  ProductCategoryID,
+  DepartureDate,
+  ArrivalDate,
+  CustomerTrains,
+}: CustomerJourneyInfo): boolean =>
+  ProductCategoryID === ProductCategory.Hotel ||
+  !hasLeft(CustomerTrains?.at(-1)?.DepartureDate || DepartureDate, ArrivalDate)
 
 export function pastWindow(months: number, period?: Period) {
   return {
