@@ -146,6 +146,11 @@ test('an older application goes with the search as a whole, also of who may trav
   expect(opened).toMatchObject([
     ['domesticList', { param: { BTANr: planned.BTANr, isPrivate: false }, info: planned.info }],
   ])
+  // Of a flight abroad it does not tell which city lies at home: no later search begins with that.
+  choose(page, city('A', false), city('LON', false))
+  await page.search()
+  expect(opened[1]?.[0]).toBe('intlList')
+  expect(page.store.records).toMatchObject([{ departures: [city('A'), city('B')] }])
 })
 
 const change = {

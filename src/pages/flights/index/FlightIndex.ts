@@ -211,8 +211,12 @@ export class FlightIndex {
     const { BTANr = this.#changed, info = null } = this.basis.bound ?? {}
     const param = { ...store.dataTransfer(), BTANr }
     const record = { sequence: 0, orderDetail, toChange, employee: store.employee, info }
-    if (!toChange) store.saveHistory()
-    if (param.ticketType === TicketType.International) {
+    const isAbroad = param.ticketType === TicketType.International
+    // Of flights abroad an application of the older kind does not tell which city lies at home: the next search, which
+    // begins with the last one, would take every city for one abroad.
+    const isPlannedAbroad = isAbroad && isPlannedSearch() && !this.basis.isFree
+    if (!toChange && !isPlannedAbroad) store.saveHistory()
+    if (isAbroad) {
       if (this.isDirect) param.transferTimes = 0
       if (this.airline) param.airlines = [this.airline.c]
       await this.#use.openFlightPage('intlList', { ...record, param })
