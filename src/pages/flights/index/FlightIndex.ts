@@ -10,6 +10,7 @@ import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
+import { daysBetween } from '~/services/core/values/dates'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
@@ -154,10 +155,13 @@ export class FlightIndex {
       if (!reply.ok && reply.failure !== 'refused') return reply
       note = reply.ok ? reply.value.RequestNote : undefined
     }
-    // Its days bind only who wants the change: the airline's next flight may leave after them.
-    const bounds = voluntarily ? note : undefined
     this.#changed = RecordID ? { ID: RecordID, IsAccompanyingLeader: accompaniesLeader(note, 'Air') } : undefined
     runInAction(() => {
+      this.store.initCondition(orderDetail)
+      // Its days bind only who wants the change: the airline's next flight may leave after them. Once they are over they
+      // bind nobody: a ticket that was kept can still be used.
+      const isOver = daysBetween(note?.EndDate, firstDayFrom(this.store.request.departures[0])) > 0
+      const bounds = voluntarily && !isOver ? note : undefined
       this.orderDetail = {
         ...orderDetail,
         Trade: { ...orderDetail.Trade, IsInvoluntary: voluntarily },
@@ -168,7 +172,6 @@ export class FlightIndex {
       this.basis.openChange(bounds)
       this.store.limitDate = bounds?.EndDate
       this.store.travellers.setStaffData(passengersOf(orderDetail))
-      this.store.initCondition(orderDetail)
     })
     return answered(true)
   }
