@@ -51,18 +51,23 @@ test.each([
   expect(await hotCities('hotel', true)).toMatchObject({ value: [{ cityCode: 'CNBJS' }] })
 })
 
-test('a suggestion for flights says whether one airport is meant', async () => {
+test('a suggestion for flights says whether one airport is meant, and whether it lies at home', async () => {
   const city = { cCity: 'CAN', nCity: '广州', neCity: 'GUANGZHOU', isDomestic: true, cCountry: 'CN', nCountry: '中国' }
   const airport = { cAirport: 'CAN', nAirport: '白云国际机场', neAirport: 'BAIYUN' }
   service(() => [
     { ...city, isAirport: false, cAirport: '' },
     { ...city, ...airport, isAirport: true },
+    // It may also say so by numbers.
+    { ...city, isDomestic: 1 },
+    { cCity: 'TYO', nCity: '东京', isDomestic: 0 },
   ])
   const reply = await suggestCities('flight', 'a b&c')
-  expect(reply.ok && reply.value.map(({ row1, row2, airportCode }) => [row1, row2, airportCode])).toEqual([
+  const found = reply.ok ? reply.value : []
+  expect(found.slice(0, 2).map(({ row1, row2, airportCode }) => [row1, row2, airportCode])).toEqual([
     ['(CAN) 所有机场,广州,中国', 'ALL AIRPORT GUANGZHOU,CAN,CN', undefined],
     ['(CAN) 白云国际机场,广州,中国', 'BAIYUN GUANGZHOU,CAN,CN', 'CAN'],
   ])
+  expect(found.map(({ isDomestic }) => isDomestic)).toEqual([true, true, true, false])
   expect([asked[0]?.searchParams.get('keywords'), asked[0]?.searchParams.get('extras[site]')]).toEqual(['a b&c', '53'])
 })
 

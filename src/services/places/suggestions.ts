@@ -18,7 +18,8 @@ function toFlightCity(entry: DestinationService['flight'][number]): DestinationC
     cityName: entry.nCity,
     cityNameEn: entry.neCity,
     isAirport: entry.isAirport,
-    isDomestic: entry.isDomestic,
+    // The service may say it by 1 and 0.
+    isDomestic: Boolean(entry.isDomestic),
     airportName,
     airportNameEn,
     airportCode: entry.cAirport || undefined,

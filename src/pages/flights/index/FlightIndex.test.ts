@@ -146,6 +146,11 @@ test('an older application goes with the search as a whole, also of who may trav
   expect(opened).toMatchObject([
     ['domesticList', { param: { BTANr: planned.BTANr, isPrivate: false }, info: planned.info }],
   ])
+  // Of a flight abroad it does not tell which city lies at home: no later search begins with that.
+  choose(page, city('A', false), city('LON', false))
+  await page.search()
+  expect(opened[1]?.[0]).toBe('intlList')
+  expect(page.store.records).toMatchObject([{ departures: [city('A'), city('B')] }])
 })
 
 const change = {
@@ -216,13 +221,15 @@ test.each([
   [true, [flight(true), flight(false)], false],
   [false, [flight(true)], true],
   [false, [stay], false],
-])('a change that is wanted: %s, under an application for %j', async (voluntarily, journeys, IsAccompanyingLeader) => {
+  [true, [flight(true)], true, '2026-04-30T23:59:59'],
+])('a wanted change: %s, under %j', async (voluntarily, journeys, IsAccompanyingLeader, lastDay = note.EndDate) => {
   vi.useFakeTimers({ now: new Date('2026-05-01T09:00:00+08:00') })
   use.readTicketChange.mockResolvedValue({ ...change, voluntarily })
-  use.requestNoteByID.mockResolvedValue(answered({ RequestNote: { ...note, RequestNoteJourneys: journeys } }))
+  const RequestNote = { ...note, EndDate: lastDay, RequestNoteJourneys: journeys }
+  use.requestNoteByID.mockResolvedValue(answered({ RequestNote }))
   const page = await open(changeAddress)
-  // The airline's next flight may leave after the last day.
-  const EndDate = voluntarily ? note.EndDate : undefined
+  // The airline's next flight may leave after the last day, and a kept ticket may be used when that has passed.
+  const EndDate = voluntarily && lastDay === note.EndDate ? lastDay : undefined
   expect([page.window.maxDate, page.store.limitDate]).toEqual([EndDate, EndDate])
   await page.search()
   expect(opened[0]?.[1].param.BTANr).toEqual({ ID: 'RN5', IsAccompanyingLeader })

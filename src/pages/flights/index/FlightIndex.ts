@@ -10,6 +10,7 @@ import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
+import { daysBetween } from '~/services/core/values/dates'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
@@ -154,10 +155,13 @@ export class FlightIndex {
       if (!reply.ok && reply.failure !== 'refused') return reply
       note = reply.ok ? reply.value.RequestNote : undefined
     }
-    // Its days bind only who wants the change: the airline's next flight may leave after them.
-    const bounds = voluntarily ? note : undefined
     this.#changed = RecordID ? { ID: RecordID, IsAccompanyingLeader: accompaniesLeader(note, 'Air') } : undefined
     runInAction(() => {
+      this.store.initCondition(orderDetail)
+      // Its days bind only who wants the change: the airline's next flight may leave after them. Once they are over they
+      // bind nobody: a ticket that was kept can still be used.
+      const isOver = daysBetween(note?.EndDate, firstDayFrom(this.store.request.departures[0])) > 0
+      const bounds = voluntarily && !isOver ? note : undefined
       this.orderDetail = {
         ...orderDetail,
         Trade: { ...orderDetail.Trade, IsInvoluntary: voluntarily },
@@ -168,7 +172,6 @@ export class FlightIndex {
       this.basis.openChange(bounds)
       this.store.limitDate = bounds?.EndDate
       this.store.travellers.setStaffData(passengersOf(orderDetail))
-      this.store.initCondition(orderDetail)
     })
     return answered(true)
   }
@@ -211,8 +214,12 @@ export class FlightIndex {
     const { BTANr = this.#changed, info = null } = this.basis.bound ?? {}
     const param = { ...store.dataTransfer(), BTANr }
     const record = { sequence: 0, orderDetail, toChange, employee: store.employee, info }
-    if (!toChange) store.saveHistory()
-    if (param.ticketType === TicketType.International) {
+    const isAbroad = param.ticketType === TicketType.International
+    // Of flights abroad an application of the older kind does not tell which city lies at home: the next search, which
+    // begins with the last one, would take every city for one abroad.
+    const isPlannedAbroad = isAbroad && isPlannedSearch() && !this.basis.isFree
+    if (!toChange && !isPlannedAbroad) store.saveHistory()
+    if (isAbroad) {
       if (this.isDirect) param.transferTimes = 0
       if (this.airline) param.airlines = [this.airline.c]
       await this.#use.openFlightPage('intlList', { ...record, param })
