@@ -91,13 +91,17 @@ const isPending = (order: Order, line: Line, leg = 0) =>
       (!line.train || coveredLegs(line, followUp).includes(leg)),
   )
 
+/** What had left by then is lost: of a kept ticket what had left when it was kept, else what has left by now. */
+const countedFrom = (world: World, { status, history }: Line): number =>
+  status === OrderStatus.TicketKept ? (history.at(-1)?.time ?? world.now) : world.now
+
 /** Whether one leg can still be changed or refunded: issued, ahead or kept for later, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
   line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
   !isPending(order, line, leg) &&
-  (line.status === OrderStatus.TicketKept ||
-    (line.status === OrderStatus.Ticketed && (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now))
+  (line.status === OrderStatus.Ticketed || line.status === OrderStatus.TicketKept) &&
+  (legsOf(line)[leg]?.off ?? departureOf(line)) > countedFrom(world, line)
 
 const beforeChange = (order: Order, { kind, follows }: Line): Line | undefined =>
   kind === OrderKind.Change ? order.lines.find(({ guid }) => guid === follows) : undefined

@@ -172,6 +172,22 @@ describe('an order', () => {
     expect(canFollowUp(world, order, change, 0)).toBe(true)
   })
 
+  test('that was kept stays open for the flights that were ahead then', () => {
+    const line = new Picks(world, person('01')).flight(
+      [
+        [1, 'SZX', 'BJS'],
+        [9, 'BJS', 'SZX'],
+      ],
+      { payment: 'month' },
+    )
+    const order = book(world, person('01'), sale(world, [person('01')], [line]))
+    later(3 * DAY)
+    const ticket = order.lines[0] as Line
+    enter(world, order, ticket, 47)
+    later(30 * DAY)
+    expect([0, 1].map((leg) => canFollowUp(world, order, ticket, leg))).toEqual([false, true])
+  })
+
   test('gives the insurance back with a ticket that was changed before', () => {
     const [found] = [...world.orders.values()].flatMap((order) =>
       order.lines.flatMap((line) => {
