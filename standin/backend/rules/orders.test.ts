@@ -5,7 +5,7 @@ import { type City, findCity } from '../offers/places'
 import { seed } from '../seed'
 import { Picks } from '../seed/Picks'
 import { flight, insurance, sale } from '../seed/posted'
-import { chinaDay, DAY, MINUTE, SECOND } from '../values/clock'
+import { chinaDay, DAY, HOUR, MINUTE, SECOND } from '../values/clock'
 import { toDetail } from '../views/orderDetail'
 import type { Line, Order } from '../world/orders'
 import { type Person, World } from '../world/World'
@@ -186,6 +186,24 @@ describe('an order', () => {
     enter(world, order, ticket, 47)
     later(30 * DAY)
     expect([0, 1].map((leg) => canFollowUp(world, order, ticket, leg))).toEqual([false, true])
+  })
+
+  test('of flights abroad goes by the clock of each airport', () => {
+    const fare = new Picks(world, person('01')).fare([
+      [5, 'SHA', 'NYC'],
+      [9, 'NYC', 'SHA'],
+    ])
+    const line = flight(world, fare, { payment: 'month' })
+    const order = book(world, person('01'), sale(world, [person('01')], [line]))
+    later(MINUTE)
+    const { TicketTrip } = toDetail(world, order, person('01'))
+    const shown = (TicketTrip ?? []).map(({ TakeOffDate, ArrivalDate }) => [TakeOffDate, ArrivalDate])
+    expect(shown).toEqual(line.AirTicket?.TicketDetails.map((each) => [each.TakeOffDate, each.ArrivalDate]))
+    const hours = fare.trip.flat().map(({ on, off }) => Math.floor((on - off) / HOUR))
+    expect((TicketTrip ?? []).map(({ ElapsedTime }) => Number.parseInt(ElapsedTime ?? '', 10))).toEqual(hours)
+    const home = fare.trip[1]?.[0].off ?? 0
+    const isOpenAt = (time: number) => world.at(time, () => canFollowUp(world, order, order.lines[0] as Line, 1))
+    expect([isOpenAt(home - MINUTE), isOpenAt(home + MINUTE)]).toEqual([true, false])
   })
 
   test('gives the insurance back with a ticket that was changed before', () => {
