@@ -3,6 +3,7 @@ import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { awaitsSeat, hasEnded, hasFailed } from '../../../src/services/codes/orderStates'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { cityOfAirport } from '../offers/airports'
+import { freeCancelTime, readRate } from '../offers/hotels'
 import type { Fen } from '../values/money'
 import type { Fare, Line, Order } from '../world/orders'
 import type { World } from '../world/World'
@@ -143,12 +144,20 @@ export const canCancel = (line: Line): boolean =>
   (awaitsSeat(line.status) ||
     (line.kind === OrderKind.Change || line.kind === OrderKind.Refund ? earlyFollowUp : early).includes(line.status))
 
+/** Tonight's room can be given up until the hour that its offer has named. */
+const freeUntil = ({ posted }: Line): number => {
+  const rate = readRate(posted.PriceRecord ?? '')
+  return (rate && freeCancelTime(rate)) ?? 0
+}
+
 /** A stay that is being confirmed, or is confirmed and still ahead. */
 export const canCancelStay = (world: World, order: Order, line: Line): boolean =>
   line.hotel !== undefined &&
   line.kind === OrderKind.First &&
   (line.status === OrderStatus.Ticketing ||
-    (line.status === OrderStatus.Ticketed && line.hotel.in > world.now && !isPending(order, line)))
+    (line.status === OrderStatus.Ticketed &&
+      Math.max(line.hotel.in, freeUntil(line)) > world.now &&
+      !isPending(order, line)))
 
 /** Where a line goes, places joined by "-", or the hotel's or product's name. */
 export function introOf({ flight, train, hotel, car, travel, insurance }: Line): string {
