@@ -1,5 +1,6 @@
 import type { FlightRouting, FlightSearch, ReshopRequest, SegmentPage } from '~/services/methods/flights'
 import type { AirPolicyRules } from '~/services/methods/policy'
+import { readAirportTime } from '../offers/airports'
 import { internationalRule, ruleOf } from '../offers/fareRules'
 import { type Fare, isExpired, isInternational, readFare, verify } from '../offers/fares'
 import { extrasOf, seatMapOf } from '../offers/flightExtras'
@@ -239,7 +240,7 @@ function changeOf(
     oldTicket: {
       letter: first.Cabin,
       base: yuan(ticketWorth(order, line, type, changed)?.ticket ?? 0),
-      off: readTime(first.DepartureDate),
+      off: readAirportTime(first.DepartureDate, first.Departure),
       isInvoluntary: request.IsInvoluntary,
     },
   }

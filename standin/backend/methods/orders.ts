@@ -4,6 +4,7 @@ import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasFailed } from '../../../src/services/codes/orderStates'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { airportTime } from '../offers/airports'
 import { checkCompanyList, mayRead, ownOrder, readableOrder } from '../rules/access'
 import { decide, isAwaited, levelsOf, route } from '../rules/approval'
 import { checkBooking } from '../rules/bookingRules'
@@ -11,7 +12,7 @@ import { departureOf, introOf } from '../rules/lines'
 import { book, cancel, followUp } from '../rules/orders'
 import { callRide, cancelRide } from '../rules/rides'
 import { statusGroup, statusName } from '../rules/statuses'
-import { chinaDay, readTime } from '../values/clock'
+import { readTime } from '../values/clock'
 import { codesOf, page } from '../values/lists'
 import { toDetail } from '../views/orderDetail'
 import { canBePaid, canInvoice, statusOf, toSalesOrder } from '../views/salesOrder'
@@ -146,7 +147,7 @@ const isSameTrip = (line: Line, departure: string, category: number) =>
   !hasFailed(line.status) &&
   line.status !== OrderStatus.Changed &&
   line.status !== OrderStatus.MoneyRefunded &&
-  chinaDay(departureOf(line)) === departure.slice(0, 10)
+  airportTime(departureOf(line), line.flight?.segments[0]?.from).slice(0, 10) === departure.slice(0, 10)
 
 answer('QelApi.Tundral.CheckPassengerJournal', ({ Passengers }, { world, ok }) => {
   const found = Passengers.flatMap(({ Name, CertNr, Segments }) =>

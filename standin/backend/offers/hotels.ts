@@ -1,5 +1,5 @@
 import { type Row, restDays, table } from '../data/tables'
-import { chinaDay, DAY, dayStart, readTime } from '../values/clock'
+import { chinaDay, DAY, dayStart, HOUR, readTime, type Time } from '../values/clock'
 import { hash, hashBetween, hashPick } from '../values/hash'
 import { type Area, areasOf } from './areas'
 import { type City, findCity, type Position } from './places'
@@ -227,6 +227,10 @@ export function readRate(code: string): RoomRate | undefined {
     Number.parseInt(quoted, 36),
   )
 }
+
+/** Until when cancelling is free; null: never. */
+export const freeCancelTime = ({ freeUntil, stay }: RoomRate): Time | null =>
+  freeUntil === null ? null : readTime(`${stay.in} 18:00`) - freeUntil * HOUR
 
 export const averageOf = ({ nights }: RoomRate): number =>
   Math.round((nights.reduce((sum, { price }) => sum + price, 0) / nights.length) * 100) / 100

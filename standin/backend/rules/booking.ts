@@ -8,6 +8,7 @@ import type {
 } from '~/services/methods/salesOrderRequest'
 import { OrderKind, SaleMode } from '../../../src/services/codes/orderKinds'
 import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
+import { readAirportTime } from '../offers/airports'
 import { readTime } from '../values/clock'
 import { hashCode, hashGuid } from '../values/hash'
 import type { Fen } from '../values/money'
@@ -32,8 +33,8 @@ export const toSegment = (detail: TicketDetail): Segment => ({
   fromTerminal: detail.DepartureTerminal ?? '',
   to: detail.ArrivalAirport,
   toTerminal: detail.ArrivalTerminal ?? '',
-  off: readTime(detail.TakeOffDate),
-  on: readTime(detail.ArrivalDate),
+  off: readAirportTime(detail.TakeOffDate, detail.DepartureAirport),
+  on: readAirportTime(detail.ArrivalDate, detail.ArrivalAirport),
   aircraft: detail.AirEquipmentType ?? '',
   cabinClass: detail.CabinClass,
   cabinCode: detail.CabinCode,

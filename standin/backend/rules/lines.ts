@@ -3,6 +3,7 @@ import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { awaitsSeat, hasEnded, hasFailed } from '../../../src/services/codes/orderStates'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
 import { cityOfAirport } from '../offers/airports'
+import { freeCancelTime, readRate } from '../offers/hotels'
 import type { Fen } from '../values/money'
 import type { Fare, Line, Order } from '../world/orders'
 import type { World } from '../world/World'
@@ -91,13 +92,17 @@ const isPending = (order: Order, line: Line, leg = 0) =>
       (!line.train || coveredLegs(line, followUp).includes(leg)),
   )
 
+/** What had left by then is lost: of a kept ticket what had left when it was kept, else what has left by now. */
+const countedFrom = (world: World, { status, history }: Line): number =>
+  status === OrderStatus.TicketKept ? (history.at(-1)?.time ?? world.now) : world.now
+
 /** Whether one leg can still be changed or refunded: issued, ahead or kept for later, and nothing else under way. */
 export const canFollowUp = (world: World, order: Order, line: Line, leg: number): boolean =>
   line.kind !== OrderKind.Refund &&
   !isReplaced(order, line, leg) &&
   !isPending(order, line, leg) &&
-  (line.status === OrderStatus.TicketKept ||
-    (line.status === OrderStatus.Ticketed && (legsOf(line)[leg]?.off ?? departureOf(line)) > world.now))
+  (line.status === OrderStatus.Ticketed || line.status === OrderStatus.TicketKept) &&
+  (legsOf(line)[leg]?.off ?? departureOf(line)) > countedFrom(world, line)
 
 const beforeChange = (order: Order, { kind, follows }: Line): Line | undefined =>
   kind === OrderKind.Change ? order.lines.find(({ guid }) => guid === follows) : undefined
@@ -139,12 +144,20 @@ export const canCancel = (line: Line): boolean =>
   (awaitsSeat(line.status) ||
     (line.kind === OrderKind.Change || line.kind === OrderKind.Refund ? earlyFollowUp : early).includes(line.status))
 
+/** Tonight's room can be given up until the hour that its offer has named. */
+const freeUntil = ({ posted }: Line): number => {
+  const rate = readRate(posted.PriceRecord ?? '')
+  return (rate && freeCancelTime(rate)) ?? 0
+}
+
 /** A stay that is being confirmed, or is confirmed and still ahead. */
 export const canCancelStay = (world: World, order: Order, line: Line): boolean =>
   line.hotel !== undefined &&
   line.kind === OrderKind.First &&
   (line.status === OrderStatus.Ticketing ||
-    (line.status === OrderStatus.Ticketed && line.hotel.in > world.now && !isPending(order, line)))
+    (line.status === OrderStatus.Ticketed &&
+      Math.max(line.hotel.in, freeUntil(line)) > world.now &&
+      !isPending(order, line)))
 
 /** Where a line goes, places joined by "-", or the hotel's or product's name. */
 export function introOf({ flight, train, hotel, car, travel, insurance }: Line): string {

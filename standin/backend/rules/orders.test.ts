@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { type Fare, faresOf } from '../offers/fares'
+import { hotelsOf, type RoomRate, ratesOf } from '../offers/hotels'
 import { directJourneys } from '../offers/journeys'
 import { type City, findCity } from '../offers/places'
 import { seed } from '../seed'
 import { Picks } from '../seed/Picks'
-import { flight, insurance, sale } from '../seed/posted'
-import { chinaDay, DAY, MINUTE, SECOND } from '../values/clock'
+import { flight, hotel, insurance, sale } from '../seed/posted'
+import { chinaDay, DAY, HOUR, MINUTE, readTime, SECOND } from '../values/clock'
 import { toDetail } from '../views/orderDetail'
 import type { Line, Order } from '../world/orders'
 import { type Person, World } from '../world/World'
@@ -51,6 +52,22 @@ test('a room that is being given up is not taken back by a second cancellation',
   expect(toDetail(world, order, person('01')).OrderRise.IsAllowClose).toBe(false)
   for (const each of [line, refund]) expect(() => cancelStay(world, order, each)).toThrow('当前不能取消')
   expect(refund.status).toBe(13)
+})
+
+test("tonight's room can be given up until the hour that its offer names", () => {
+  const today = chinaDay(world.now)
+  const stay = { in: today, out: chinaDay(world.now + DAY), rooms: 1 }
+  const rate = hotelsOf(findCity('BJS') as City)
+    .flatMap((each) => ratesOf(each, stay, world.now))
+    .find(({ freeUntil }) => freeUntil === 0)
+  const posted = hotel(rate as RoomRate, ['周砚青'], { payment: 'month' })
+  // Clients post the day alone.
+  if (posted.Hotel) posted.Hotel.PSOHotel.CheckInDate = today
+  const order = book(world, person('01'), sale(world, [person('01')], [posted]))
+  enter(world, order, order.lines[0] as Line, 11)
+  const canCancelAt = (time: string) =>
+    world.at(readTime(`${today} ${time}`), () => canCancelStay(world, order, order.lines[0] as Line))
+  expect([canCancelAt('17:59'), canCancelAt('18:01')]).toEqual([true, false])
 })
 
 test('a changed train holds its seats until the difference is paid under its own number', () => {
@@ -170,6 +187,40 @@ describe('an order', () => {
     enter(world, order, change, 47)
     later(30 * DAY)
     expect(canFollowUp(world, order, change, 0)).toBe(true)
+  })
+
+  test('that was kept stays open for the flights that were ahead then', () => {
+    const line = new Picks(world, person('01')).flight(
+      [
+        [1, 'SZX', 'BJS'],
+        [9, 'BJS', 'SZX'],
+      ],
+      { payment: 'month' },
+    )
+    const order = book(world, person('01'), sale(world, [person('01')], [line]))
+    later(3 * DAY)
+    const ticket = order.lines[0] as Line
+    enter(world, order, ticket, 47)
+    later(30 * DAY)
+    expect([0, 1].map((leg) => canFollowUp(world, order, ticket, leg))).toEqual([false, true])
+  })
+
+  test('of flights abroad goes by the clock of each airport', () => {
+    const fare = new Picks(world, person('01')).fare([
+      [5, 'SHA', 'NYC'],
+      [9, 'NYC', 'SHA'],
+    ])
+    const line = flight(world, fare, { payment: 'month' })
+    const order = book(world, person('01'), sale(world, [person('01')], [line]))
+    later(MINUTE)
+    const { TicketTrip } = toDetail(world, order, person('01'))
+    const shown = (TicketTrip ?? []).map(({ TakeOffDate, ArrivalDate }) => [TakeOffDate, ArrivalDate])
+    expect(shown).toEqual(line.AirTicket?.TicketDetails.map((each) => [each.TakeOffDate, each.ArrivalDate]))
+    const hours = fare.trip.flat().map(({ on, off }) => Math.floor((on - off) / HOUR))
+    expect((TicketTrip ?? []).map(({ ElapsedTime }) => Number.parseInt(ElapsedTime ?? '', 10))).toEqual(hours)
+    const home = fare.trip[1]?.[0].off ?? 0
+    const isOpenAt = (time: number) => world.at(time, () => canFollowUp(world, order, order.lines[0] as Line, 1))
+    expect([isOpenAt(home - MINUTE), isOpenAt(home + MINUTE)]).toEqual([true, false])
   })
 
   test('gives the insurance back with a ticket that was changed before', () => {

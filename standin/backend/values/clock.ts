@@ -34,5 +34,5 @@ export function readTime(text: string | null | undefined): number {
 /** Midnight in China of the day that lies `days` after the given time. */
 export const dayStart = (time: number, days = 0): number => Math.floor((time + CHINA) / DAY) * DAY - CHINA + days * DAY
 
-/** Milliseconds since 1970; sent as China time. */
+/** Milliseconds since 1970; sent as China time, of flights by the clock of each airport. */
 export type Time = number

@@ -3,7 +3,7 @@ import { FlightRoute, OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasFailed } from '../../../src/services/codes/orderStates'
 import type { WithLists } from '../../../src/services/methods/List'
 import { table } from '../data/tables'
-import { cityOfAirport } from '../offers/airports'
+import { airportTime, cityOfAirport } from '../offers/airports'
 import { canCancel, canFollowUp, coveredLegs, followUpsOf } from '../rules/lines'
 import { statusName } from '../rules/statuses'
 import { chinaTime } from '../values/clock'
@@ -107,9 +107,9 @@ function toTrip(
     IsRefundAble: isCurrent,
     IsRefund: line.kind === OrderKind.Refund,
     CreateDate: chinaTime(line.made),
-    TakeOffDate: chinaTime(segment.off),
-    ArrivalDate: chinaTime(segment.on),
-    OldTakeOffDate: before && chinaTime(before.off),
+    TakeOffDate: airportTime(segment.off, segment.from),
+    ArrivalDate: airportTime(segment.on, segment.to),
+    OldTakeOffDate: before && airportTime(before.off, before.from),
     OldDepartureCityName: before && cityOfAirport(before.from).name,
     OldArrivalCityName: before && cityOfAirport(before.to).name,
     DepartureCity: from.code,

@@ -1,6 +1,15 @@
 import type { HotelDetail, HotelRate, HotelRoomType, HotelSummary } from '~/services/methods/hotels'
 import type { RateBreach } from '../offers/hotelPolicy'
-import { averageOf, type Hotel, isAgreedHotel, phoneOf, type RoomRate, rooms, totalOf } from '../offers/hotels'
+import {
+  averageOf,
+  freeCancelTime,
+  type Hotel,
+  isAgreedHotel,
+  phoneOf,
+  type RoomRate,
+  rooms,
+  totalOf,
+} from '../offers/hotels'
 import { destinationCode, kilometres, type Position } from '../offers/places'
 import { chinaTime, HOUR, readTime } from '../values/clock'
 import { hashBetween } from '../values/hash'
@@ -79,10 +88,11 @@ export function toHotelDetail(hotel: Hotel): HotelDetail {
   }
 }
 
-function cancelPolicyOf({ freeUntil, stay }: RoomRate): HotelRate['CancelPolicy'] {
-  if (freeUntil === null)
+function cancelPolicyOf(rate: RoomRate): HotelRate['CancelPolicy'] {
+  const time = freeCancelTime(rate)
+  if (time === null)
     return { Cancelable: false, FreeCancelDate: '', PolicyIntro: '不可取消', PolicyDetails: ['不可取消，不可修改'] }
-  const until = chinaTime(readTime(`${stay.in} 18:00`) - freeUntil * HOUR)
+  const until = chinaTime(time)
   return {
     Cancelable: true,
     FreeCancelDate: until,

@@ -2,7 +2,7 @@ import type { CustomerJourneyInfo } from '~/services/methods/journeys'
 import { OrderStatus } from '../../../src/services/codes/OrderStatus'
 import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { isIssued } from '../../../src/services/codes/orderStates'
-import { cityOfAirport } from '../offers/airports'
+import { airportTime, cityOfAirport } from '../offers/airports'
 import { arrivalOf, departureOf, introOf, isReplaced, legsOf } from '../rules/lines'
 import { chinaTime, DAY, dayStart, HOUR, MINUTE } from '../values/clock'
 import { hashBetween } from '../values/hash'
@@ -79,18 +79,19 @@ function toJourney(legs: Leg[]): CustomerJourneyInfo[] {
   if (!first) return []
   const { order, line, index, off, on } = first
   const { hotel, train, car, insurance } = line
+  const flights = flightsOf(line, index)
   const days = Math.max(1, hotel ? (dayStart(hotel.out) - dayStart(hotel.in)) / DAY : Math.round((on - off) / DAY))
   return [
     {
       ProductCategoryID: line.category,
       SOShortNr: order.number,
       BookerID: order.booker,
-      DepartureDate: chinaTime(off),
-      ArrivalDate: chinaTime(on),
+      DepartureDate: airportTime(off, flights[0]?.from),
+      ArrivalDate: airportTime(on, flights.at(-1)?.to),
       ElapsedTime: duration(off, on),
       DisplayName: introOf(line),
       CustomerTickets: legs.flatMap(toTickets),
-      CustomerFlights: flightsOf(line, index).map((flight) => ({
+      CustomerFlights: flights.map((flight) => ({
         CarrierAirline: flight.carrier,
         FlightNr: flight.number,
         AirEquipmentType: flight.aircraft,

@@ -4,6 +4,7 @@ import { OrderKind } from '../../../src/services/codes/orderKinds'
 import { hasEnded, isIssued } from '../../../src/services/codes/orderStates'
 import { PaymentMethod } from '../../../src/services/codes/payments'
 import { ProductCategory } from '../../../src/services/codes/productCategory'
+import { airportTime } from '../offers/airports'
 import { isAwaited } from '../rules/approval'
 import { amountOf, arrivalOf, balanceOf, departureOf, introOf, isPayable } from '../rules/lines'
 import { statusName } from '../rules/statuses'
@@ -59,8 +60,8 @@ function toLine(order: Order, line: Line, reader: string): ProductOrderSummary {
     Intro: introOf(line),
     DisplayName: productName(line),
     CreateDate: isoTime(line.made),
-    FirstDepartureDate: isoTime(departureOf(line)),
-    LastArrivalDate: isoTime(arrivalOf(line)),
+    FirstDepartureDate: airportTime(departureOf(line), line.flight?.segments[0]?.from).replace(' ', 'T'),
+    LastArrivalDate: airportTime(arrivalOf(line), line.flight?.segments.at(-1)?.to).replace(' ', 'T'),
     TravelNatureCode: line.isPublic ? 'Public' : 'Private',
     ContrReason: line.breach?.reason,
     PaymentMethodID: line.payment.method,

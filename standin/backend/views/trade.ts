@@ -1,10 +1,10 @@
 import type { Trade, TradeOrder } from '~/services/methods/trade'
 import { PaymentMethod, SettlementType } from '../../../src/services/codes/payments'
-import { cityOfAirport } from '../offers/airports'
+import { airportTime, cityOfAirport } from '../offers/airports'
 import { amountOf, balanceOf, introOf } from '../rules/lines'
 import { statusName } from '../rules/statuses'
 import { bookingStatus, findBooking, groupStatus } from '../rules/tours'
-import { chinaDay, chinaTime, MINUTE } from '../values/clock'
+import { chinaTime, MINUTE } from '../values/clock'
 import { groupBy } from '../values/lists'
 import { yuan } from '../values/money'
 import type { Line, Order, Segment, TrainLeg } from '../world/orders'
@@ -27,12 +27,12 @@ const toTicket = (line: Line, segments: Segment[]): TradeOrder['Ticket'] => ({
   Segments: groupBy(segments, ({ direction }) => String(direction)).map((flights) => ({
     DepartureCity: toCity(flights[0]?.from ?? ''),
     ArrivalCity: toCity(flights.at(-1)?.to ?? ''),
-    DepartureDate: chinaDay(flights[0]?.off ?? 0),
+    DepartureDate: airportTime(flights[0]?.off ?? 0, flights[0]?.from).slice(0, 10),
     Flights: flights.map((flight) => ({
       DepartureAirport: toAirport(flight.from),
       ArrivalAirport: toAirport(flight.to),
-      DepartureTime: chinaTime(flight.off),
-      ArrivalTime: chinaTime(flight.on),
+      DepartureTime: airportTime(flight.off, flight.from),
+      ArrivalTime: airportTime(flight.on, flight.to),
       MarketingAirline: { Code: flight.airline },
       CarrierAirline: { Code: flight.carrier },
       FlightNumber: flight.number,
