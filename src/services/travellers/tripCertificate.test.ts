@@ -72,6 +72,7 @@ test.each<[string | undefined, string[], string[] | undefined, string[], number?
   ['ID', ['', ''], ['ID'], []],
   ['10', ['', ''], ['10'], []],
   ['PP', ['CHEN', ''], ['PP'], [english]],
+  ['PP', ['陈', 'SIYUAN'], ['PP'], [english]],
   ['ID', ['CHEN', 'SIYUAN'], ['PP'], [unfit]],
   [undefined, ['CHEN', 'SIYUAN'], ['PP'], [missing, unfit]],
   [undefined, [], undefined, []],

@@ -1,4 +1,5 @@
 import { TicketType } from '~/services/codes/flightTrips'
+import { stringHelper } from '~/services/core/values/stringHelper'
 import type { CertificateType } from '~/services/methods/company'
 import type { FlightLeg } from '~/services/methods/flights'
 
@@ -56,9 +57,9 @@ export const validateCertificate = (
     ? accepted.some(({ TypeCode }) => TypeCode === typeCode)
     : ticketType === TicketType.Domestic || isNamedInEnglish(typeCode)
 
-/** Whether the English family or given name is missing for a type of document. */
+/** Whether the English family or given name is missing for a type of document. Older records hold it in Chinese. */
 export const needSupplement = (names: readonly (string | null | undefined)[], typeCode: string): boolean =>
-  isNamedInEnglish(typeCode) && names.some((name) => !name)
+  isNamedInEnglish(typeCode) && names.some((name) => !name || stringHelper.checkChinese(name))
 
 /** The flights of a trip, as far as documents depend on them. */
 type TripFlights = readonly {
