@@ -15,7 +15,12 @@ interface PassengerEditProps {
 
 export default function PassengerEdit({ passenger, trip, onBack, ...form }: PassengerEditProps) {
   const [edited] = useState(() => editedPassenger(passenger))
-  const certificate = certificateToEdit(passenger?.defaultCertificate, trip.ticketType, trip.proofTypes)
+  const certificate = certificateToEdit(
+    passenger?.defaultCertificate,
+    trip.ticketType,
+    trip.proofTypes,
+    trip.flightList,
+  )
   const leave = () => onBack(edited.isInDoubt)
   return (
     <TravellerEditor {...form} onBack={leave} edited={edited} certificate={certificate} ticketType={trip.ticketType} />

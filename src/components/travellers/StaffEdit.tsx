@@ -13,6 +13,6 @@ interface StaffEditProps {
 
 export default function StaffEdit({ employee, trip, ...form }: StaffEditProps) {
   const [edited] = useState(() => editedEmployee(employee))
-  const certificate = certificateToEdit(employee.defaultCertificate, trip.ticketType, trip.proofTypes)
+  const certificate = certificateToEdit(employee.defaultCertificate, trip.ticketType, trip.proofTypes, trip.flightList)
   return <TravellerEditor {...form} edited={edited} certificate={certificate} ticketType={trip.ticketType} />
 }

@@ -127,10 +127,31 @@ test('a refusal is told in a dialog and leaves the form as it was', async () => 
   expect(model.document.number).toBe('E1')
 })
 
-test('an employee whose record names no sex is not saved with one that nobody has chosen', async () => {
+test.each<[string, [number?: string, endDate?: string][], string]>([
+  ['dropped with another number', [['E2']], ''],
+  ['back with the old number', [['E'], ['E1']], '2026-07-01'],
+  ['kept where it was entered before the number', [[undefined, '2036-07-01'], ['E2']], '2036-07-01'],
+  ['kept where it was entered between two digits', [['E'], [undefined, '2026-07-01'], ['E2']], '2026-07-01'],
+])('the last day of a document is %s', (_, steps, endDate) => {
+  const passport = { Name: 'PP', Value: 'E1', EndDate: '2026-07-01T00:00:00' }
+  const edited = editedEmployee(
+    { ...employee, Proofs: [passport] },
+    { readEmployee, updateClientManInfo: vi.fn(), getUserInfo },
+  )
+  const model = new TravellerEdit(edited, passport)
+  for (const [number, day] of steps) {
+    if (number) model.setNumber(number)
+    if (day) model.setEndDate(day)
+  }
+  expect(model.document.endDate).toBe(endDate)
+})
+
+test('an employee whose record names neither sex nor birthday is not saved with ones that nobody has chosen', async () => {
   const updateClientManInfo = vi.fn(async () => answered(null))
   const tell = vi.fn()
-  const edited = editedEmployee({ ...employee, Sex: null as never }, { readEmployee, updateClientManInfo, getUserInfo })
+  const invited = { ...employee, Sex: null as never, Birthday: '1900-01-01T00:00:00' }
+  const edited = editedEmployee(invited, { readEmployee, updateClientManInfo, getUserInfo })
+  expect(edited.draft.birthday).toBe('')
   expect(await new TravellerEdit(edited, getDefaultProof(1), undefined, tell).save()).toBeUndefined()
   expect(tell).toHaveBeenCalledWith('请选择性别')
   expect(updateClientManInfo).not.toHaveBeenCalled()

@@ -5,7 +5,7 @@ import { refused } from '~/services/core/backend/reply'
 import { getBirthdayFromIdCard, getSexFromIdCard } from '~/services/core/values/identityNumber'
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
-import { type CertificateRecord, typeOf } from '~/services/travellers/tripCertificate'
+import { type CertificateRecord, numberOf, typeOf } from '~/services/travellers/tripCertificate'
 import {
   type DocumentDraft,
   type EditedTraveller,
@@ -22,6 +22,8 @@ export class TravellerEdit<Traveller> {
   readonly submission: Submission
   /** The documents that were begun under other types: they are still there when the user comes back to a type. */
   readonly #begun = new Map<string, DocumentDraft>()
+  /** The types of documents for which the user has entered a last day. */
+  readonly #dated = new Set<string>()
   readonly #edited: EditedTraveller<Traveller>
   readonly #use
 
@@ -59,12 +61,21 @@ export class TravellerEdit<Traveller> {
 
   setEndDate(date: string) {
     this.document.endDate = date
+    this.#dated.add(this.document.type)
   }
 
-  /** A whole identity number tells birthday and sex. */
+  /**
+   * Another number is another document: the last day of the old one does not hold for it. A whole identity number tells
+   * birthday and sex.
+   */
   setNumber(number: string) {
+    const { type } = this.document
     this.document.number = number
-    if (this.document.type !== 'ID' || number.length !== 18) return
+    if (!this.#dated.has(type)) {
+      const own = this.#edited.certificates.find((each) => typeOf(each) === type && numberOf(each) === number)
+      this.document.endDate = own ? readDocument(own).endDate : ''
+    }
+    if (type !== 'ID' || number.length !== 18) return
     this.draft.birthday = getBirthdayFromIdCard(number) || this.draft.birthday
     this.draft.sex = getSexFromIdCard(number) ?? this.draft.sex
   }

@@ -2,7 +2,7 @@ import { isPhone, withEntry } from '~/services/account/contacts'
 import { EmployeeInfo, readEmployee } from '~/services/company/company'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { EmployeeRecord } from '~/services/methods/company'
-import { readSex } from '~/services/travellers/travellers'
+import { readBirthday, readSex } from '~/services/travellers/travellers'
 import type { DocumentDraft, EditedTraveller, FilledDraft, TravellerDraft } from './EditedTraveller'
 import type { NamedProof, TravellingEmployee } from './records'
 import { saveEdited } from './saveEdited'
@@ -20,7 +20,7 @@ function draftOf(employee: EmployeeRecord): TravellerDraft {
     nationality: employee.Nationality || 'CN',
     phone: phone?.Value ?? '',
     areaCode: phone?.CountryAreaCode || '86',
-    birthday: employee.Birthday?.slice(0, 10) ?? '',
+    birthday: readBirthday(employee.Birthday),
   }
 }
 

@@ -7,6 +7,7 @@ import {
   findPassenger,
   getPassengerAgeSection,
   PassengerInfo,
+  readBirthday,
   readPassenger,
   readSex,
 } from '~/services/travellers/travellers'
@@ -83,7 +84,7 @@ function draftOf(passenger?: PassengerRecord): TravellerDraft {
     nationality: passenger?.Nationality || 'CN',
     phone: phone?.Annt ?? '',
     areaCode: phone?.CountryAreaCode || '86',
-    birthday: passenger?.BirthDay?.slice(0, 10) ?? '',
+    birthday: readBirthday(passenger?.BirthDay),
   }
 }
 

@@ -53,6 +53,7 @@ test.each<[string, object[], object[]]>([
 
 test.each<[string, object[], number, Partial<EmployeeProof>, object[] | string]>([
   ['an old last day', [older], 0, { Value: 'E1' }, '有效期为必填项'],
+  ['an old last day, also a permit', [{ ...older, Name: '13' }], 0, { Value: 'E1' }, '有效期为必填项'],
   ['a last day that was entered first', [older], 0, passport, [{ ...older, ...passport }]],
   ['the old one still before it', [older, card, passport], 2, {}, [passport, card]],
   ['the type of another', [older, { ...passport, Name: '11' }], 1, { Name: 'PP' }, [passport]],

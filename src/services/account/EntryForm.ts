@@ -19,6 +19,9 @@ interface EntryList<Entry> {
   isSingle?: (entry: Entry) => boolean
 }
 
+/** Passports and permits: flights are booked on them, and none may end before the trip. */
+const datedTypes = ['PP', '11', '12', '13', '58']
+
 export const documents: EntryList<EmployeeProof> = {
   field: 'Proofs',
   edited: 'documents',
@@ -26,7 +29,7 @@ export const documents: EntryList<EmployeeProof> = {
   faultOf({ Name, Value, EndDate }) {
     if (!Name || !Value?.trim()) return '未选择证件类型或者未输入证件号码!'
     if (Name === 'ID' && Value.length !== 18) return '身份证号码位数要求在18位'
-    return Name === 'PP' && !EndDate ? '有效期为必填项' : ''
+    return datedTypes.includes(Name) && !EndDate ? '有效期为必填项' : ''
   },
   /** Another number is another document: the last day of the old one does not hold for it. */
   settle({ EndDate, ...changes }, known) {

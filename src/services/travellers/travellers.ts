@@ -2,7 +2,7 @@ import { TicketType } from '~/services/codes/flightTrips'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { facade } from '~/services/core/backend/facade'
 import { answered, mapReply, type Reply, refused } from '~/services/core/backend/reply'
-import { ageOf } from '~/services/core/values/dates'
+import { ageOf, toDay } from '~/services/core/values/dates'
 import type { CertificateType, EmployeeRecord, PassengerRecord, PassengerType } from '~/services/methods/company'
 
 /** Employees for whom something is booked, in the order in which they were chosen. Some pages know only their names. */
@@ -63,6 +63,12 @@ export function getPassengerAgeSection(birthday?: string | null): PassengerType 
   if (!birthday) return 'ADT'
   const age = ageOf(birthday)
   return age >= 12 ? 'ADT' : age >= 2 ? 'CHD' : 'INF'
+}
+
+/** A birthday as "YYYY-MM-DD"; empty where a record has none, or a date far in the past in its place. */
+export function readBirthday(birthday?: string | null): string {
+  const day = toDay(birthday ?? '')
+  return day < '1920' ? '' : day
 }
 
 /** A certificate number as lists show it: an identity card without its birthday. */

@@ -1,4 +1,5 @@
 import { TicketType } from '~/services/codes/flightTrips'
+import { stringHelper } from '~/services/core/values/stringHelper'
 import type { CertificateType } from '~/services/methods/company'
 import type { FlightLeg } from '~/services/methods/flights'
 
@@ -56,32 +57,40 @@ export const validateCertificate = (
     ? accepted.some(({ TypeCode }) => TypeCode === typeCode)
     : ticketType === TicketType.Domestic || isNamedInEnglish(typeCode)
 
-/** Whether the English family or given name is missing for a type of document. */
+/** Whether the English family or given name is missing for a type of document. Older records hold it in Chinese. */
 export const needSupplement = (names: readonly (string | null | undefined)[], typeCode: string): boolean =>
-  isNamedInEnglish(typeCode) && names.some((name) => !name)
+  isNamedInEnglish(typeCode) && names.some((name) => !name || stringHelper.checkChinese(name))
 
 /** The flights of a trip, as far as documents depend on them. */
 type TripFlights = readonly {
   Segment: { ClassAvail: readonly { Flight: Pick<FlightLeg, 'DepartureInfo' | 'ArrivalInfo'> }[] }
 }[]
 
-/** The types of documents on which people make a trip: they take the first that they have. */
-function usualTypes(ticketType: number, flights: TripFlights): string[] {
-  if (ticketType === TicketType.Domestic) return ['ID', '11', '12']
+const taiwanPermits = ['58', '12']
+const hongKongAndMacaoPermits = ['13', '11']
+
+/**
+ * The permits that let mainlanders into Hong Kong, Macao and Taiwan, and people from there into the mainland, as far as
+ * a trip needs them: first those of the place where it ends. Nothing where its airports don't tell.
+ */
+function tripPermits(ticketType: number, flights: TripFlights): string[] | undefined {
   const countries = flights
     .flatMap(({ Segment }) => Segment.ClassAvail)
     .flatMap(({ Flight }) => [Flight.DepartureInfo?.countryCode, Flight.ArrivalInfo?.countryCode])
-  if (!countries.every((country) => ['CN', 'HK', 'MO', 'TW'].includes(country))) return ['PP']
-  // No passport lets mainlanders in there, nor people from there into the mainland: each have permits.
-  const taiwan = countries.includes('TW') ? ['58', '12'] : []
-  const hongKongAndMacao = countries.includes('HK') || countries.includes('MO') ? ['13', '11'] : []
-  return [...taiwan, ...hongKongAndMacao, 'PP']
+  const isUnclear = countries.some((country) => !country) || countries.every((country) => country === 'CN')
+  if (ticketType === TicketType.Domestic || isUnclear) return undefined
+  // Whoever travels on from there needs a passport.
+  if (!countries.every((country) => ['CN', 'HK', 'MO', 'TW'].includes(country))) return []
+  const taiwan = countries.includes('TW') ? taiwanPermits : []
+  const hongKongAndMacao = countries.includes('HK') || countries.includes('MO') ? hongKongAndMacaoPermits : []
+  const end = countries.at(-1)
+  return end === 'HK' || end === 'MO' ? [...hongKongAndMacao, ...taiwan] : [...taiwan, ...hongKongAndMacao]
 }
 
 /**
  * The document on which somebody travels: the usual one of the trip, else the first that is accepted. Where none is
- * accepted, the traveller's first one shows what is wrong. A document without a number does not count. `accepted` is
- * missing where nobody knows it.
+ * accepted, the traveller's first one shows what is wrong. Neither a document without a number counts nor a permit for
+ * another place. `accepted` is missing where nobody knows it.
  */
 export function getDefaultCertificate<Certificate extends CertificateRecord>(
   own: readonly Certificate[] | undefined,
@@ -89,11 +98,12 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
   accepted?: readonly CertificateType[],
   flights: TripFlights = [],
 ): Certificate | null {
-  const held = (own ?? []).filter(numberOf)
+  const permits = tripPermits(ticketType, flights)
+  const others = [...taiwanPermits, ...hongKongAndMacaoPermits].filter((type) => permits?.includes(type) === false)
+  const held = (own ?? []).filter((certificate) => numberOf(certificate) && !others.includes(typeOf(certificate)))
   const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), ticketType, accepted))
-  const [usual] = usualTypes(ticketType, flights).flatMap(
-    (type) => fitting.find((certificate) => typeOf(certificate) === type) ?? [],
-  )
+  const usualTypes = ticketType === TicketType.Domestic ? ['ID', '11', '12'] : [...(permits ?? []), 'PP']
+  const [usual] = usualTypes.flatMap((type) => fitting.find((certificate) => typeOf(certificate) === type) ?? [])
   return usual ?? fitting[0] ?? held[0] ?? null
 }
 
@@ -126,11 +136,14 @@ export function checkCertificate(
 }
 
 /** The document with which a form begins: the one for the trip if it is accepted, else a new one of the usual type. */
-export const certificateToEdit = (
+export function certificateToEdit(
   certificate: CertificateRecord | null | undefined,
   ticketType: number,
   accepted?: readonly CertificateType[],
-): CertificateRecord =>
-  certificate && checkCertificate(certificate, [], ticketType, accepted).isFitting
-    ? certificate
-    : getDefaultProof(ticketType)
+  flights: TripFlights = [],
+): CertificateRecord {
+  if (certificate && checkCertificate(certificate, [], ticketType, accepted).isFitting) return certificate
+  const [permit] = tripPermits(ticketType, flights) ?? []
+  const type = permit && accepted?.find(({ TypeCode }) => TypeCode === permit)
+  return type ? newCertificate(type) : getDefaultProof(ticketType)
+}

@@ -17,7 +17,7 @@ import { passengerEditEnums } from '~/services/trains/passengers/passengers'
 import { fromPassenger, isIdentityCard, mainProof, mobileOf } from '~/services/trains/passengers/trainTravellers'
 import type { TrainTraveller } from '~/services/trains/trainBooking'
 import { userStore } from '~/services/trains/userStore'
-import { findPassenger, readSex } from '~/services/travellers/travellers'
+import { findPassenger, readBirthday, readSex } from '~/services/travellers/travellers'
 import type { CertificateRecord } from '~/services/travellers/tripCertificate'
 
 /** Saving somebody new gives no traveller: the list finds them when it is read again. */
@@ -26,20 +26,16 @@ export interface EditedPerson extends EditedTraveller<TrainTraveller | undefined
   certificate: CertificateRecord
 }
 
-/** Records without a birthday hold a date far in the past. */
-const FIRST_BIRTHDAY = '1920-01-01'
-
 const dayOf = (time: string | null | undefined) => toDay(time ?? '')
 
 function formOf(person: Partial<TrainTraveller>): Omit<EditedPerson, 'save'> {
   const { PersonName = '', Sex, Birthday, Annts, Proofs = [] } = person
-  const birthday = dayOf(Birthday)
   return {
     draft: {
       name: PersonName ?? '',
       sex: readSex(Sex),
       phone: mobileOf({ Annts }),
-      birthday: birthday < FIRST_BIRTHDAY ? '' : birthday,
+      birthday: readBirthday(Birthday),
       lastNameEn: person.PersonLastNameEN ?? '',
       firstNameEn: person.PersonFirstNameEN ?? '',
       // The form of a train asks for neither nationality nor calling code.

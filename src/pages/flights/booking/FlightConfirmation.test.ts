@@ -113,6 +113,19 @@ test('abroad nobody travels on an identity card, also where nobody knows which d
   expect(await refusal(filled({ proofTypes: undefined }, 1))).toBe('请完善乘机人信息')
 })
 
+const traveller = { ...employee('1'), defaultCertificate: passport, PersonLastNameEN: 'A', PersonFirstNameEN: 'B' }
+const unborn = '请补充乘机人的性别和出生日期'
+
+test.each<[string, Partial<typeof traveller>, string]>([
+  ['nothing else', {}, '请阅读并同意条款'],
+  ['the sex', { Sex: null as never }, unborn],
+  ['the birthday', { Birthday: undefined }, unborn],
+  ['a birthday in this century or the last', { Birthday: '1900-01-01T00:00:00' }, unborn],
+])('abroad a traveller who lacks %s is told so before the order', async (_, changes, message) => {
+  const employeeList = [{ ...traveller, ...changes }]
+  expect(await refusal(filled({ employeeList, proofTypes: withPassport }, 1))).toBe(message)
+})
+
 test('the ticket of an infant is not changed here, nor paid for', async () => {
   const change = { toChange: true, orderDetail: changedOrder(2), employee: holders('ADT', 'INF') }
   const { props } = bookingOf([flight()], change)

@@ -3,6 +3,7 @@ import { settings } from '~/platform/settings'
 import { setPassengers } from '~/services/booking/setPassengers'
 import { ageOf } from '~/services/core/values/dates'
 import { sum } from '~/services/core/values/money'
+import { readBirthday, readSex } from '~/services/travellers/travellers'
 import { needSupplement, numberOf, validateCertificate } from '~/services/travellers/tripCertificate'
 
 /** Why the booking cannot be ordered as it stands, beyond what the rows of the form check; nothing when it can. */
@@ -29,17 +30,15 @@ export function bookingFault(booking: Booking): string | undefined {
     document?.EndDate && document.EndDate.slice(0, 10) < home
   if (!booking.isDomestic && travellers.some(isExpiring)) return '乘机人的证件在行程结束前过期，请更新证件信息'
 
-  // Travellers without a birthday have no age that could be out of range. Their records may hold a date like 1900-01-01.
-  const years = [...employeeList.map(({ Birthday }) => Birthday), ...passengers.map(({ BirthDay }) => BirthDay)]
-    .filter((birthday) => birthday && birthday >= '1920')
-    .map(ageOf)
+  const ordered = setPassengers(employeeList, passengers)
+  // Travellers without a birthday have no age that could be out of range.
+  const years = ordered.flatMap(({ Birthday }) => (readBirthday(Birthday) ? ageOf(Birthday) : []))
   const { lowest, highest } = ages ?? {}
   if (years.some((age) => age < (lowest || 0) || age > (highest || Number.POSITIVE_INFINITY))) {
     const range = highest ? `${lowest || 0}-${highest}岁` : `${lowest}岁及以上`
     return `抱歉，贵公司允许预订的年龄段为：${range}，您所选乘机人年龄不在规定范围内。`
   }
 
-  const ordered = setPassengers(employeeList, passengers)
   const englishNames = [
     ...employeeList.map(({ PersonLastNameEN, PersonFirstNameEN }) => [PersonLastNameEN, PersonFirstNameEN]),
     ...passengers.map(({ LastNameEn, FirstNameEn }) => [LastNameEn, FirstNameEn]),
@@ -53,6 +52,9 @@ export function bookingFault(booking: Booking): string | undefined {
     )
   )
     return '请完善乘机人信息'
+  const isUnknown = ({ Sex, Birthday }: (typeof ordered)[number]) =>
+    readSex(Sex) === undefined || !readBirthday(Birthday)
+  if (!booking.isDomestic && ordered.some(isUnknown)) return '请补充乘机人的性别和出生日期'
 
   // Two travellers without a phone number count as having the same: the airline reaches neither.
   const mobiles = ordered.flatMap(({ PassengerTypeCode, ContactMobile }) =>
