@@ -111,7 +111,7 @@ test('pictures open at the given one, else at the first, and close with their pa
   const page = await openGallery('pictures')
   const viewer = page.getByRole('dialog', { name: '图片预览' })
   const position = () => viewer.getByRole('status').innerText()
-  await page.getByRole('button', { name: '从第二张开始' }).click()
+  await page.getByRole('button', { name: '从第二张开始' }).dblclick()
   await expect.poll(position).toBe('2 / 5')
   await page.keyboard.press('ArrowRight')
   await expect.poll(position).toBe('3 / 5')

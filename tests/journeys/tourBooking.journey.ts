@@ -138,7 +138,7 @@ test('goods need an address, and an account that holds enough', async () => {
   await top.getByLabel('收件人姓名').fill('前台小何')
   await tap(top, '确定')
   await top.getByRole('checkbox', { name: /前台小何/ }).click()
-  await confirm(top)
+  await top.getByRole('button', { name: '下一步' }).dblclick()
   await reads(top, '前台小何')
 
   await top.getByRole('checkbox', { name: /现金账户.*210\.5/ }).click()

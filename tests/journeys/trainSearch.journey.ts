@@ -95,6 +95,13 @@ test('a journey with one change needs a class on both trains', async () => {
   await button(top, '点击加载更多').click()
   await expect.poll(() => trainRows(top).count()).toBe(20)
 
+  // The numbers of the two trains lie closer than two thumbs.
+  const numbers = trainRows(top)
+    .first()
+    .getByRole('button', { name: /^[A-Z]\d/ })
+  await numbers.first().click()
+  await button(top.getByRole('dialog'), '关闭').click()
+
   await backend('fault', { method: 'QelApi.Train.QueryLeftTicketByTrainCode', kind: 'refuse', times: 1 })
   await trainRows(top)
     .filter({ hasText: /二等座: 有.*二等座: 有/ })

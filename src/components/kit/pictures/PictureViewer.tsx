@@ -40,6 +40,7 @@ function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
   const slides = useRef<MultiImageViewerRef>(null)
   const [index, setIndex] = useState(first)
   const [images] = useState(() => [...urls])
+  const [openedAt] = useState(() => performance.now())
   const turn = (step: number) => slides.current?.swipeTo(index + step)
   return (
     <Layer className={styles.viewer} dim={false} onDismiss={onClose}>
@@ -61,7 +62,8 @@ function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
           defaultIndex={first}
           imageRender={(url, { ref }) => <Picture url={url} place={ref} onFail={onFail} />}
           onIndexChange={setIndex}
-          onClose={onClose}
+          // The library answers touches, not clicks: the second half of the double tap that has opened this is one, too.
+          onClose={() => performance.now() - openedAt > 400 && onClose()}
         />
         {/* The library hides all it draws from screen readers. */}
         <header className={styles.head}>

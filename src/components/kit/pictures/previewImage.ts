@@ -1,4 +1,5 @@
 import { showToast } from '~/platform/overlay'
+import { Latest } from '~/services/core/async/Latest'
 
 interface PreviewOptions {
   urls: readonly string[]
@@ -12,12 +13,18 @@ interface PreviewOptions {
   complete?: () => void
 }
 
+/** Until the viewer's code has come, a second tap asks for another one. */
+const latest = new Latest()
+
 /** Shows pictures on the whole screen, to swipe through and to enlarge, until the user taps. */
 export async function previewImage({ urls, current = '', success, fail, complete }: PreviewOptions): Promise<void> {
+  const isLatest = latest.begin()
   try {
     const { showViewer } = await import('./PictureViewer')
-    showViewer(urls, Math.max(0, urls.indexOf(current)), fail)
-    success?.()
+    if (isLatest()) {
+      showViewer(urls, Math.max(0, urls.indexOf(current)), fail)
+      success?.()
+    }
   } catch (problem) {
     showToast({ title: '网络异常，请稍后重试' })
     fail?.(problem)

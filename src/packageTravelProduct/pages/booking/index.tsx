@@ -11,7 +11,7 @@ import { Skeleton } from '~/components/kit/lists/Skeleton'
 import { useModel } from '~/components/kit/useModel'
 import { PaymentCard } from '~/components/payments/PaymentCard'
 import { withRecord } from '~/components/shell/withRecord'
-import { keepBackKey } from '~/platform/layers'
+import { isDoubleTap, keepBackKey } from '~/platform/layers'
 import { redirectTo } from '~/platform/navigation'
 import { type TravelProductBookingItem, travelProduct } from '~/services/tours/travelProduct'
 import { BookInfo } from './BookInfo'
@@ -75,7 +75,8 @@ const Booking = observer(({ booking }: { booking: TravelProductBookingItem }) =>
         store={{ getTotalPrice: store.payable, getDetailData: store.priceLines }}
         text={page.saleText}
         isEditing={isEditing}
-        onSubmit={isEditing ? page.next : page.submit}
+        // "提交" takes the place of "下一步": the second half of a double tap must not order unseen.
+        onSubmit={isEditing ? page.next : () => isDoubleTap() || void page.submit()}
       />
     </Page>
   )

@@ -185,18 +185,21 @@ test("without the hotel's own record nothing is booked; it is asked for again, a
   expect(use.openBooking.mock.calls).toMatchObject([[{ detail: hotelRecord }]])
 })
 
-test.each<[string, unknown, boolean | undefined, boolean]>([
-  ['lies abroad', answered({ AttributionCode: 2 }), undefined, true],
-  ['lies within the country', answered({ AttributionCode: 1 }), undefined, false],
-  ['lies where nobody says, for a search abroad', unreachable, true, true],
-  ['lies where the answer does not say', answered({}), undefined, false],
-])('the form is told when the hotel %s', async (_, attribution, searched, isAbroad) => {
+const late = (answer: unknown) => new Promise((resolve) => setTimeout(resolve, 3000, answer))
+
+test.each<[string, () => unknown, unknown, boolean | undefined, boolean]>([
+  ['lies abroad', () => unreachable, answered({ AttributionCode: 2 }), undefined, true],
+  ['lies abroad, by an answer on its way', () => late(answered({ AttributionCode: 2 })), unreachable, undefined, true],
+  ['lies within the country', () => unreachable, answered({ AttributionCode: 1 }), undefined, false],
+  ['lies where nobody says, for a search abroad', () => unreachable, unreachable, true, true],
+  ['lies where the answer does not say', () => unreachable, answered({}), undefined, false],
+])('the form is told when the hotel %s', async (_, first, second, searched, isAbroad) => {
   const use = backend([rate()])
-  // The first answer is lost.
-  use.getAttribution.mockResolvedValueOnce(unreachable).mockResolvedValue(attribution)
+  use.getAttribution.mockImplementationOnce(first).mockResolvedValue(second)
   const store = await open(use, trip({ isAbroad: searched }))
   await vi.advanceTimersByTimeAsync(1000)
-  await bookFirst(store)
+  void bookFirst(store)
+  await vi.advanceTimersByTimeAsync(3000)
   expect(use.openBooking.mock.lastCall?.[0].param.isAbroad).toBe(isAbroad)
 })
 

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, when } from 'mobx'
 import { afterDrawing } from '~/platform/afterDrawing'
 import { showModal, showNotice } from '~/platform/dialog'
 import { hideLoading, showLoading } from '~/platform/overlay'
@@ -66,6 +66,7 @@ export class Detail {
   /** Whether the hotel lies within the country; without a value where the backend does not say. */
   readonly IsDomestic = new Asked<boolean | undefined>()
   #detailComing?: Promise<unknown>
+  #attributionComing?: Promise<void>
   #isBooking = false
   readonly #use
 
@@ -111,22 +112,26 @@ export class Detail {
     if (!reply.ok) return reply
     const [found] = reply.value.HotelDetails ?? []
     if (!found?.HotelID) return refused('未找到该酒店的信息')
-    afterDrawing(() => void this.#readAttribution(found))
+    afterDrawing(() => {
+      this.#attributionComing = this.#readAttribution(found)
+    })
     return answered(found)
   }
 
-  #readAttribution({ CityCode }: HotelDetail): Promise<unknown> {
-    return this.IsDomestic.ask(async () =>
-      mapReply(await this.#use.getAttribution({ CityCode }), ({ AttributionCode }) =>
-        AttributionCode ? AttributionCode === MAINLAND : undefined,
-      ),
+  /** May be asked twice: the first answer counts. */
+  async #readAttribution({ CityCode }: HotelDetail): Promise<void> {
+    const reply = mapReply(await this.#use.getAttribution({ CityCode }), ({ AttributionCode }) =>
+      AttributionCode ? AttributionCode === MAINLAND : undefined,
     )
+    if (reply.ok && this.IsDomestic.state !== 'ready') this.IsDomestic.set(reply.value)
   }
 
   /** The names of the guests depend on where the hotel lies, and under an application nobody can correct them. */
   async #awaitAttribution(): Promise<void> {
     const { value: detail } = this.detail
-    if (detail && this.IsDomestic.state !== 'ready') await within(PATIENCE, this.#readAttribution(detail))
+    if (!detail || this.IsDomestic.state === 'ready') return
+    const both = Promise.all([this.#attributionComing, this.#readAttribution(detail)])
+    await within(PATIENCE, Promise.race([both, when(() => this.IsDomestic.state === 'ready')]))
   }
 
   /** Changes the days, or the numbers of rooms and adults, and asks for the prices anew. */
