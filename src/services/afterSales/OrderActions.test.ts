@@ -137,11 +137,14 @@ test.each<[string, Sample, string, object]>([
 
 test.each<[string, Sample, string[]]>([
   [
-    'flights, one of three withdrawn',
+    'flights with one reservation, one of three withdrawn',
     {
       ...sharedFlight,
       PassengerTicketNumber: [
-        ...(sharedFlight.PassengerTicketNumber ?? []),
+        ...(sharedFlight.PassengerTicketNumber ?? []).map((each) => ({
+          ...each,
+          PNR: each.PSOTypeID === 2 ? 'PNR5' : each.PNR,
+        })),
         ticket({ PSOID: 'f3', PSOTypeID: 2, Level: 2, StatusID: 14, PSOShortNr: 'C.1', PassengerInfoID: 'c' }),
       ],
     },
@@ -167,7 +170,7 @@ test.each<[string, Sample, string[]]>([
   expect(use.showModal.mock.calls.map(([{ content }]) => content)).toEqual(
     things.map((thing) => `确定是否取消${thing}？`),
   )
-  expect(asked('TDSalesOrderCancel')).toMatchObject([{ PSOShortNr: 'B.1' }])
+  expect(asked('TDSalesOrderCancel')).toMatchObject([{ PSOShortNr: 'B.1', IsCancelTPBooking: false }])
 
   use.showModal.mockResolvedValue(false)
   await actions.cancelOrder()

@@ -7,7 +7,7 @@ import { cancelledThing, type FollowUp, sendCancellation, ticketOf } from '~/ser
 import { decideOrder } from '~/services/approvals/decisions'
 import { tripPage } from '~/services/cars/ride/rides'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { hasFailed, isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
+import { hasEnded, hasFailed, isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
 import { idOf } from '~/services/core/values/ids'
@@ -32,8 +32,8 @@ export class OrderActions {
   get pendingFollowUps(): FollowUp[] {
     const open = [...this.#store.shownTrip, ...this.followUps].filter(({ IsAllowClose }) => IsAllowClose)
     const lines = open.flatMap((followUp) => followUp.Passenger.map((line) => ({ followUp, line })))
-    // Colleagues on one flight may share its row: only their tickets tell whose request was withdrawn.
-    const openLines = lines.filter(({ line }) => !hasFailed(line.StatusID))
+    // Colleagues on one flight may share its row: only their tickets tell whose request has ended.
+    const openLines = lines.filter(({ line }) => !hasEnded(line.StatusID))
     const parts = groupBy(openLines, ({ line }) => line.PSOShortNr).map((part) => ({
       ...part[0].followUp,
       Passenger: firstOfEach(

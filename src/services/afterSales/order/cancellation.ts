@@ -4,11 +4,13 @@ import { isOneOf, namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
+import { hasFailed } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { sendChange } from '~/services/core/async/sendChange'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
 import { firstOfEach } from '~/services/core/values/lists'
+import { joined } from '~/services/core/values/wording'
 
 /** A change or a refund, of flights or of one traveller's train. */
 export interface FollowUp {
@@ -42,7 +44,7 @@ export function cancelledThing(followUp: FollowUp | undefined): '订单' | '改�
 
 /** Whose ticket a change or refund is about: "张伟、李雷G1580次车票". */
 export const ticketOf = ({ Passenger, TrainNr, DepartureCityName, ArrivalCityName }: FollowUp): string =>
-  namesOf(Passenger) + (TrainNr ? `${TrainNr}次车票` : `${DepartureCityName}-${ArrivalCityName}机票`)
+  namesOf(Passenger) + (TrainNr ? `${TrainNr}次车票` : `${joined('-', DepartureCityName, ArrivalCityName)}机票`)
 
 const { Cancelled, Cancelling, CancellationRequested } = OrderStatus
 const { RefundOrChangeRequested, RefundingMoney, MoneyRefunded, Refunded, Refunding } = OrderStatus
@@ -95,8 +97,14 @@ export async function sendCancellation({
       const ticket = sameId(line.PSOID, followUp.PSOID)
         ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
         : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
-      // The reservation on which the ticket itself stands must not be cancelled.
-      const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '')
+      const isNeeded = tickets.some(
+        (each) =>
+          each.PNR === line.PNR &&
+          !sameId(each.PSOShortNr, PSOShortNr) &&
+          !hasFailed('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
+      )
+      // A reservation on which the ticket itself stands, or a colleague's, must not be cancelled.
+      const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '') && !isNeeded
       const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
       return post(() => AfterSales.cancel(request), PSOShortNr)
     },
