@@ -4,10 +4,9 @@ import { showToast } from '~/platform/overlay'
 import { AfterSales } from '~/services/afterSales/afterSales'
 import { TicketRequests } from '~/services/afterSales/changes/TicketRequests'
 import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
-import { isUnused, setPlaneInfo, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
+import { isKeepable, setPlaneInfo, type TicketedFlight, type TicketLine } from '~/services/afterSales/order/flightView'
 import { namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { OrderKind } from '~/services/codes/orderKinds'
 import { Submission } from '~/services/core/async/Submission'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -55,9 +54,7 @@ export class Keeping {
     this.#requests = new TicketRequests(store)
     this.#onClose = onClose
     this.#use = use
-    this.#legs = store.planeTicket
-      .flat()
-      .filter((leg) => leg.PSOTypeID === OrderKind.First && leg.Level === 1 && !isKept(leg) && isUnused(leg))
+    this.#legs = store.planeTicket.flat().filter(isKeepable)
     this.passenageInfo = setPassenageInfo(this.#legs)
     makeAutoObservable(
       this,

@@ -6,7 +6,7 @@ import { TrainTicketChoice } from '~/services/afterSales/changes/TrainTicketChoi
 import { OrderActions } from '~/services/afterSales/OrderActions'
 import { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import { cancelledThing } from '~/services/afterSales/order/cancellation'
-import { isUnused } from '~/services/afterSales/order/flightView'
+import { isKeepable } from '~/services/afterSales/order/flightView'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { awaitsApproval } from '~/services/codes/orderStates'
 import { QlpTrack } from '~/services/core/logs/QlpTrack'
@@ -61,7 +61,7 @@ export class OrderDetail {
       { text: '我要改签', isShow: isBooker && store.ticketChangeInfo.length > 0, onClick: () => this.open('change') },
       {
         text: '留用票申请',
-        isShow: isBooker && isIssued && store.planeTicket.flat().some(isUnused),
+        isShow: isBooker && isIssued && store.planeTicket.flat().some(isKeepable),
         onClick: () => this.open('keep'),
       },
       { text: '审批通过', primary: true, isShow: isAro && isFree, onClick: () => void actions.toApprovalOrder(true) },

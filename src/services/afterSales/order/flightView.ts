@@ -1,7 +1,7 @@
 import { isFollowUp, isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
-import { hasEnded, hasFailed } from '~/services/codes/orderStates'
+import { hasEnded, hasFailed, isIssued } from '~/services/codes/orderStates'
 import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -175,7 +175,10 @@ function highlight(journey: TicketedFlight[]): void {
  * it: what was only asked for may come to nothing.
  */
 export function validFlights(flights: readonly TicketedFlight[]): readonly TicketedFlight[] {
-  const journey = flights.filter(({ isLost }) => !isLost)
+  // Colleagues on one flight may share its row, also where only one of them has lost it.
+  const journey = flights.filter(
+    ({ isLost, Passenger }) => !isLost || Passenger.some(({ StatusID }) => isIssued(StatusID)),
+  )
   if (!journey.some(isFollowUp)) return journey
   const legs = journey.map((leg) =>
     isFollowUp(leg) && !hasEnded(leg.CustomerDocStatusID)
@@ -189,6 +192,10 @@ export function validFlights(flights: readonly TicketedFlight[]): readonly Ticke
 /** Whether a flight is left of its ticket: it has not gone yet, or can be given back all the same. */
 export const isUnused = ({ IsRefundAble, TakeOffDate, ArrivalDate }: TicketTrip): boolean =>
   IsRefundAble || !hasLeft(TakeOffDate, ArrivalDate)
+
+/** Whether a first ticket can be kept for later. */
+export const isKeepable = (leg: TicketedFlight): boolean =>
+  leg.PSOTypeID === OrderKind.First && leg.Level === 1 && leg.CustomerDocStatusID !== TicketKept && isUnused(leg)
 
 /** The flights of an order, journey by journey. */
 export function setPlaneInfo(order: Order): TicketedFlight[][] {

@@ -154,6 +154,12 @@ describe('flights', () => {
     expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
   })
 
+  test('a flight that only one of two colleagues has lost still counts', () => {
+    const PassengerTicketNumber = [15, 11].map((StatusID) => ticket({ StatusID, PassengerInfoID: `${StatusID}` }))
+    const legs = legsOf({ TicketTrip: [trip({ CustomerDocStatusID: 15 })], PassengerTicketNumber })
+    expect(validFlights(legs)).toHaveLength(1)
+  })
+
   test.each([
     ['counted for each flight', { TotalAmount: 2100, PassengerQty: 4 }, [2000, 2]],
     ['with a service fee', { TotalAmount: 2200, PassengerQty: 2, OtherFee: 50 }, [1000, 2]],
