@@ -131,6 +131,13 @@ test('journeys by air, by train and in hotels; others have no card', () => {
   expect(journey(809, {})).toBeUndefined()
 })
 
+test('who changes trains reads how long it is until the second one', () => {
+  vi.useFakeTimers({ now: new Date('2026-05-02T10:00:00+08:00') })
+  const CustomerTrains = ['08:00', '12:00'].map((time) => ({ DepartureDate: `2026-05-02T${time}:00` }))
+  const journey = { ProductCategoryID: 3, DepartureDate: '2026-05-02T08:00:00', CustomerTrains } as CustomerJourneyInfo
+  expect(itineraryCard(journey)?.left).toBe('2小时')
+})
+
 test.each([
   ['the phone tells how long it is until a flight home', 9, '1天11小时'],
   ['China’s clock, until a flight at home', 8, '20小时'],

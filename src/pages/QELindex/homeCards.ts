@@ -105,7 +105,9 @@ export function itineraryCard(journey: CustomerJourneyInfo): ItineraryCard | und
   const { ProductCategoryID: category, DepartureDate, ArrivalDate } = journey
   const isWithinChina = category === ProductCategory.Train || category === ProductCategory.DomesticFlight
   const now = isWithinChina ? chinaNow() : dayjs()
-  const common = { url: orderPage(journey), left: durationText(now, DepartureDate) }
+  // Who changes trains waits for the second one once the first has left.
+  const next = [journey, ...(journey.CustomerTrains ?? [])].find((each) => now.isBefore(each.DepartureDate)) ?? journey
+  const common = { url: orderPage(journey), left: durationText(now, next.DepartureDate) }
   const stay = journey.CustomerHotels?.[0]
   if (category === ProductCategory.Hotel && stay) {
     return {
