@@ -133,7 +133,7 @@ test.each<[string, [number?: string, endDate?: string][], string]>([
   ['kept where it was entered before the number', [[undefined, '2036-07-01'], ['E2']], '2036-07-01'],
   ['kept where it was entered between two digits', [['E'], [undefined, '2026-07-01'], ['E2']], '2026-07-01'],
 ])('the last day of a document is %s', (_, steps, endDate) => {
-  const passport = { Name: 'PP', Value: 'E1', EndDate: '2026-07-01T00:00:00' }
+  const passport = { Name: 'PP', Value: 'E1 ', EndDate: '2026-07-01T00:00:00' }
   const edited = editedEmployee(
     { ...employee, Proofs: [passport] },
     { readEmployee, updateClientManInfo: vi.fn(), getUserInfo },

@@ -14,6 +14,9 @@ import {
   type TravellerDraft,
 } from './EditedTraveller'
 
+/** Fields drop the blanks that a record may hold. */
+const plain = (number: string) => number.replace(/\s/g, '').toUpperCase()
+
 /** A person and one of their documents, to be entered or corrected. Their record changes only when that was saved. */
 export class TravellerEdit<Traveller> {
   draft: TravellerDraft
@@ -72,7 +75,8 @@ export class TravellerEdit<Traveller> {
     const { type } = this.document
     this.document.number = number
     if (!this.#dated.has(type)) {
-      const own = this.#edited.certificates.find((each) => typeOf(each) === type && numberOf(each) === number)
+      const isKnown = (own: CertificateRecord) => typeOf(own) === type && plain(numberOf(own)) === plain(number)
+      const own = this.#edited.certificates.find(isKnown)
       this.document.endDate = own ? readDocument(own).endDate : ''
     }
     if (type !== 'ID' || number.length !== 18) return

@@ -67,7 +67,7 @@ export function getPassengerAgeSection(birthday?: string | null): PassengerType 
 
 /** A birthday as "YYYY-MM-DD"; empty where a record has none, or a date far in the past in its place. */
 export function readBirthday(birthday?: string | null): string {
-  const day = toDay(birthday ?? '')
+  const day = toDay(birthday?.slice(0, 10) ?? '')
   return day < '1920' ? '' : day
 }
 
