@@ -40,7 +40,7 @@ function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
   const slides = useRef<MultiImageViewerRef>(null)
   const [index, setIndex] = useState(first)
   const [images] = useState(() => [...urls])
-  const [openedAt] = useState(() => performance.now())
+  const isTapped = useRef(false)
   const turn = (step: number) => slides.current?.swipeTo(index + step)
   return (
     <Layer className={styles.viewer} dim={false} onDismiss={onClose}>
@@ -50,6 +50,8 @@ function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
         tabIndex={-1}
         aria-modal="true"
         aria-label="图片预览"
+        // The library tells of the touch. Its click comes later, and would land on what a closed viewer uncovers.
+        onClickCapture={() => isTapped.current && onClose()}
         onKeyDown={({ key }) => {
           if (key === 'ArrowLeft') turn(-1)
           if (key === 'ArrowRight') turn(1)
@@ -62,8 +64,9 @@ function PictureViewer({ urls, first, onFail, onClose }: PictureViewerProps) {
           defaultIndex={first}
           imageRender={(url, { ref }) => <Picture url={url} place={ref} onFail={onFail} />}
           onIndexChange={setIndex}
-          // The library answers touches, not clicks: the second half of the double tap that has opened this is one, too.
-          onClose={() => performance.now() - openedAt > 400 && onClose()}
+          onClose={() => {
+            isTapped.current = true
+          }}
         />
         {/* The library hides all it draws from screen readers. */}
         <header className={styles.head}>
