@@ -8,6 +8,9 @@ import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
 import type { LegFee, OrderTraveller, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
 
+const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
+const { ApprovalRefused, Cancelled, SeatFailed } = OrderStatus
+
 /** What one traveller pays, or gets back, both as positive amounts. Missing where the order names no fare. */
 type Fare = Partial<
   Pick<LegFee, 'TotalAmount' | 'TicketPrice' | 'Tax' | 'OtherFee' | 'TicketChangeFee' | 'RefundTicketFee'>
@@ -54,8 +57,6 @@ export function filterTaskTime(start: string, end: string): string {
     .map(([unit, count]) => (count > 0 ? count + unit : ''))
     .join('')
 }
-
-const { ApprovalRefused, Cancelled, SeatFailed } = OrderStatus
 
 const fareOf = (fee: LegFee | undefined): Fare | undefined =>
   fee && {
@@ -141,8 +142,6 @@ function connected(legs: TicketedFlight[]): TicketedFlight[] {
   }
   return legs
 }
-
-const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
 
 /** A change or refund that has not replaced its ticket. */
 const isFruitless = ({ PSOTypeID, CustomerDocStatusID: status }: TicketedFlight) =>
