@@ -3,6 +3,7 @@ import { showNotice } from '~/platform/dialog'
 import { Submission } from '~/services/core/async/Submission'
 import { refused } from '~/services/core/backend/reply'
 import { getBirthdayFromIdCard, getSexFromIdCard } from '~/services/core/values/identityNumber'
+import { sameId } from '~/services/core/values/ids'
 import type { Nationality } from '~/services/methods/places'
 import { NationalityInfo } from '~/services/places/places'
 import { type CertificateRecord, numberOf, typeOf } from '~/services/travellers/tripCertificate'
@@ -13,9 +14,6 @@ import {
   readDocument,
   type TravellerDraft,
 } from './EditedTraveller'
-
-/** Fields drop the blanks that a record may hold. */
-const plain = (number: string) => number.replace(/\s/g, '').toUpperCase()
 
 /** A person and one of their documents, to be entered or corrected. Their record changes only when that was saved. */
 export class TravellerEdit<Traveller> {
@@ -75,8 +73,10 @@ export class TravellerEdit<Traveller> {
     const { type } = this.document
     this.document.number = number
     if (!this.#dated.has(type)) {
-      const isKnown = (own: CertificateRecord) => typeOf(own) === type && plain(numberOf(own)) === plain(number)
-      const own = this.#edited.certificates.find(isKnown)
+      // Records may hold blanks, which the field drops.
+      const own = this.#edited.certificates.find(
+        (each) => typeOf(each) === type && sameId(numberOf(each).replace(/\s/g, ''), number),
+      )
       this.document.endDate = own ? readDocument(own).endDate : ''
     }
     if (type !== 'ID' || number.length !== 18) return

@@ -3,6 +3,7 @@ import { navigateBack } from '~/platform/navigation'
 import { Submission } from '~/services/core/async/Submission'
 import { AccountInfo } from '~/services/core/session/AccountInfo'
 import type { AccountRecord, EmployeeProof, MilesCardRecord, PersonInfo } from '~/services/methods/account'
+import { hongKongAndMacaoPermits, taiwanPermits } from './documentKinds'
 import { uploadPersonInfo } from './profile'
 import { tell } from './tell'
 
@@ -20,7 +21,7 @@ interface EntryList<Entry> {
 }
 
 /** Passports and permits: flights are booked on them, and none may end before the trip. */
-const datedTypes = ['PP', '11', '12', '13', '58']
+const datedTypes = ['PP', ...taiwanPermits, ...hongKongAndMacaoPermits]
 
 export const documents: EntryList<EmployeeProof> = {
   field: 'Proofs',

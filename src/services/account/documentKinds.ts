@@ -9,5 +9,9 @@ export const documentKinds = [
   { value: 'NI', label: '其他证件' },
 ] as const
 
+/** The permits to enter Taiwan, and the mainland from there; the same for Hong Kong and Macao. */
+export const taiwanPermits = ['58', '12']
+export const hongKongAndMacaoPermits = ['13', '11']
+
 /** Documents entered elsewhere may have further codes. */
 export const documentKindOf = (code: string) => documentKinds.find(({ value }) => value === code) ?? documentKinds[6]

@@ -34,7 +34,7 @@ export class OrderActions {
     const lines = open.flatMap((followUp) => followUp.Passenger.map((line) => ({ followUp, line })))
     // Colleagues on one flight may share its row: only their tickets tell whose request has ended.
     const openLines = lines.filter(({ line }) => !hasEnded(line.StatusID))
-    const parts = groupBy(openLines, ({ line }) => line.PSOShortNr).map((part) => ({
+    const parts = groupBy(openLines.length > 0 ? openLines : lines, ({ line }) => line.PSOShortNr).map((part) => ({
       ...part[0].followUp,
       Passenger: firstOfEach(
         part.map(({ line }) => line),

@@ -2,9 +2,9 @@ import { ApplicationStatus } from '~/services/codes/approvals'
 import { facade } from '~/services/core/backend/facade'
 import { parseAnswer } from '~/services/core/backend/readReply'
 import { type Reply, unreachable } from '~/services/core/backend/reply'
-import { daysBetween, firstDay } from '~/services/core/values/dates'
 import type { RequestOf, ResultOf } from '~/services/methods'
 import type { AccompanyingPerson, JourneyContent, JourneyTrip, RequestNote } from '~/services/methods/applications'
+import { isOver } from './isOver'
 
 /** Business-trip applications of both kinds. */
 export const BusinessTrip = facade({
@@ -37,10 +37,6 @@ export async function readApplication(asked: RequestOf<Reading>): Promise<Reply<
 
 /** The backend does not show the application to this user: asking again is of no use. */
 export const isBarred = (reply: Reply<unknown>): boolean => !reply.ok && reply.code === 100
-
-/** Whether the trip is over. The whole last day belongs to it, also where it ends later than in China. */
-export const isOver = ({ EndDate }: Pick<RequestNote, 'EndDate'>, isAbroad = true): boolean =>
-  daysBetween(EndDate, firstDay(isAbroad)) > 0
 
 /** Whether an application can be booked under: it is approved, and not over yet. */
 export const isBookable = (note: Pick<RequestNote, 'StatusID' | 'EndDate'>, isAbroad?: boolean): boolean =>

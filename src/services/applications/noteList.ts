@@ -6,7 +6,8 @@ import { sessionState } from '~/services/core/session/sessionState'
 import { chinaNow } from '~/services/core/values/dates'
 import type { RequestNoteSummary } from '~/services/methods/applications'
 import { cancelApplication, cancelRefusal } from './applicationRecord'
-import { isOver, readApplication } from './applications'
+import { readApplication } from './applications'
+import { isOver } from './isOver'
 import { tripOrders } from './tripOrders'
 
 /**

@@ -1,3 +1,4 @@
+import { hongKongAndMacaoPermits, taiwanPermits } from '~/services/account/documentKinds'
 import { TicketType } from '~/services/codes/flightTrips'
 import { stringHelper } from '~/services/core/values/stringHelper'
 import type { CertificateType } from '~/services/methods/company'
@@ -66,9 +67,6 @@ type TripFlights = readonly {
   Segment: { ClassAvail: readonly { Flight: Pick<FlightLeg, 'DepartureInfo' | 'ArrivalInfo'> }[] }
 }[]
 
-const taiwanPermits = ['58', '12']
-const hongKongAndMacaoPermits = ['13', '11']
-
 /**
  * The permits that let mainlanders into Hong Kong, Macao and Taiwan, and people from there into the mainland, as far as
  * a trip needs them: first those of the place where it ends. Nothing where its airports don't tell.
@@ -99,7 +97,7 @@ export function getDefaultCertificate<Certificate extends CertificateRecord>(
   flights: TripFlights = [],
 ): Certificate | null {
   const permits = tripPermits(ticketType, flights)
-  const others = [...taiwanPermits, ...hongKongAndMacaoPermits].filter((type) => permits?.includes(type) === false)
+  const others = [...taiwanPermits, ...hongKongAndMacaoPermits].filter((type) => permits && !permits.includes(type))
   const held = (own ?? []).filter((certificate) => numberOf(certificate) && !others.includes(typeOf(certificate)))
   const fitting = held.filter((certificate) => validateCertificate(typeOf(certificate), ticketType, accepted))
   const usualTypes = ticketType === TicketType.Domestic ? ['ID', '11', '12'] : [...(permits ?? []), 'PP']

@@ -1,5 +1,6 @@
-import { isBookable, isOver, readApplication, travellersOf } from '~/services/applications/applications'
+import { isBookable, readApplication, travellersOf } from '~/services/applications/applications'
 import { carTripOf } from '~/services/applications/bookingTripByDefault'
+import { isOver } from '~/services/applications/isOver'
 import {
   bookerAsStaff,
   type CarRequestNoteRef,

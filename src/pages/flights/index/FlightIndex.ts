@@ -3,6 +3,7 @@ import { basisCalls, isOpenedForJourney, SearchBasis } from '~/components/bookin
 import type { CalendarSelection } from '~/components/kit/calendar/DateChoice'
 import { accompaniesLeader } from '~/services/applications/accompaniesLeader'
 import type { readApplication } from '~/services/applications/applications'
+import { isOver } from '~/services/applications/isOver'
 import { daysLeftOf } from '~/services/booking/daysLeftOf'
 import { isPlannedSearch, readPlannedSearch } from '~/services/booking/plannedSearch'
 import type { RequestNoteBinding } from '~/services/booking/searchConditions'
@@ -10,7 +11,6 @@ import { TicketType, TripType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { answered, type Reply, refused, unreachable } from '~/services/core/backend/reply'
 import { QlpAPI } from '~/services/core/navigation/QlpAPI'
-import { daysBetween } from '~/services/core/values/dates'
 import {
   type ChangedOrder,
   type FlightBookingHandoff,
@@ -160,8 +160,8 @@ export class FlightIndex {
       this.store.initCondition(orderDetail)
       // Its days bind only who wants the change: the airline's next flight may leave after them. Once they are over they
       // bind nobody: a ticket that was kept can still be used.
-      const isOver = daysBetween(note?.EndDate, firstDayFrom(this.store.request.departures[0])) > 0
-      const bounds = voluntarily && !isOver ? note : undefined
+      const isAbroad = this.store.request.departures[0]?.isDomestic === false
+      const bounds = voluntarily && note && !isOver(note, isAbroad) ? note : undefined
       this.orderDetail = {
         ...orderDetail,
         Trade: { ...orderDetail.Trade, IsInvoluntary: voluntarily },

@@ -1,7 +1,6 @@
 import { AfterSales } from '~/services/afterSales/afterSales'
 import type { TicketLine } from '~/services/afterSales/order/flightView'
 import { isOneOf, namesOf, type Order } from '~/services/afterSales/orderRecord'
-import { isSome, sendEach } from '~/services/afterSales/sendEach'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { hasFailed } from '~/services/codes/orderStates'
@@ -9,10 +8,9 @@ import { ProductCategory } from '~/services/codes/productCategory'
 import { sendChange } from '~/services/core/async/sendChange'
 import { type Reply, refused } from '~/services/core/backend/reply'
 import { sameId } from '~/services/core/values/ids'
-import { firstOfEach } from '~/services/core/values/lists'
 import { joined } from '~/services/core/values/wording'
 
-/** A change or a refund, of flights or of one traveller's train. */
+/** A change or a refund of flights or trains, with the travellers of one product order. */
 export interface FollowUp {
   PSOID: string
   PSOTypeID: number
@@ -88,26 +86,20 @@ export async function sendCancellation({
     return post(() => AfterSales.cancelStay({ OrderNo, OperatorUserCode }))
   if (!followUp) return post(() => AfterSales.cancel({ OperatorUserCode, SOShortNr, IsCancelTPBooking: true }))
   const tickets = [...order.PassengerTicketNumber, ...order.TrainPassenger]
-  // Travellers who change together may have a product order each.
-  const lines = firstOfEach(followUp.Passenger, ({ PSOShortNr }) => PSOShortNr)
-  if (!isSome(lines)) return refused('订单取消失败，请稍后重试!')
-  return sendEach(lines, {
-    send(line) {
-      const { PSOShortNr } = line
-      const ticket = sameId(line.PSOID, followUp.PSOID)
-        ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
-        : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
-      const isNeeded = tickets.some(
-        (each) =>
-          each.PNR === line.PNR &&
-          !sameId(each.PSOShortNr, PSOShortNr) &&
-          !hasFailed('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
-      )
-      // A reservation on which the ticket itself stands, or a colleague's, must not be cancelled.
-      const IsCancelTPBooking = line.PNR !== (ticket?.PNR ?? '') && !isNeeded
-      const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
-      return post(() => AfterSales.cancel(request), PSOShortNr)
-    },
-    nameOf: (line) => (lines.length > 1 ? namesOf([line]) : ''),
-  })
+  const [line] = followUp.Passenger
+  if (!line) return refused('订单取消失败，请稍后重试!')
+  const { PSOShortNr, PNR } = line
+  const ticket = sameId(line.PSOID, followUp.PSOID)
+    ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
+    : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
+  const isNeeded = tickets.some(
+    (each) =>
+      each.PNR === PNR &&
+      !sameId(each.PSOShortNr, PSOShortNr) &&
+      !hasFailed('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
+  )
+  // A reservation on which the ticket itself stands, or a colleague's, must not be cancelled.
+  const IsCancelTPBooking = PNR !== (ticket?.PNR ?? '') && !isNeeded
+  const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
+  return post(() => AfterSales.cancel(request), PSOShortNr)
 }
