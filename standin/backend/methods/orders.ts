@@ -42,10 +42,11 @@ answer('QelApi.Tundral.SalesOrderUpdateByPSOShortNr', (asked, { world, caller, o
   const found = world.findLine(posted?.PSORelated?.OriginalID) ?? world.findLine(asked.OriginalPSOShortNr)
   if (!posted || !found) return refuse('订单不存在', `no line ${asked.OriginalPSOShortNr}`)
   ownOrder(found.order, caller)
-  // Only refunds say who they are for. Within the country a change is for one traveller, told apart by the fare alone.
-  const codes = (posted.PSOPassengers ?? []).map(({ PassengerInfoID }) => PassengerInfoID?.toLowerCase())
+  // Refunds say who they are for, and so do changes of a ticket that several travellers share. Any other change within the
+  // country is for one traveller, told apart by the fare alone.
+  const codes = (posted.PSOPassengers ?? []).flatMap(({ PassengerInfoID }) => PassengerInfoID?.toLowerCase() ?? [])
   const isChange = posted.PSOTypeID === OrderKind.Change && posted.ProductCategoryID === ProductCategory.DomesticFlight
-  const fare = isChange ? posted.AirTicket?.TicketExpenses[0] : undefined
+  const fare = isChange && codes.length === 0 ? posted.AirTicket?.TicketExpenses[0] : undefined
   const own = found.order.travellers.filter(({ index }) => found.line.travellers.includes(index))
   const named = [
     ...found.order.travellers.filter(({ guid }) => codes.includes(guid)),

@@ -59,6 +59,25 @@ test.each<[string, FlightSelection[], FlightTraveller[], 0 | 1, number, string[]
   })
 })
 
+test('where colleagues share a product order, a change says whose ticket it is', () => {
+  const changed = changedOrder(1)
+  const [line] = changed.Trade.Orders
+  const [colleague] = holders('ADT').map((holder) => ({ ...holder, ID: 'guid-2' }))
+  const named = [1, 2].map((PassengerQty) => {
+    Object.assign(line ?? {}, { Ticket: { Expenses: [{ PassengerQty }] } })
+    const booking = bookingOf([flight()], {
+      toChange: true,
+      orderDetail: changed,
+      employee: colleague ? [colleague] : [],
+    })
+    return changeRequests({ booking, user, approval, order: changed })[0]?.ProductSalesOrders[0]?.PSOPassengers
+  })
+  expect(named).toEqual([
+    [{ Action: 1, PassengerIndex: 0 }],
+    [{ Action: 1, PassengerIndex: 0, PassengerInfoID: 'guid-2' }],
+  ])
+})
+
 test.each<[string, object, string]>([
   ['a refusal', { Code: -1, Msg: '余额不足' }, '余额不足'],
   [

@@ -5,6 +5,7 @@ import type { BookingApproval } from '~/services/booking/bookingApproval'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { firstOfEach, sumOfNumbers } from '~/services/core/values/lists'
 import { divide, multiply, sum } from '~/services/core/values/money'
 import type { ChangedOrder } from '~/services/flights/flightHandOff'
 import type { FlightSelection } from '~/services/flights/flightSelection'
@@ -24,6 +25,12 @@ interface ChangedBooking {
 
 type Types = 'ADT' | 'CHD'
 
+interface Holder {
+  type: Types
+  /** By which the order knows the traveller. */
+  ID?: string
+}
+
 /** What a new ticket for one kind of passenger would cost by itself. */
 function newTicket(flights: readonly FlightSelection[], type: Types): { price: number; tax: number } {
   const pricings = flights.flatMap(
@@ -35,21 +42,23 @@ function newTicket(flights: readonly FlightSelection[], type: Types): { price: n
   }
 }
 
-/** The product order that changes the tickets of `line`, for one passenger of each type in `types`. */
+/** The product order that changes the tickets of `line`, for one passenger of each type that `holders` have. */
 function changeOrder(
   { booking, user, approval, order }: ChangedBooking,
   line: TradeOrder,
   flights: readonly FlightSelection[],
-  types: readonly Types[],
+  holders: readonly Holder[],
 ): ProductSalesOrder {
   const { isDomestic } = booking
+  // An agency may have put several travellers into one product order.
+  const isShared = sumOfNumbers((line.Ticket?.Expenses ?? []).map(({ PassengerQty }) => PassengerQty)) > 1
   const priced = isDomestic ? flights : flights.slice(-1)
   const cost = changeCost(flights, isDomestic)
   if (!cost) throw new Error('No price for the change')
   const { fee, difference } = cost
   const charge = sum([fee, difference])
-  const pricings = types.map(
-    (PassengerType): OrderedPricing => ({
+  const pricings = holders.map(
+    ({ type: PassengerType }): OrderedPricing => ({
       PassengerType,
       TicketFee: 0,
       Commission: 0,
@@ -67,7 +76,7 @@ function changeOrder(
     const { selectedCabin, RawData, ReturnRawData } = flight
     return [{ ...detail, selectedCabin, RawData, ReturnRawData }]
   })
-  const amount = multiply(charge, types.length)
+  const amount = multiply(charge, holders.length)
   return {
     ...airProduct(
       { booking, user, approval },
@@ -92,7 +101,7 @@ function changeOrder(
     CustomerDocStatusID: OrderStatus.RefundOrChangeRequested,
     PriceSource: order.Trade.Orders.find(({ OrderType }) => OrderType === ProductCategory.Insurance)?.FQKEY,
     PSOPassengers: isDomestic
-      ? [{ Action: 1, PassengerIndex: 0 }]
+      ? [{ Action: 1, PassengerIndex: 0, ...(isShared && { PassengerInfoID: holders[0]?.ID }) }]
       : (line.PSOPassengers ?? []).map(({ PassengerIndex }) => ({ Action: 1, PassengerIndex })),
     PSORelated: { Action: 1, OriginalID: line.InnerID.ID },
     OwnerUserCode: settings.orderUserCode,
@@ -118,11 +127,11 @@ const request = (order: ChangedOrder, line: TradeOrder, change: ProductSalesOrde
 export function changeRequests(changed: ChangedBooking): SalesOrderUpdateRequest[] {
   const { booking, order } = changed
   const lines = order.Trade.Orders
-  const types = booking.travellerTypes.filter((type) => type !== 'INF')
+  const holders = booking.ticketHolders.flatMap(({ ID, Type: type = 'ADT' }) => (type === 'INF' ? [] : { ID, type }))
   const wanted = booking.isDomestic
-    ? changedFares(booking.flightList).flatMap((flights) => types.map((type) => ({ flights, types: [type] })))
-    : [{ flights: booking.flightList, types: [...new Set(types)] }]
-  return wanted.flatMap(({ flights, types: ordered }, place) => {
+    ? changedFares(booking.flightList).flatMap((flights) => holders.map((holder) => ({ flights, ordered: [holder] })))
+    : [{ flights: booking.flightList, ordered: firstOfEach(holders, ({ type }) => type) }]
+  return wanted.flatMap(({ flights, ordered }, place) => {
     const line = lines[Math.min(place, lines.length - 1)]
     return line ? request(order, line, changeOrder(changed, line, flights, ordered)) : []
   })
