@@ -26,9 +26,15 @@ interface ProductsProps extends Pick<ViolateOrderProps, 'item' | 'orders'> {
   change?: string
 }
 
+/** "旅客：张伟 李雷", if the list names them. */
+function travellersText({ PSOPassengers }: ProductOrderSummary): string {
+  const names = joined(' ', ...(PSOPassengers ?? []).map(({ PassengerName }) => PassengerName))
+  return names && `旅客：${names}`
+}
+
 const Travellers = ({ of }: { of: ProductOrderSummary }) => {
-  const names = joined(' ', ...(of.PSOPassengers ?? []).map(({ PassengerName }) => PassengerName))
-  return names ? <p>旅客：{names}</p> : null
+  const text = travellersText(of)
+  return text ? <p>{text}</p> : null
 }
 
 function Products({ item, orders, change }: ProductsProps) {
@@ -73,6 +79,7 @@ export function ViolateOrder({ item, orders: products, onOutdated }: ViolateOrde
   // Each change is decided by itself: of several that wait the card shows the one that its buttons are about.
   const number = awaited && 'PSOShortNr' in awaited ? awaited.PSOShortNr : undefined
   const orders = products.filter((each) => !number || each.PSOShortNr === number || !each.IsAllowCustomerApprove)
+  const travellers = products.filter((each) => each.PSOShortNr === number).map(travellersText)
   return (
     <Card
       whole
@@ -101,9 +108,11 @@ export function ViolateOrder({ item, orders: products, onOutdated }: ViolateOrde
       {awaited && (
         <div className={styles.decision}>
           <DecisionButtons
+            // What was typed about one change is not said about the next.
+            key={number}
             adoptText="同意"
             agreeText="同意"
-            subject={`${BookerName ?? ''}提交的出差订单`}
+            subject={joined('，', `${BookerName ?? ''}提交的出差订单`, ...travellers)}
             write={async (result, remark) => {
               const reply = await decideOrder(awaited, result === 'Agree', remark)
               // The mask stands until the card has gone: nobody decides twice, and none below moves under a finger.

@@ -41,8 +41,17 @@ const application = (CreateDate: string, DocID = 7) =>
 
 const orderPage = '/packageAccount/pages/orderDetail/orderDetail?orderID=S1&bookID=U2'
 
+const [flight] = order(8, '机票').ProductSalesOrders
+const change = { ...flight, IsAllowCustomerApprove: true, PSOPassengers: [{ PassengerName: '韩梅梅' }] }
+
 test.each([
   [order(8, '机票'), '2026-05-09 08:30出发的机票出差行程', '李雷 韩梅梅 ', orderPage],
+  [
+    { ...order(8, '机票'), ProductSalesOrders: [flight, change] } as SalesOrder,
+    '2026-05-09 08:30出发的机票出差行程',
+    '韩梅梅 ',
+    orderPage,
+  ],
   [order(2, '酒店'), '2026-05-09 08:30入住的酒店出差行程', '李雷 韩梅梅 ', orderPage],
   [order(5, '签证'), '签证出差行程', '李雷 韩梅梅 ', orderPage],
   [

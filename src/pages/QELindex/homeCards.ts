@@ -40,7 +40,8 @@ export function pendingCard(item: PendingItem): PendingCard | undefined {
       travellers: ResponsibleStaffName,
     }
   }
-  const order = item.ProductSalesOrders?.[0]
+  const products = item.ProductSalesOrders
+  const order = products?.find(({ IsAllowCustomerApprove }) => IsAllowCustomerApprove) ?? products?.[0]
   const { ProductCategoryID: category, ProductCategoryCName: product, CreateDate, PSOPassengers } = order ?? {}
   // Insurances and visas have no departure.
   const hasDate = category !== ProductCategory.Insurance && category !== ProductCategory.Visa
