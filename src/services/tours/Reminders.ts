@@ -10,6 +10,7 @@ import { REMINDER_LEAD, type SaleRow, saleState } from './sales'
 import { ownCode, TourInfo } from './tours'
 
 const SET = 1
+const LONGEST_NUMBER = 11
 const keyOf = ({ productType, ownerID }: SaleRow) => `${productType} ${ownerID}`
 
 function memoOf({ ProductName, StartDate }: SaleRow, Mobile: string): MemoRemindRequest {
@@ -95,7 +96,7 @@ export class Reminders {
   async confirm(mobile: string): Promise<boolean> {
     const row = this.remind
     if (!row) return false
-    if (!stringHelper.checkIsMobile(mobile)) {
+    if (!stringHelper.checkIsMobile(mobile) || mobile.length > LONGEST_NUMBER) {
       this.#toast('请输入正确的手机号码')
       return false
     }

@@ -80,14 +80,14 @@ test('a reminder names its product, goes out ten minutes ahead, and counts only 
   const reminders = new Reminders((text) => void said.push(text))
   const row = sale('08 00:05')
   reminders.open(row)
-  await reminders.confirm('1380000')
+  for (const wrong of ['1380000', '138000000012']) await reminders.confirm(wrong)
   expect(calls).toEqual([])
   await reminders.confirm('13800000001')
   expect([reminders.remind, reminders.isRemind(row)]).toEqual([row, false])
   Code = 0
   await reminders.confirm('13800000001')
   expect([reminders.remind, reminders.isRemind(row)]).toEqual([undefined, true])
-  expect(said).toEqual(['请输入正确的手机号码', '短信通道繁忙', '设置成功'])
+  expect(said).toEqual(['请输入正确的手机号码', '请输入正确的手机号码', '短信通道繁忙', '设置成功'])
   expect(calls.at(-1)?.param).toMatchObject({
     Content: expect.stringContaining('你关注的雪山游产品'),
     RemindCycle: { ActiveStartDate: '2026-05-07', ActiveEndDate: '2026-05-07 23:59:59', RemindTime: '23:55' },
