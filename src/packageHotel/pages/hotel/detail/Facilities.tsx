@@ -60,14 +60,19 @@ function Rules({ hotel: { Policy, BreakfastPolicy } }: SectionProps) {
   )
 }
 
+/** The page keeps the tab: it opens where it was left. */
+interface TabProps {
+  tab: number
+  onTabClick: (tab: number) => void
+}
+
 const tabs = [
   { title: '酒店概述', Section: Overview },
   { title: '设施服务', Section: Services },
   { title: '酒店政策', Section: Rules },
 ]
 
-function About({ hotel, logo }: SectionProps) {
-  const [tab, setTab] = useState(0)
+function About({ hotel, logo, tab, onTabClick }: SectionProps & TabProps) {
   const [isCalling, setCalling] = useState(false)
   const { HotelName, OpenDate, Star, Tel } = hotel
   const Section = tabs[tab]?.Section ?? Overview
@@ -89,7 +94,7 @@ function About({ hotel, logo }: SectionProps) {
         />
       </Card>
       <Card>
-        <ButtonBar plain className={styles.tabs} tabs={tabs} activeTab={tab} onTabClick={setTab} />
+        <ButtonBar plain className={styles.tabs} tabs={tabs} activeTab={tab} onTabClick={onTabClick} />
         <Section hotel={hotel} logo={logo} />
       </Card>
       {isCalling && (
@@ -109,17 +114,17 @@ function About({ hotel, logo }: SectionProps) {
   )
 }
 
-interface FacilitiesProps {
+interface FacilitiesProps extends TabProps {
   detail: Asked<HotelDetail>
   logo: string
   onBack: () => void
 }
 
 /** All that a hotel tells of itself; drawn while it is open. */
-export default function Facilities({ detail, logo, onBack }: FacilitiesProps) {
+export default function Facilities({ detail, logo, onBack, ...tab }: FacilitiesProps) {
   return (
     <PopupPage title="酒店设施" onBack={onBack}>
-      <AskedView asked={detail}>{(hotel) => <About hotel={hotel} logo={logo} />}</AskedView>
+      <AskedView asked={detail}>{(hotel) => <About hotel={hotel} logo={logo} {...tab} />}</AskedView>
     </PopupPage>
   )
 }

@@ -23,6 +23,7 @@ const HotelMap = lazySheet(async () => ({ default: (await import('~/components/h
 /** Picture, name and place of the hotel. What its card in the list has told stands there before its own record comes. */
 export const HotelHead = observer(({ store }: { store: Detail }) => {
   const [popup, setPopup] = useState<'gallery' | 'facilities' | 'map'>()
+  const [tab, setTab] = useState(0)
   const dismiss = () => setPopup(undefined)
   const { rowData } = store.hotel
   const detail = store.detail.value
@@ -95,7 +96,9 @@ export const HotelHead = observer(({ store }: { store: Detail }) => {
         </div>
       </Card>
       {popup === 'gallery' && <Gallery detail={store.detail} onBack={dismiss} />}
-      {popup === 'facilities' && <Facilities detail={store.detail} logo={logo} onBack={dismiss} />}
+      {popup === 'facilities' && (
+        <Facilities detail={store.detail} logo={logo} onBack={dismiss} tab={tab} onTabClick={setTab} />
+      )}
       {popup === 'map' && <HotelMap info={hotel} onClose={dismiss} />}
     </>
   )
