@@ -49,6 +49,7 @@ test.each<[string, (string | undefined)[], string[], string | undefined, string]
   ['between the mainland and Macao', ['CN', 'MO', 'CN'], ['58', '11'], '11', '11'],
   ['from Taipei to Hong Kong', ['TW', 'HK'], permits, '13', '13'],
   ['from Hong Kong to Taipei', ['HK', 'TW'], permits, '58', '58'],
+  ['from Hong Kong to Taipei and back', ['HK', 'TW', 'HK'], permits, '58', '58'],
   ['from Taipei to the mainland', ['TW', 'CN'], ['11', '13', '12'], '12', '12'],
   ['to Taiwan and Hong Kong and home again', ['CN', 'TW', 'HK', 'CN'], permits, '58', '58'],
   ['between airports of which one names no country', ['CN', undefined], ['13'], '13', '13'],

@@ -69,7 +69,7 @@ type TripFlights = readonly {
 
 /**
  * The permits that let mainlanders into Hong Kong, Macao and Taiwan, and people from there into the mainland, as far as
- * a trip needs them: first those of the place where it ends. Nothing where its airports don't tell.
+ * a trip needs them: first those of the place where it ends, unless it began there. Nothing where its airports don't tell.
  */
 function tripPermits(ticketType: number, flights: TripFlights): string[] | undefined {
   const countries = flights
@@ -82,7 +82,8 @@ function tripPermits(ticketType: number, flights: TripFlights): string[] | undef
   const taiwan = countries.includes('TW') ? taiwanPermits : []
   const hongKongAndMacao = countries.includes('HK') || countries.includes('MO') ? hongKongAndMacaoPermits : []
   const end = countries.at(-1)
-  return end === 'HK' || end === 'MO' ? [...hongKongAndMacao, ...taiwan] : [...taiwan, ...hongKongAndMacao]
+  const isForTaiwan = end === 'CN' || (end === 'TW') !== (end === countries[0])
+  return isForTaiwan ? [...taiwan, ...hongKongAndMacao] : [...hongKongAndMacao, ...taiwan]
 }
 
 /**
