@@ -112,7 +112,7 @@ export function followedBy(...followUps: { kind?: number; status: number; closes
     const CreateDate = `2026-05-0${index + 2} 10:00:00`
     return {
       trip: trip({ ...own, ParentID: 'P1', CustomerDocStatusID: status, IsAllowClose: closes, CreateDate }),
-      ticket: ticket({ ...own, PSOShortNr: `A.${index + 1}`, PNR }),
+      ticket: ticket({ ...own, PSOShortNr: `A.${index + 1}`, PNR, StatusID: status }),
     }
   })
   return {

@@ -2,8 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { navigateTo, pageUrl } from '~/platform/navigation'
 import { showToast } from '~/platform/overlay'
 import { OrderStatus } from '~/services/codes/OrderStatus'
-import { BusinessMode, OrderKind, SaleMode } from '~/services/codes/orderKinds'
-import { isUnpaid } from '~/services/codes/orderStates'
+import { BusinessMode, SaleMode } from '~/services/codes/orderKinds'
 import { PaymentMethod } from '~/services/codes/payments'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { orderPage } from '~/services/core/navigation/orderPage'
@@ -13,6 +12,7 @@ import { sameId } from '~/services/core/values/ids'
 import type { ProductOrderSummary } from '~/services/methods/orders'
 import { type Alternative, readAlternatives } from '~/services/orders/alternatives'
 import { type ListedOrder, RESERVABLE } from '~/services/orders/salesOrders'
+import { changesToPay } from '~/services/payments/changesToPay'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 
 /** The status of a group purchase that others may still join. */
@@ -97,16 +97,15 @@ export class OrderCard {
   /** A change that waits for its payment is paid alone. */
   pay(): Promise<void> {
     const { SOShortNr, BookerID, ProductSalesOrders } = this.#order
-    const change = ProductSalesOrders.find(
-      (each) => each.PSOTypeID === OrderKind.Change && isUnpaid(each.CustomerDocStatusID),
-    )
+    const [change] = changesToPay(ProductSalesOrders)
+    const { PSOPassengers } = (change?.PSOPassengers?.length ? change : ProductSalesOrders[0]) ?? {}
     return paymentEvent({
       ordernr: change?.PSOShortNr ?? SOShortNr,
       isPSOShortNr: change !== undefined,
       SOShortNr,
       BookerID,
       accountnr: sessionState.account ?? '',
-      payText: ProductSalesOrders[0]?.PSOPassengers?.map(({ PassengerName }) => PassengerName).join('、'),
+      payText: PSOPassengers?.map(({ PassengerName }) => PassengerName).join('、'),
       from: 'list',
     })
   }

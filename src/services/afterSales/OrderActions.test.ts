@@ -3,6 +3,7 @@ import { answered, refused, unreachable } from '~/services/core/backend/reply'
 import type { Rental } from '~/services/methods/orderSections'
 import type { CusApproveRouting } from '~/services/methods/orders'
 import {
+  fee,
   followedBy,
   loaded,
   order,
@@ -44,21 +45,25 @@ test.each<[string, Sample, object, string | undefined]>([
   ])
 })
 
-const seatOf = (PSOID: string, PSOShortNr: string) => seat({ PSOID, PSOShortNr, PSOTypeID: 2, CustomerDocStatusID: 2 })
+const seatOf = (PSOID: string, PSOShortNr: string, PassengerInfoID: string) =>
+  seat({ PSOID, PSOShortNr, PassengerInfoID, PSOTypeID: 2, CustomerDocStatusID: 2 })
 const sharedTrain: Sample = {
+  Passenger: [traveller('a'), traveller('b')],
   TrainTrip: [train({ PSOID: 'f1', PSOTypeID: 2, CustomerDocStatusID: 2 })],
-  TrainPassenger: [seatOf('f1', 'A.1'), seatOf('f2', 'B.1')],
+  TrainPassenger: [seatOf('f1', 'A.1', 'a'), seatOf('f2', 'B.1', 'b')],
 }
 
 /** Only the second one waits for the viewer. */
 const secondWaits = ({ PSOShortNr = '' }) => routed({ ApproveUserCode: PSOShortNr === 'B.1' ? 'U1' : 'U9' })()
 
 test.each([
-  ['flight', sharedFlight],
-  ['train', sharedTrain],
-])('two colleagues change to one %s: the change that waits for the viewer is decided', async (_, sample) => {
-  const { store, actions, answers, asked } = await loaded(sample, { answers: { [ROUTING]: secondWaits } })
+  ['flight', sharedFlight, 'b北京-上海机票'],
+  ['train', sharedTrain, 'bG1次车票'],
+])('two colleagues change to one %s: the change that waits for the viewer is named and decided', async (...row) => {
+  const [, sample, ticketName] = row
+  const { store, actions, answers, asked, use } = await loaded(sample, { answers: { [ROUTING]: secondWaits } })
   await actions.toApprovalOrder(true)
+  expect(use.showModal.mock.lastCall?.[0].content).toBe(`确定审批通过${ticketName}的改签单吗？`)
   expect(asked('PSOCustomerActuallyApprovalAdd')).toMatchObject([{ PSOShortNr: 'B.1' }])
 
   answers[ROUTING] = routed({ ApproveUserCode: 'U9' })
@@ -94,6 +99,13 @@ test.each([
   ['a change whose payment has failed', followedBy({ status: 8 }), 'A.1'],
   ['a change that was approved', followedBy({ status: 18 }, { status: 6 }), 'A.2'],
   ['an unpaid change and one that was just submitted', followedBy({ status: 3 }, { status: 1 }), 'A.1'],
+  ['two unpaid changes', followedBy({ status: 3 }, { status: 3 }), 'A.1'],
+  ['a change whose payment has failed and an unpaid one', followedBy({ status: 8 }, { status: 3 }), 'A.2'],
+  [
+    'a change that costs nothing and an unpaid one',
+    { ...followedBy({ status: 3 }, { status: 3 }), LegFee: [fee({ PSOTypeID: 2, Level: 2, TotalAmount: 0 })] },
+    'A.2',
+  ],
   [
     'a changed train whose seats are held',
     { TrainTrip: [train()], TrainPassenger: [seat({ PSOTypeID: 2, PSOShortNr: 'A.1', CustomerDocStatusID: 23 })] },
@@ -126,6 +138,33 @@ test.each<[string, Sample, string, object]>([
     '退票单',
     part('A.1', false),
   ],
+  [
+    'a change without a reservation yet beside another one',
+    followedBy({ status: 3, closes: true, PNR: '' }, { status: 13, PNR: '' }),
+    '改签单',
+    part('A.1', true),
+  ],
+  [
+    'a change whose reservation only a withdrawn one has',
+    followedBy({ status: 3, closes: true, PNR: 'PNR2' }, { status: 45, PNR: 'PNR2' }),
+    '改签单',
+    part('A.1', true),
+  ],
+  [
+    'the last open change of two travellers',
+    { ...followedBy({ status: 3, closes: true }), Passenger: [traveller('a'), traveller('b')] },
+    'a北京-上海机票的改签单',
+    part('A.1', false),
+  ],
+  [
+    'the change of a train of which only the row says that it can be withdrawn',
+    {
+      TrainTrip: [train(), train({ PSOID: 'f1', JournalID: 'j2', PSOTypeID: 2, IsAllowClose: true })],
+      TrainPassenger: [seat(), seat({ PSOID: 'f1', PSOShortNr: 'A.1', MergeJournalID: 'j2', PSOTypeID: 2, PNR: 'E2' })],
+    },
+    '改签单',
+    part('A.1', true),
+  ],
 ])('cancelling %s', async (_, sample, thing, request) => {
   const { actions, use, asked } = await loaded(sample)
   await actions.cancelOrder()
@@ -156,10 +195,10 @@ test.each<[string, Sample, string[]]>([
       Passenger: [traveller('a'), traveller('b'), traveller('c')],
       TrainTrip: [train({ PSOTypeID: 4 }), train({ PSOTypeID: 4, JournalID: 'j2', TrainNr: 'G2' })],
       TrainPassenger: [
-        seat({ PSOTypeID: 4, PSOShortNr: 'A.1', IsAllowClose: true }),
-        seat({ PSOTypeID: 4, PSOShortNr: 'A.1', IsAllowClose: true, PassengerInfoID: 'b' }),
-        seat({ PSOTypeID: 4, PSOShortNr: 'B.1', IsAllowClose: true, PassengerInfoID: 'c', MergeJournalID: 'j2' }),
-      ],
+        { PSOShortNr: 'A.1' },
+        { PSOShortNr: 'A.1', PassengerInfoID: 'b' },
+        { PSOShortNr: 'B.1', PassengerInfoID: 'c', MergeJournalID: 'j2' },
+      ].map((own) => seat({ PSOTypeID: 4, IsAllowClose: true, PNR: 'E1', ...own })),
     },
     ['a、bG1次车票的退票单', 'cG2次车票的退票单'],
   ],

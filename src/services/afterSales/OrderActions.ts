@@ -6,15 +6,28 @@ import { makePhoneCall } from '~/platform/phoneCall'
 import { cancelledThing, type FollowUp, sendCancellation, ticketOf } from '~/services/afterSales/order/cancellation'
 import { decideOrder } from '~/services/approvals/decisions'
 import { tripPage } from '~/services/cars/ride/rides'
-import { OrderKind } from '~/services/codes/orderKinds'
-import { hasEnded, hasFailed, isUnpaid, mayBeUnpaid } from '~/services/codes/orderStates'
+import { hasEnded, hasFailed, mayBeUnpaid } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { Submission } from '~/services/core/async/Submission'
 import { idOf } from '~/services/core/values/ids'
 import { distinct, firstOfEach, groupBy } from '~/services/core/values/lists'
+import { changesToPay } from '~/services/payments/changesToPay'
 import { paymentEvent } from '~/services/payments/paymentEvent'
 import type { OrderDetailStore } from './OrderDetailStore'
 import { isFollowUp, namesOf, type Order } from './orderRecord'
+
+const linesOf = (followUps: readonly FollowUp[]) =>
+  followUps.flatMap((followUp) => followUp.Passenger.map((line) => ({ followUp, line })))
+
+/** The changes and refunds to which lines belong, each product order with its own travellers. */
+const byProductOrder = (lines: ReturnType<typeof linesOf>): FollowUp[] =>
+  groupBy(lines, ({ line }) => line.PSOShortNr).map((part) => ({
+    ...part[0].followUp,
+    Passenger: firstOfEach(
+      part.map(({ line }) => line),
+      ({ PassengerInfoID }) => idOf(PassengerInfoID),
+    ),
+  }))
 
 /** What the viewer of an order does about it: decide, pay, cancel, and call whoever it waits for. */
 export class OrderActions {
@@ -31,16 +44,10 @@ export class OrderActions {
   /** The changes and refunds that can still be withdrawn, each product order by itself; first what the page shows. */
   get pendingFollowUps(): FollowUp[] {
     const open = [...this.#store.shownTrip, ...this.followUps].filter(({ IsAllowClose }) => IsAllowClose)
-    const lines = open.flatMap((followUp) => followUp.Passenger.map((line) => ({ followUp, line })))
-    // Colleagues on one flight may share its row: only their tickets tell whose request has ended.
+    const lines = linesOf(open)
+    // Colleagues on one flight or train may share its row: only their tickets tell whose request has ended.
     const openLines = lines.filter(({ line }) => !hasEnded(line.StatusID))
-    const parts = groupBy(openLines.length > 0 ? openLines : lines, ({ line }) => line.PSOShortNr).map((part) => ({
-      ...part[0].followUp,
-      Passenger: firstOfEach(
-        part.map(({ line }) => line),
-        ({ PassengerInfoID }) => idOf(PassengerInfoID),
-      ),
-    }))
+    const parts = byProductOrder(openLines.length > 0 ? openLines : lines)
     return parts.length > 0 ? parts : open.slice(0, 1)
   }
 
@@ -50,27 +57,42 @@ export class OrderActions {
     return isBooker && [OrderRise, ...TicketTrip, ...TrainTrip].some((each) => each?.IsAllowClose)
   }
 
-  /** The changes that wait for a payment: each is paid alone, and those that are surely unpaid come first. */
+  /** The changes that wait for a payment; those that are surely unpaid come first. */
   get unpaidChanges(): string[] {
-    const changes = this.followUps.filter(({ PSOTypeID }) => PSOTypeID === OrderKind.Change)
-    const due = [isUnpaid, mayBeUnpaid].flatMap((isDue) =>
-      changes.filter(({ CustomerDocStatusID }) => isDue(CustomerDocStatusID)),
-    )
+    const due = [...changesToPay(this.followUps), ...changesToPay(this.followUps, mayBeUnpaid)]
     return distinct(due.flatMap(({ Passenger }) => Passenger.map(({ PSOShortNr }) => PSOShortNr)))
   }
 
+  /** Whether the order has several travellers: then a question about a change or refund says whose it is. */
+  private get isForSeveral(): boolean {
+    return (this.#store.orderInfo?.Passenger.length ?? 0) > 1
+  }
+
   private get followUps(): FollowUp[] {
-    const ofTrains = this.#store.trainInfo.flatMap(({ ParentID, TrainNr, Passenger }) =>
-      Passenger.filter(isFollowUp).map((line) => ({ ...line, ParentID, TrainNr, Passenger: [line] })),
+    const ofTrains = this.#store.trainInfo.flatMap((trip) =>
+      trip.Passenger.map((line) => ({
+        ...trip,
+        // What a ticket does not say, its row tells.
+        PSOID: line.PSOID ?? trip.PSOID,
+        PSOTypeID: line.PSOTypeID ?? trip.PSOTypeID,
+        CustomerDocStatusID: line.CustomerDocStatusID ?? trip.CustomerDocStatusID,
+        IsAllowClose: line.IsAllowClose ?? trip.IsAllowClose,
+        TotalAmount: line.TotalAmount,
+        Passenger: [{ ...line, StatusID: line.CustomerDocStatusID }],
+      })),
     )
-    return [...this.#store.changeTrip, ...ofTrains]
+    return [...this.#store.changeTrip, ...ofTrains.filter(isFollowUp)]
   }
 
   /** Sends the viewer's decision, and answers whether it was taken. */
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
     const { orderID: SOShortNr, decidedNumber: PSOShortNr, isAro, account, routing, reloadAfter } = this.#store
-    if (!isAro || !(await this.#confirms(`确定审批${word}吗？`))) return false
+    const [asked] = PSOShortNr
+      ? byProductOrder(linesOf(this.followUps).filter(({ line }) => line.PSOShortNr === PSOShortNr))
+      : []
+    const thing = asked && this.isForSeveral ? `${ticketOf(asked)}的${cancelledThing(asked)}单` : ''
+    if (!isAro || !(await this.#confirms(`确定审批${word}${thing}吗？`))) return false
     const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }
     const done = await this.#submission.run('提交中...', () => decideOrder(decided, IsPass, undefined, account))
     if (!done) {
@@ -113,7 +135,7 @@ export class OrderActions {
     }
     if (!order) return
     for (const followUp of pending.length > 0 ? pending : [undefined]) {
-      const ticket = followUp && pending.length > 1 ? `${ticketOf(followUp)}的` : ''
+      const ticket = followUp && (pending.length > 1 || this.isForSeveral) ? `${ticketOf(followUp)}的` : ''
       const thing = followUp ? `${ticket}${cancelledThing(followUp)}单` : '订单'
       if (await this.#confirms(`确定是否取消${thing}？`)) return this.#cancel(order, followUp)
     }

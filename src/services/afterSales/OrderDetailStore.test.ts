@@ -75,6 +75,19 @@ describe('the notice', () => {
     expect([store.notice.hasNotify, asked(DETAIL).length, store.planeTicket.length]).toEqual([false, 2, 1])
   })
 
+  test('of two unpaid changes the older one has its countdown first, then the other one', async () => {
+    const change = { PSOTypeID: 2, StatusID: 3 }
+    const products = [
+      product(),
+      product({ ...change, OrderID: 'A.2', CreateTime: '2026-05-03 10:00:00' }),
+      product({ ...change, OrderID: 'A.1', CreateTime: '2026-05-02 10:00:00' }),
+    ]
+    const { store, asked } = await loaded({}, { products, answers: { [NOTICE]: notice(3, '请在2分钟内支付') } })
+    expect(asked(NOTICE)).toEqual([{ PSOShortNr: 'A.1' }])
+    await vi.advanceTimersByTimeAsync(130_000)
+    expect([asked(NOTICE)[1], store.notice.hasNotify]).toEqual([{ PSOShortNr: 'A.2' }, true])
+  })
+
   test('the latest change is asked about while it is being issued, and no longer once the page has gone', async () => {
     const products = [product(), product({ OrderID: 'A.1' }), product({ OrderID: 'A.2', StatusID: 26 })]
     const { store, asked } = await loaded({}, { products, answers: { [NOTICE]: notice(1, '出票中') } })

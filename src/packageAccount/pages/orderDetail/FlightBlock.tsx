@@ -27,6 +27,7 @@ import { OrderStatus } from '~/services/codes/OrderStatus'
 import { AfterSalesKind, OrderKind } from '~/services/codes/orderKinds'
 import { awaitsApproval } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
+import { sessionState } from '~/services/core/session/sessionState'
 import { dayOffset, formatTime, timeOfDay } from '~/services/core/values/dates'
 import { sameId } from '~/services/core/values/ids'
 import { toFixed, yuan } from '~/services/core/values/money'
@@ -240,16 +241,30 @@ const isCurrent = (leg: TicketedFlight) =>
     (awaitsApproval(leg.CustomerDocStatusID) ||
       isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
 
+/** Whether nothing came of a ticket. One that is kept is lost for now, but surprises nobody. */
+const isFailed = ({ isLost, CustomerDocStatusID }: TicketedFlight) =>
+  isLost && CustomerDocStatusID !== OrderStatus.TicketKept
+
 /**
- * All flights of the order; of several only the one that the viewer decides on, else the first current one, until the user
- * asks for more. Where one was lost, all are there from the start.
+ * All flights of the order, first those of a journey that has failed; of several only the one that the viewer decides on,
+ * else the first current one, if possible on which the viewer flies, until the user asks for more. Where one was lost, all
+ * are there from the start.
  */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
   const [isUnfolded, setUnfolded] = useState<boolean>()
-  const legs = store.planeTicket.flatMap((journey) =>
+  const journeys = [...store.planeTicket].sort(
+    (one, other) => Number(other.some(isFailed)) - Number(one.some(isFailed)),
+  )
+  const legs = journeys.flatMap((journey) =>
     journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
   )
-  const first = legs.find(({ leg }) => isDecided({ store, leg })) ?? legs.find(({ leg }) => isCurrent(leg)) ?? legs[0]
+  const current = legs.filter(({ leg }) => isCurrent(leg))
+  const isOwn = ({ PassengerCode }: TicketLine) => sameId(PassengerCode, sessionState.person)
+  const first =
+    legs.find(({ leg }) => isDecided({ store, leg })) ??
+    current.find(({ leg }) => leg.Passenger.some(isOwn)) ??
+    current[0] ??
+    legs[0]
   if (!first) return null
   const showMore = (isUnfolded ?? legs.some(({ leg }) => leg.isLost)) || legs.length === 1
   return (

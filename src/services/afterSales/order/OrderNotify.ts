@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, when } from 'mobx'
 import { AfterSales } from '~/services/afterSales/afterSales'
 import { isFollowUpNumber } from '~/services/afterSales/orderRecord'
+import { OrderStatus } from '~/services/codes/OrderStatus'
 import { isBeingIssued } from '~/services/codes/orderStates'
 import { Countdown } from '~/services/core/async/Countdown'
 import { Latest } from '~/services/core/async/Latest'
@@ -8,6 +9,7 @@ import { poll } from '~/services/core/async/poll'
 import { momentOf } from '~/services/core/values/dates'
 import { formatNumber } from '~/services/core/values/wording'
 import type { OrderNotice, TradeOrder } from '~/services/methods/orders'
+import { changesToPay } from '~/services/payments/changesToPay'
 
 /** `BusinessStatus` of a notice: what the order waits for. */
 export const Awaited = { Approval: 2, Payment: 3 } as const
@@ -29,8 +31,10 @@ export function getDiffSecond(Content: string, now = Date.now()): number {
 /** What the order system says about an order's state, and the time that is left to pay. */
 export class OrderNotify {
   notifyInfo: OrderNotice | undefined = undefined
-  /** The time for paying has run out under the user's eyes: the same notice starts no second countdown. */
-  hasRunOut = false
+  /** Of which product order the notice speaks. */
+  private speaker = ''
+  /** Those whose time for paying has run out under the user's eyes: the same notice starts no second countdown. */
+  private lapsed: readonly string[] = []
   readonly #countdown = new Countdown()
   readonly #latest = new Latest()
   readonly #onMovedOn: () => void
@@ -48,6 +52,10 @@ export class OrderNotify {
     return this.notifyInfo?.BusinessStatus === Awaited.Payment ? this.#countdown.isRunning : Boolean(this.notifyInfo)
   }
 
+  get hasRunOut(): boolean {
+    return this.lapsed.includes(this.speaker)
+  }
+
   /** "01天01:01:01" */
   get timeStr(): string {
     const { left } = this.#countdown
@@ -56,16 +64,17 @@ export class OrderNotify {
   }
 
   /**
-   * Asks for the notice of the latest change or refund, which speaks for the order. While tickets are being issued it
-   * is asked again and again.
+   * Asks for the notice of the change that has to be paid first, else of the latest change or refund, which speaks for the
+   * order. While tickets are being issued it is asked again and again.
    */
   getNotifyInfo(orders: readonly TradeOrder[]): void {
     this.#stopAsking?.()
     const isCurrent = this.#latest.begin()
     const [first] = orders
     const latest = orders.findLast(({ OrderID }) => isFollowUpNumber(OrderID))
-    const speaker = isFollowUpNumber(first?.OrderID) ? first : (latest ?? first)
+    const speaker = this.firstToPay(orders) ?? (isFollowUpNumber(first?.OrderID) ? first : (latest ?? first))
     if (!speaker) return
+    this.speaker = speaker.OrderID
     const isIssuing = isBeingIssued(speaker.StatusID)
     let znState: string | undefined
     const ask = async () => {
@@ -88,13 +97,20 @@ export class OrderNotify {
 
   /** Lets the same notice start a countdown again: the user has loaded the order anew. */
   forgetRunOut(): void {
-    this.hasRunOut = false
+    this.lapsed = []
   }
 
   stop(): void {
     this.#latest.cancel()
     this.#stopAsking?.()
     this.show(undefined)
+  }
+
+  private firstToPay(orders: readonly TradeOrder[]): TradeOrder | undefined {
+    const changes = orders
+      .filter(({ OrderID }) => !this.lapsed.includes(OrderID))
+      .map((order) => ({ ...order, CustomerDocStatusID: order.StatusID, CreateDate: order.CreateTime }))
+    return changesToPay(changes, (status) => status === OrderStatus.AwaitingPayment)[0]
   }
 
   private show(notice: OrderNotice | undefined): void {
@@ -112,7 +128,7 @@ export class OrderNotify {
   }
 
   private runOut(): void {
-    this.hasRunOut = true
+    this.lapsed = [...this.lapsed, this.speaker]
     this.#onMovedOn()
   }
 }

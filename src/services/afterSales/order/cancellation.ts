@@ -3,7 +3,7 @@ import type { TicketLine } from '~/services/afterSales/order/flightView'
 import { isOneOf, namesOf, type Order } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { OrderKind } from '~/services/codes/orderKinds'
-import { hasFailed } from '~/services/codes/orderStates'
+import { isChangeGone } from '~/services/codes/orderStates'
 import { ProductCategory } from '~/services/codes/productCategory'
 import { sendChange } from '~/services/core/async/sendChange'
 import { type Reply, refused } from '~/services/core/backend/reply'
@@ -17,6 +17,9 @@ export interface FollowUp {
   ParentID: string
   CustomerDocStatusID: number
   IsAllowClose: boolean
+  /** When it was asked for. */
+  CreateDate: string
+  TotalAmount?: number
   TrainNr?: string
   DepartureCityName?: string
   ArrivalCityName?: string
@@ -92,12 +95,14 @@ export async function sendCancellation({
   const ticket = sameId(line.PSOID, followUp.PSOID)
     ? tickets.find(({ PSOID }) => sameId(PSOID, followUp.ParentID))
     : tickets.find((each) => sameId(each.PSOShortNr, PSOShortNr.split('.')[0]))
-  const isNeeded = tickets.some(
-    (each) =>
-      each.PNR === PNR &&
-      !sameId(each.PSOShortNr, PSOShortNr) &&
-      !hasFailed('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
-  )
+  const isNeeded =
+    Boolean(PNR) &&
+    tickets.some(
+      (each) =>
+        each.PNR === PNR &&
+        !sameId(each.PSOShortNr, PSOShortNr) &&
+        !isChangeGone('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
+    )
   // A reservation on which the ticket itself stands, or a colleague's, must not be cancelled.
   const IsCancelTPBooking = PNR !== (ticket?.PNR ?? '') && !isNeeded
   const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }

@@ -1,7 +1,7 @@
 import { isFollowUp, isOneOf, type Order, totalOf, travellerOf } from '~/services/afterSales/orderRecord'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { FlightRoute, OrderKind } from '~/services/codes/orderKinds'
-import { hasEnded, hasFailed, isIssued } from '~/services/codes/orderStates'
+import { hasEnded, hasFailed } from '~/services/codes/orderStates'
 import { hasLeft, momentOf } from '~/services/core/values/dates'
 import { idOf, sameId } from '~/services/core/values/ids'
 import { firstOfEach, groupBy } from '~/services/core/values/lists'
@@ -39,7 +39,7 @@ export interface TicketedFlight extends TicketTrip, Fare {
   isWayBack: boolean
   /** Whether the traveller will take this flight: it has not been replaced or given back. */
   Highlight: boolean
-  /** Whether nothing came of the first ticket, while the order stands elsewhere. */
+  /** Whether the first ticket has failed or is kept for later, while the order or another one stands elsewhere. */
   isLost: boolean
 }
 
@@ -68,6 +68,16 @@ const fareOf = (fee: LegFee | undefined): Fare | undefined =>
     RefundTicketFee: fee.RefundTicketFee ?? 0,
   }
 
+function isLost({ OrderRise, TicketTrip }: Order, trip: TicketTrip): boolean {
+  const firstTickets = TicketTrip.filter(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
+  return (
+    firstTickets.includes(trip) &&
+    trip.Level === 1 &&
+    isOneOf(trip.CustomerDocStatusID, Cancelled, SeatFailed, TicketKept) &&
+    [OrderRise, ...firstTickets].some(({ CustomerDocStatusID }) => CustomerDocStatusID !== trip.CustomerDocStatusID)
+  )
+}
+
 function toLeg(order: Order, trip: TicketTrip): TicketedFlight {
   const fees = order.LegFee.filter((fee) => isAt(fee, trip))
   const fee = fees.at(-1)
@@ -91,10 +101,7 @@ function toLeg(order: Order, trip: TicketTrip): TicketedFlight {
     showPassengerInfo: true,
     isWayBack: false,
     Highlight: false,
-    isLost:
-      trip.PSOTypeID === OrderKind.First &&
-      trip.CustomerDocStatusID !== order.OrderRise.CustomerDocStatusID &&
-      isOneOf(trip.CustomerDocStatusID, ApprovalRefused, Cancelled, SeatFailed),
+    isLost: isLost(order, trip),
   }
 }
 
@@ -161,7 +168,8 @@ function highlight(journey: TicketedFlight[]): void {
   // The tickets of fruitless changes are still valid, but for a flight that another change has replaced.
   const replacing = journey.filter(({ PSOTypeID, Highlight }) => PSOTypeID !== OrderKind.First && Highlight)
   for (const [place, ticket] of journey.entries()) {
-    if (ticket.CustomerDocStatusID !== Ticketed) continue
+    // The ticket may have the status of its refused change.
+    if (!isOneOf(ticket.CustomerDocStatusID, Ticketed, ApprovalRefused)) continue
     if (!fruitless.some(({ ParentID }) => sameId(ParentID, ticket.PSOID))) continue
     ticket.Highlight ||= ticket.canShowTrip
       ? !replacing.some(({ DepartureCityName }) => DepartureCityName === ticket.DepartureCityName)
@@ -174,10 +182,12 @@ function highlight(journey: TicketedFlight[]): void {
  * it: what was only asked for may come to nothing.
  */
 export function validFlights(flights: readonly TicketedFlight[]): readonly TicketedFlight[] {
-  // Colleagues on one flight may share its row, also where only one of them has lost it.
-  const journey = flights.filter(
-    ({ isLost, Passenger }) => !isLost || Passenger.some(({ StatusID }) => isIssued(StatusID)),
-  )
+  const journey = flights.flatMap((leg) => {
+    if (!leg.isLost) return leg
+    // Colleagues on one flight may share its row, also where only one of them has lost it.
+    const Passenger = leg.Passenger.filter(({ StatusID }) => StatusID === Ticketed)
+    return Passenger.length > 0 ? { ...leg, Passenger, CustomerDocStatusID: Ticketed } : []
+  })
   if (!journey.some(isFollowUp)) return journey
   const legs = journey.map((leg) =>
     isFollowUp(leg) && !hasEnded(leg.CustomerDocStatusID)
@@ -194,7 +204,11 @@ export const isUnused = ({ IsRefundAble, TakeOffDate, ArrivalDate }: TicketTrip)
 
 /** Whether a first ticket can be kept for later. */
 export const isKeepable = (leg: TicketedFlight): boolean =>
-  leg.PSOTypeID === OrderKind.First && leg.Level === 1 && leg.CustomerDocStatusID !== TicketKept && isUnused(leg)
+  leg.PSOTypeID === OrderKind.First &&
+  leg.Level === 1 &&
+  leg.CustomerDocStatusID !== TicketKept &&
+  !leg.isLost &&
+  isUnused(leg)
 
 /** The flights of an order, journey by journey. */
 export function setPlaneInfo(order: Order): TicketedFlight[][] {

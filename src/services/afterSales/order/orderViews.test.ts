@@ -108,7 +108,7 @@ describe('flights', () => {
 
   const asked = { ParentID: 'P1', PSOID: 'c1' }
   const [wayOut, wayBack] = [{ SegmentQty: 2 }, { ...back, SegmentQty: 2, SegmentNr: 2, Direction: 2 }]
-  test.each<[string, Sample['TicketTrip'], string[]]>([
+  test.each<[string, Sample['TicketTrip'], string[], number?]>([
     ['nothing, not even ticketed', [trip({ CustomerDocStatusID: 2 })], ['p1北京']],
     [
       'a change that is through',
@@ -145,19 +145,30 @@ describe('flights', () => {
       ['p1北京', 'c2上海'],
     ],
     [
-      'a refusal and a failed change of another ticket',
-      [trip({ CustomerDocStatusID: 7 }), trip({ PSOID: 'p2', CustomerDocStatusID: 48 })],
-      ['p2北京'],
+      'a refused change, whose status its ticket may have, too,',
+      [
+        trip({ CustomerDocStatusID: 7 }),
+        trip({ ...asked, PSOTypeID: 2, Level: 2, CustomerDocStatusID: 7 }),
+        trip({ PSOID: 'p2' }),
+      ],
+      ['p1北京', 'p2北京'],
     ],
-  ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid) => {
-    const flights = setPlaneInfo(order({ TicketTrip })).flatMap(validFlights)
+    [
+      'a ticket that was kept, and gave the order its status,',
+      [trip({ CustomerDocStatusID: 47 }), trip({ PSOID: 'p2' })],
+      ['p2北京'],
+      47,
+    ],
+    ['all tickets were kept', [trip({ CustomerDocStatusID: 47 })], ['p1北京'], 47],
+  ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid, CustomerDocStatusID = 11) => {
+    const flights = setPlaneInfo(order({ TicketTrip, OrderRise: { CustomerDocStatusID } })).flatMap(validFlights)
     expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
   })
 
-  test('a flight that only one of two colleagues has lost still counts', () => {
-    const PassengerTicketNumber = [15, 11].map((StatusID) => ticket({ StatusID, PassengerInfoID: `${StatusID}` }))
-    const legs = legsOf({ TicketTrip: [trip({ CustomerDocStatusID: 15 })], PassengerTicketNumber })
-    expect(validFlights(legs)).toHaveLength(1)
+  test.each([15, 47])('a flight that only one of two colleagues has lost (%i) counts for the other', (lost) => {
+    const PassengerTicketNumber = [lost, 11].map((StatusID) => ticket({ StatusID, PassengerInfoID: `${StatusID}` }))
+    const legs = legsOf({ TicketTrip: [trip({ CustomerDocStatusID: lost })], PassengerTicketNumber })
+    expect(validFlights(legs).map(({ Passenger }) => Passenger.map(({ StatusID }) => StatusID))).toEqual([[11]])
   })
 
   test.each([

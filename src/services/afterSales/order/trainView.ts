@@ -1,4 +1,4 @@
-import { isOneOf, type Order, travellerOf } from '~/services/afterSales/orderRecord'
+import { isFollowUp, isOneOf, type Order, travellerOf } from '~/services/afterSales/orderRecord'
 import { ApproveStatus } from '~/services/codes/approvals'
 import { OrderStatus } from '~/services/codes/OrderStatus'
 import { BusinessMode, OrderKind } from '~/services/codes/orderKinds'
@@ -53,9 +53,10 @@ export function setTrainInfo(order: Order): TicketedTrain[] {
 
 const { Submitted, AwaitingPayment, Approved, BookingSubmitted, AwaitingSeat, Waitlisted } = OrderStatus
 
-/** The system is still trying to get the tickets. */
-export const isGrabbing = ({ OrderRise }: Order): boolean =>
+/** The system is still trying to get the tickets. Only tickets that it has got can be changed or given back. */
+export const isGrabbing = ({ OrderRise, TrainTrip }: Order): boolean =>
   OrderRise.BusinessModeID === BusinessMode.Grabbing &&
+  !TrainTrip.some(isFollowUp) &&
   (awaitsApproval(OrderRise.CustomerDocStatusID) ||
     isOneOf(
       OrderRise.CustomerDocStatusID,
