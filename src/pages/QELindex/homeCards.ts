@@ -41,7 +41,7 @@ export function pendingCard(item: PendingItem): PendingCard | undefined {
     }
   }
   const products = item.ProductSalesOrders
-  const order = products?.find(({ IsAllowCustomerApprove }) => IsAllowCustomerApprove) ?? products?.[0]
+  const order = products?.find((each) => each.IsAllowCustomerApprove && each.PSOPassengers?.length) ?? products?.[0]
   const { ProductCategoryID: category, ProductCategoryCName: product, CreateDate, PSOPassengers } = order ?? {}
   // Insurances and visas have no departure.
   const hasDate = category !== ProductCategory.Insurance && category !== ProductCategory.Visa

@@ -94,6 +94,8 @@ function Head({ store, leg }: LegProps) {
       </Stopover>
     )
   const day = formatTime(TakeOffDate, 'MM.DD')
+  // Colleagues may share the row of a flight that only one of them has lost.
+  const lost = leg.Passenger.filter(({ StatusID }) => StatusID !== OrderStatus.Ticketed)
   return (
     <div className={styles.title}>
       <Tag>
@@ -103,7 +105,12 @@ function Head({ store, leg }: LegProps) {
       <h3>
         <Route from={leg.DepartureCityName} to={leg.ArrivalCityName} />
       </h3>
-      {leg.isLost && <strong className={styles.warning}>{leg.CustomerDocStatusCName}</strong>}
+      {leg.isLost && (
+        <strong className={styles.warning}>
+          {lost.length < leg.Passenger.length && namesOf(lost)}
+          {leg.CustomerDocStatusCName}
+        </strong>
+      )}
       <span className={styles.label}>{day && `${day} ${weekdayOf(TakeOffDate)}`}</span>
       {(leg.IsRefund || leg.PSOTypeID === OrderKind.Change) && (
         <RebookDetail
@@ -246,15 +253,15 @@ const isFailed = ({ isLost, CustomerDocStatusID }: TicketedFlight) =>
   isLost && CustomerDocStatusID !== OrderStatus.TicketKept
 
 /**
- * All flights of the order, first those of a journey that has failed; of several only the one that the viewer decides on,
- * else the first current one, if possible on which the viewer flies, until the user asks for more. Where one was lost, all
+ * All flights of the order: first what the viewer decides on, then what has failed. Of several only one stands there until
+ * the user asks for more: the one to decide on, else the viewer's own, else the first current one. Where one was lost, all
  * are there from the start.
  */
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
   const [isUnfolded, setUnfolded] = useState<boolean>()
-  const journeys = [...store.planeTicket].sort(
-    (one, other) => Number(other.some(isFailed)) - Number(one.some(isFailed)),
-  )
+  const rankOf = (journey: TicketedFlight[]) =>
+    journey.some((leg) => isDecided({ store, leg })) ? 2 : Number(journey.some(isFailed))
+  const journeys = [...store.planeTicket].sort((one, other) => rankOf(other) - rankOf(one))
   const legs = journeys.flatMap((journey) =>
     journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
   )
@@ -262,7 +269,7 @@ export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => 
   const isOwn = ({ PassengerCode }: TicketLine) => sameId(PassengerCode, sessionState.person)
   const first =
     legs.find(({ leg }) => isDecided({ store, leg })) ??
-    current.find(({ leg }) => leg.Passenger.some(isOwn)) ??
+    [...current, ...legs].find(({ leg }) => leg.Passenger.some(isOwn)) ??
     current[0] ??
     legs[0]
   if (!first) return null

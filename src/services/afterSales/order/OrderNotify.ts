@@ -31,9 +31,9 @@ export function getDiffSecond(Content: string, now = Date.now()): number {
 /** What the order system says about an order's state, and the time that is left to pay. */
 export class OrderNotify {
   notifyInfo: OrderNotice | undefined = undefined
-  /** Of which product order the notice speaks. */
+  /** The product order of whose state the notice tells. */
   private speaker = ''
-  /** Those whose time for paying has run out under the user's eyes: the same notice starts no second countdown. */
+  /** The product orders whose time for paying has run out under the user's eyes. */
   private lapsed: readonly string[] = []
   readonly #countdown = new Countdown()
   readonly #latest = new Latest()
@@ -52,6 +52,7 @@ export class OrderNotify {
     return this.notifyInfo?.BusinessStatus === Awaited.Payment ? this.#countdown.isRunning : Boolean(this.notifyInfo)
   }
 
+  /** The same notice starts no second countdown. */
   get hasRunOut(): boolean {
     return this.lapsed.includes(this.speaker)
   }

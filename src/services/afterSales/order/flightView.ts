@@ -39,7 +39,10 @@ export interface TicketedFlight extends TicketTrip, Fare {
   isWayBack: boolean
   /** Whether the traveller will take this flight: it has not been replaced or given back. */
   Highlight: boolean
-  /** Whether the first ticket has failed or is kept for later, while the order or another one stands elsewhere. */
+  /**
+   * Whether the first ticket has failed, while the order or another one stands elsewhere. In an order of several travellers
+   * also whether it alone is kept for later.
+   */
   isLost: boolean
 }
 
@@ -68,11 +71,12 @@ const fareOf = (fee: LegFee | undefined): Fare | undefined =>
     RefundTicketFee: fee.RefundTicketFee ?? 0,
   }
 
-function isLost({ OrderRise, TicketTrip }: Order, trip: TicketTrip): boolean {
+function isLost({ OrderRise, TicketTrip, Passenger }: Order, trip: TicketTrip): boolean {
   const firstTickets = TicketTrip.filter(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
   return (
     firstTickets.includes(trip) &&
     trip.Level === 1 &&
+    (Passenger.length > 1 || trip.CustomerDocStatusID !== TicketKept) &&
     isOneOf(trip.CustomerDocStatusID, Cancelled, SeatFailed, TicketKept) &&
     [OrderRise, ...firstTickets].some(({ CustomerDocStatusID }) => CustomerDocStatusID !== trip.CustomerDocStatusID)
   )

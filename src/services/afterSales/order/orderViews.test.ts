@@ -161,13 +161,21 @@ describe('flights', () => {
     ],
     ['all tickets were kept', [trip({ CustomerDocStatusID: 47 })], ['p1北京'], 47],
   ])('after %s the travellers can rely on these flights', (_, TicketTrip, valid, CustomerDocStatusID = 11) => {
-    const flights = setPlaneInfo(order({ TicketTrip, OrderRise: { CustomerDocStatusID } })).flatMap(validFlights)
+    const Passenger = [traveller('a'), traveller('b')]
+    const sample = order({ TicketTrip, Passenger, OrderRise: { CustomerDocStatusID } })
+    const flights = setPlaneInfo(sample).flatMap(validFlights)
     expect(flights.map(({ PSOID, DepartureCityName }) => PSOID + DepartureCityName)).toEqual(valid)
   })
 
+  test('the only traveller keeps a ticket and changes the way back: the order has the status of the change', () => {
+    const sample = { TicketTrip: [trip({ CustomerDocStatusID: 47 })], OrderRise: { CustomerDocStatusID: 13 } }
+    expect(validFlights(legsOf(sample))).toHaveLength(1)
+  })
+
   test.each([15, 47])('a flight that only one of two colleagues has lost (%i) counts for the other', (lost) => {
+    const Passenger = [traveller(`${lost}`), traveller('11')]
     const PassengerTicketNumber = [lost, 11].map((StatusID) => ticket({ StatusID, PassengerInfoID: `${StatusID}` }))
-    const legs = legsOf({ TicketTrip: [trip({ CustomerDocStatusID: lost })], PassengerTicketNumber })
+    const legs = legsOf({ Passenger, TicketTrip: [trip({ CustomerDocStatusID: lost })], PassengerTicketNumber })
     expect(validFlights(legs).map(({ Passenger }) => Passenger.map(({ StatusID }) => StatusID))).toEqual([[11]])
   })
 
