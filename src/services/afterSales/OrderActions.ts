@@ -106,9 +106,10 @@ export class OrderActions {
   }
 
   async toPayOrder(): Promise<void> {
-    const [pSOShortNr] = this.unpaidChanges
-    const { orderInfo, orderID, bookID, account } = this.#store
+    const { orderInfo, orderID, bookID, account, notice } = this.#store
     if (!orderInfo) return
+    // Colleagues may share the row of their changes: only the notice knows whose time runs out first.
+    const pSOShortNr = notice.toPay ?? this.unpaidChanges[0]
     await this.#use.paymentEvent({
       accountnr: account,
       ordernr: pSOShortNr ?? orderID,

@@ -75,17 +75,21 @@ describe('the notice', () => {
     expect([store.notice.hasNotify, asked(DETAIL).length, store.planeTicket.length]).toEqual([false, 2, 1])
   })
 
-  test('of two unpaid changes the older one has its countdown first, then the other one', async () => {
+  test('of two unpaid changes the older one has its countdown and is paid first, then the other one', async () => {
     const change = { PSOTypeID: 2, StatusID: 3 }
     const products = [
       product(),
       product({ ...change, OrderID: 'A.2', CreateTime: '2026-05-03 10:00:00' }),
       product({ ...change, OrderID: 'A.1', CreateTime: '2026-05-02 10:00:00' }),
     ]
-    const { store, asked } = await loaded({}, { products, answers: { [NOTICE]: notice(3, '请在2分钟内支付') } })
-    expect(asked(NOTICE)).toEqual([{ PSOShortNr: 'A.1' }])
-    await vi.advanceTimersByTimeAsync(130_000)
-    expect([asked(NOTICE)[1], store.notice.hasNotify]).toEqual([{ PSOShortNr: 'A.2' }, true])
+    const answers = { [NOTICE]: notice(3, '请在2分钟内支付') }
+    const { store, actions, use, asked } = await loaded({}, { products, answers })
+    for (const PSOShortNr of ['A.1', 'A.2']) {
+      expect([asked(NOTICE).at(-1), store.notice.hasNotify]).toEqual([{ PSOShortNr }, true])
+      await actions.toPayOrder()
+      expect(use.paymentEvent).toHaveBeenLastCalledWith(expect.objectContaining({ ordernr: PSOShortNr }))
+      await vi.advanceTimersByTimeAsync(121_000)
+    }
   })
 
   test('the latest change is asked about while it is being issued, and no longer once the page has gone', async () => {

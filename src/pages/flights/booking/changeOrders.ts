@@ -127,7 +127,7 @@ const request = (order: ChangedOrder, line: TradeOrder, change: ProductSalesOrde
 export function changeRequests(changed: ChangedBooking): SalesOrderUpdateRequest[] {
   const { booking, order } = changed
   const lines = order.Trade.Orders
-  const holders = booking.ticketHolders.flatMap(({ ID, Type: type = 'ADT' }) => (type === 'INF' ? [] : { ID, type }))
+  const holders = booking.ticketHolders.flatMap(({ ID, Type }) => (Type === 'INF' ? [] : { ID, type: Type ?? 'ADT' }))
   const wanted = booking.isDomestic
     ? changedFares(booking.flightList).flatMap((flights) => holders.map((holder) => ({ flights, ordered: [holder] })))
     : [{ flights: booking.flightList, ordered: firstOfEach(holders, ({ type }) => type) }]

@@ -31,6 +31,8 @@ export function getDiffSecond(Content: string, now = Date.now()): number {
 /** What the order system says about an order's state, and the time that is left to pay. */
 export class OrderNotify {
   notifyInfo: OrderNotice | undefined = undefined
+  /** The change that has to be paid first. Its time is that of the countdown. */
+  toPay: string | undefined = undefined
   /** The product order of whose state the notice tells. */
   private speaker = ''
   /** The product orders whose time for paying has run out under the user's eyes. */
@@ -73,7 +75,9 @@ export class OrderNotify {
     const isCurrent = this.#latest.begin()
     const [first] = orders
     const latest = orders.findLast(({ OrderID }) => isFollowUpNumber(OrderID))
-    const speaker = this.firstToPay(orders) ?? (isFollowUpNumber(first?.OrderID) ? first : (latest ?? first))
+    const due = this.firstToPay(orders)
+    this.toPay = due?.OrderID
+    const speaker = due ?? (isFollowUpNumber(first?.OrderID) ? first : (latest ?? first))
     if (!speaker) return
     this.speaker = speaker.OrderID
     const isIssuing = isBeingIssued(speaker.StatusID)
@@ -104,6 +108,7 @@ export class OrderNotify {
   stop(): void {
     this.#latest.cancel()
     this.#stopAsking?.()
+    this.toPay = undefined
     this.show(undefined)
   }
 

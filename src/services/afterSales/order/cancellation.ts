@@ -104,7 +104,7 @@ export async function sendCancellation({
         !isChangeGone('StatusID' in each ? each.StatusID : each.CustomerDocStatusID),
     )
   // A reservation on which the ticket itself stands, or a colleague's, must not be cancelled.
-  const IsCancelTPBooking = PNR !== (ticket?.PNR ?? '') && !isNeeded
+  const IsCancelTPBooking = (PNR ?? '') !== (ticket?.PNR ?? '') && !isNeeded
   const request = { OperatorUserCode, PSOShortNr, IsCancelTdOrder: true, IsCancelTPBooking }
   return post(() => AfterSales.cancel(request), PSOShortNr)
 }
