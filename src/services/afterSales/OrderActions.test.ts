@@ -107,6 +107,18 @@ test.each([
     'A.2',
   ],
   [
+    'an unpaid change beside that of a child, which costs nothing',
+    {
+      ...sharedFlight,
+      TicketTrip: [trip({ PSOTypeID: 2, Level: 2, CustomerDocStatusID: 8 })],
+      Passenger: [traveller('a', { PassengerTypeCode: 'CHD' }), traveller('b')],
+      LegFee: [0, 100].map((TotalAmount) =>
+        fee({ PSOTypeID: 2, Level: 2, TotalAmount, PassengerTypeCode: TotalAmount ? 'ADT' : 'CHD' }),
+      ),
+    },
+    'B.1',
+  ],
+  [
     'a changed train whose seats are held',
     { TrainTrip: [train()], TrainPassenger: [seat({ PSOTypeID: 2, PSOShortNr: 'A.1', CustomerDocStatusID: 23 })] },
     'A.1',

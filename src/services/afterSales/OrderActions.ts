@@ -59,8 +59,14 @@ export class OrderActions {
 
   /** The changes that wait for a payment; those that are surely unpaid come first. */
   get unpaidChanges(): string[] {
-    const due = [...changesToPay(this.followUps), ...changesToPay(this.followUps, mayBeUnpaid)]
-    return distinct(due.flatMap(({ Passenger }) => Passenger.map(({ PSOShortNr }) => PSOShortNr)))
+    // Colleagues may share a row whose changes do not cost the same.
+    const changes = linesOf(this.followUps).map(({ followUp, line: { PSOShortNr, TotalAmount } }) => ({
+      ...followUp,
+      PSOShortNr,
+      TotalAmount,
+    }))
+    const due = [...changesToPay(changes), ...changesToPay(changes, mayBeUnpaid)]
+    return distinct(due.map(({ PSOShortNr }) => PSOShortNr))
   }
 
   /** Whether the order has several travellers: then a question about a change or refund says whose it is. */
@@ -77,7 +83,6 @@ export class OrderActions {
         PSOTypeID: line.PSOTypeID ?? trip.PSOTypeID,
         CustomerDocStatusID: line.CustomerDocStatusID ?? trip.CustomerDocStatusID,
         IsAllowClose: line.IsAllowClose ?? trip.IsAllowClose,
-        TotalAmount: line.TotalAmount,
         Passenger: [{ ...line, StatusID: line.CustomerDocStatusID }],
       })),
     )

@@ -100,9 +100,10 @@ export class OrderNotify {
     this.#stopAsking = poll(ask, { every: 10_000 })
   }
 
-  /** Lets the same notice start a countdown again: the user has loaded the order anew. */
+  /** Lets the same notice start a countdown again: the order is loaded anew, and another change may have to be paid. */
   forgetRunOut(): void {
     this.lapsed = []
+    this.toPay = undefined
   }
 
   stop(): void {

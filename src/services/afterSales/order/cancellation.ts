@@ -19,12 +19,11 @@ export interface FollowUp {
   IsAllowClose: boolean
   /** When it was asked for. */
   CreateDate: string
-  TotalAmount?: number
   TrainNr?: string
   DepartureCityName?: string
   ArrivalCityName?: string
   Passenger: readonly (Pick<TicketLine, 'PSOID' | 'PSOShortNr' | 'PNR' | 'PassengerInfoID' | 'PassengerName'> &
-    Partial<Pick<TicketLine, 'StatusID'>>)[]
+    Partial<Pick<TicketLine, 'StatusID' | 'TotalAmount'>>)[]
 }
 
 export interface Cancellation {
