@@ -93,9 +93,8 @@ export class OrderActions {
   async toApprovalOrder(IsPass: boolean): Promise<boolean> {
     const word = IsPass ? '通过' : '拒绝'
     const { orderID: SOShortNr, decidedNumber: PSOShortNr, isAro, account, routing, reloadAfter } = this.#store
-    const [asked] = PSOShortNr
-      ? byProductOrder(linesOf(this.followUps).filter(({ line }) => line.PSOShortNr === PSOShortNr))
-      : []
+    const followUps = byProductOrder(linesOf(this.followUps))
+    const asked = followUps.find(({ Passenger: [line] }) => line?.PSOShortNr === PSOShortNr)
     const thing = asked && this.isForSeveral ? `${ticketOf(asked)}的${cancelledThing(asked)}单` : ''
     if (!isAro || !(await this.#confirms(`确定审批${word}${thing}吗？`))) return false
     const decided = PSOShortNr ? { SOShortNr, PSOShortNr } : { SOShortNr }

@@ -69,7 +69,7 @@ export class OrderDetailStore {
     this.#address = address
     this.account = account
     this.#use = use
-    makeAutoObservable(this, { stopsOf: false, ticketsInDoubt: false }, { autoBind: true })
+    makeAutoObservable(this, { stopsOf: false, isDecided: false, ticketsInDoubt: false }, { autoBind: true })
   }
 
   get orderInfo(): Order | undefined {
@@ -146,6 +146,12 @@ export class OrderDetailStore {
   get decidedNumber(): string | undefined {
     const number = this.isAro ? this.routing.value?.appSOShortNr : undefined
     return isFollowUpNumber(number) ? number : undefined
+  }
+
+  /** Whether the viewer decides on one of these tickets. Colleagues may share a row, and each has a number of their own. */
+  isDecided(tickets: readonly { PSOShortNr: string }[]): boolean {
+    const number = this.decidedNumber
+    return number !== undefined && tickets.some(({ PSOShortNr }) => PSOShortNr === number)
   }
 
   /**

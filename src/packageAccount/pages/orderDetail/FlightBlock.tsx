@@ -17,6 +17,7 @@ import type { OrderDetailStore } from '~/services/afterSales/OrderDetailStore'
 import {
   followUpAmount,
   priceOf,
+  stillFlies,
   type TicketedFlight,
   type TicketLine,
   ticketLegLabel,
@@ -44,10 +45,6 @@ interface LegProps {
 const kindOf = ({ IsRefund, PSOTypeID }: TicketedFlight) =>
   IsRefund || PSOTypeID === OrderKind.Refund ? AfterSalesKind.Refund : AfterSalesKind.Change
 
-/** Whether the viewer's decision on a flight is awaited. One that colleagues share has the status of only one of them. */
-const isDecided = ({ store: { decidedNumber }, leg }: LegProps) =>
-  decidedNumber !== undefined && leg.Passenger.some(({ PSOShortNr }) => PSOShortNr === decidedNumber)
-
 /** The latest change or refund of flights, above all else. */
 export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) => {
   const [leg] = store.shownTrip
@@ -58,7 +55,7 @@ export const LatestFollowUp = observer(({ store }: { store: OrderDetailStore }) 
     <Card>
       <p className={styles.between}>
         <strong className={styles.warning}>
-          {isDecided({ store, leg }) ? '待我审批' : leg.CustomerDocStatusCName}
+          {store.isDecided(leg.Passenger) ? '待我审批' : leg.CustomerDocStatusCName}
         </strong>
         <span className={styles.label}>
           {isChange ? '改签费用' : '应退金额'}：
@@ -95,7 +92,7 @@ function Head({ store, leg }: LegProps) {
     )
   const day = formatTime(TakeOffDate, 'MM.DD')
   // Colleagues may share the row of a flight that only one of them has lost.
-  const lost = leg.Passenger.filter(({ StatusID }) => StatusID !== OrderStatus.Ticketed)
+  const lost = leg.Passenger.filter((line) => !stillFlies(line))
   return (
     <div className={styles.title}>
       <Tag>
@@ -115,7 +112,7 @@ function Head({ store, leg }: LegProps) {
       {(leg.IsRefund || leg.PSOTypeID === OrderKind.Change) && (
         <RebookDetail
           {...{ store, sta: kindOf(leg), info: leg }}
-          changeState={isDecided({ store, leg }) ? '待我审批' : undefined}
+          changeState={store.isDecided(leg.Passenger) ? '待我审批' : undefined}
           isChange={store.orderInfo?.RefundRise.length === 0}
           className={classes(styles.link, styles.end)}
         />
@@ -260,7 +257,7 @@ const isFailed = ({ isLost, CustomerDocStatusID }: TicketedFlight) =>
 export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => {
   const [isUnfolded, setUnfolded] = useState<boolean>()
   const rankOf = (journey: TicketedFlight[]) =>
-    journey.some((leg) => isDecided({ store, leg })) ? 2 : Number(journey.some(isFailed))
+    journey.some((leg) => store.isDecided(leg.Passenger)) ? 2 : Number(journey.some(isFailed))
   const journeys = [...store.planeTicket].sort((one, other) => rankOf(other) - rankOf(one))
   const legs = journeys.flatMap((journey) =>
     journey.map((leg) => ({ leg, isLast: leg === journey.at(-1), isAlone: journey.length === 1 })),
@@ -268,7 +265,7 @@ export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => 
   const current = legs.filter(({ leg }) => isCurrent(leg))
   const isOwn = ({ PassengerCode }: TicketLine) => sameId(PassengerCode, sessionState.person)
   const first =
-    legs.find(({ leg }) => isDecided({ store, leg })) ??
+    legs.find(({ leg }) => store.isDecided(leg.Passenger)) ??
     [...current, ...legs].find(({ leg }) => leg.Passenger.some(isOwn)) ??
     current[0] ??
     legs[0]
@@ -282,7 +279,7 @@ export const FlightBlock = observer(({ store }: { store: OrderDetailStore }) => 
           className={classes(
             styles.leg,
             !leg.canShowTrip && styles.onward,
-            !isCurrent(leg) && !isDecided({ store, leg }) && styles.muted,
+            !isCurrent(leg) && !store.isDecided(leg.Passenger) && styles.muted,
             !showMore && !isAlone && styles.stacked,
           )}
         >

@@ -78,16 +78,14 @@ function Ticket({ trip, ticket, isDecided }: { trip: TicketedTrain; ticket: Trai
   )
 }
 
-/** Of several changes that wait, an approver has to see the one that the buttons decide on. */
-const isDecidedIn = ({ decidedNumber }: OrderDetailStore, { PSOShortNr }: TrainTicket) => PSOShortNr === decidedNumber
-
 const Trip = observer(({ store, choice, canRebook, trip }: TrainInfoProps & { trip: TicketedTrain }) => {
   const [isUnfolded, setUnfolded] = useState(false)
   const { DepartureDate: off, ArrivalDate: on, Passenger: tickets } = trip
   const isChoosing = choice.trip?.JournalID === trip.JournalID
   const isActive = tickets.some(({ IsActive }) => IsActive)
   const gate = tickets[0]?.Wicket ?? ''
-  const isDecided = (ticket: TrainTicket) => isDecidedIn(store, ticket)
+  // Of several changes that wait, an approver has to see the one that the buttons decide on.
+  const isDecided = (ticket: TrainTicket) => store.isDecided([ticket])
   const shown = isUnfolded || isChoosing ? tickets : [...tickets.filter(isDecided), ...tickets].slice(0, 1)
   return (
     <article className={classes(styles.leg, !isActive && styles.muted)}>
@@ -163,7 +161,7 @@ export const TrainInfo = observer((props: TrainInfoProps) => {
   const [first] = trainInfo
   if (!first || !orderInfo) return null
   const isTask = isGrabbing(orderInfo)
-  const isDecided = ({ Passenger }: TicketedTrain) => Passenger.some((ticket) => isDecidedIn(props.store, ticket))
+  const isDecided = ({ Passenger }: TicketedTrain) => props.store.isDecided(Passenger)
   const trips = [...trainInfo].sort((one, other) => Number(isDecided(other)) - Number(isDecided(one)))
   const tried = [{ ...first, OriginDate: first.DepartureDate }, ...grabbingInfo]
   return (

@@ -72,13 +72,13 @@ const fareOf = (fee: LegFee | undefined): Fare | undefined =>
   }
 
 function isLost({ OrderRise, TicketTrip, Passenger }: Order, trip: TicketTrip): boolean {
+  const { Level, CustomerDocStatusID: status } = trip
   const firstTickets = TicketTrip.filter(({ PSOTypeID }) => PSOTypeID === OrderKind.First)
   return (
     firstTickets.includes(trip) &&
-    trip.Level === 1 &&
-    (Passenger.length > 1 || trip.CustomerDocStatusID !== TicketKept) &&
-    isOneOf(trip.CustomerDocStatusID, Cancelled, SeatFailed, TicketKept) &&
-    [OrderRise, ...firstTickets].some(({ CustomerDocStatusID }) => CustomerDocStatusID !== trip.CustomerDocStatusID)
+    Level === 1 &&
+    (isOneOf(status, Cancelled, SeatFailed) || (status === TicketKept && Passenger.length > 1)) &&
+    [OrderRise, ...firstTickets].some(({ CustomerDocStatusID }) => CustomerDocStatusID !== status)
   )
 }
 
@@ -181,6 +181,9 @@ function highlight(journey: TicketedFlight[]): void {
   }
 }
 
+/** Whether a traveller of a row that counts as lost has a valid ticket all the same. */
+export const stillFlies = ({ StatusID }: TicketLine): boolean => StatusID === Ticketed
+
 /**
  * The flights of a journey on which its travellers can rely. Until a change or refund has ended, that is the ticket before
  * it: what was only asked for may come to nothing.
@@ -189,7 +192,7 @@ export function validFlights(flights: readonly TicketedFlight[]): readonly Ticke
   const journey = flights.flatMap((leg) => {
     if (!leg.isLost) return leg
     // Colleagues on one flight may share its row, also where only one of them has lost it.
-    const Passenger = leg.Passenger.filter(({ StatusID }) => StatusID === Ticketed)
+    const Passenger = leg.Passenger.filter(stillFlies)
     return Passenger.length > 0 ? { ...leg, Passenger, CustomerDocStatusID: Ticketed } : []
   })
   if (!journey.some(isFollowUp)) return journey
