@@ -91,8 +91,9 @@ function Head({ store, leg }: LegProps) {
       </Stopover>
     )
   const day = formatTime(TakeOffDate, 'MM.DD')
-  // Colleagues may share the row of a flight that only one of them has lost.
+  // Where not all have lost it, a colleague must not read this as their own.
   const lost = leg.Passenger.filter((line) => !stillFlies(line))
+  const isOfSome = lost.length < (store.orderInfo?.Passenger.length ?? 0)
   return (
     <div className={styles.title}>
       <Tag>
@@ -104,7 +105,7 @@ function Head({ store, leg }: LegProps) {
       </h3>
       {leg.isLost && (
         <strong className={styles.warning}>
-          {lost.length < leg.Passenger.length && namesOf(lost)}
+          {isOfSome && namesOf(lost)}
           {leg.CustomerDocStatusCName}
         </strong>
       )}
@@ -245,12 +246,12 @@ const isCurrent = (leg: TicketedFlight) =>
     (awaitsApproval(leg.CustomerDocStatusID) ||
       isOneOf(leg.CustomerDocStatusID, OrderStatus.Ticketed, OrderStatus.Approved)))
 
-/** Whether nothing came of a ticket. One that is kept is lost for now, but surprises nobody. */
+/** Whether no seat was found. A flight that was given up or kept for later is lost as well, but surprises nobody. */
 const isFailed = ({ isLost, CustomerDocStatusID }: TicketedFlight) =>
-  isLost && CustomerDocStatusID !== OrderStatus.TicketKept
+  isLost && CustomerDocStatusID === OrderStatus.SeatFailed
 
 /**
- * All flights of the order: first what the viewer decides on, then what has failed. Of several only one stands there until
+ * All flights of the order: first what the viewer decides on, then what got no seat. Of several only one stands there until
  * the user asks for more: the one to decide on, else the viewer's own, else the first current one. Where one was lost, all
  * are there from the start.
  */

@@ -8,8 +8,7 @@ import { firstOfEach, groupBy } from '~/services/core/values/lists'
 import { divide, multiply, roundToCent, sum } from '~/services/core/values/money'
 import type { LegFee, OrderTraveller, PassengerTicketNumber, TicketTrip } from '~/services/methods/orderSections'
 
-const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept } = OrderStatus
-const { ApprovalRefused, Cancelled, SeatFailed } = OrderStatus
+const { Ticketed, AwaitingPayment, Paid, SeatConfirmed, TicketKept, Cancelled, SeatFailed } = OrderStatus
 
 /** What one traveller pays, or gets back, both as positive amounts. Missing where the order names no fare. */
 type Fare = Partial<
@@ -172,8 +171,7 @@ function highlight(journey: TicketedFlight[]): void {
   // The tickets of fruitless changes are still valid, but for a flight that another change has replaced.
   const replacing = journey.filter(({ PSOTypeID, Highlight }) => PSOTypeID !== OrderKind.First && Highlight)
   for (const [place, ticket] of journey.entries()) {
-    // The ticket may have the status of its refused change.
-    if (!isOneOf(ticket.CustomerDocStatusID, Ticketed, ApprovalRefused)) continue
+    if (ticket.CustomerDocStatusID !== Ticketed) continue
     if (!fruitless.some(({ ParentID }) => sameId(ParentID, ticket.PSOID))) continue
     ticket.Highlight ||= ticket.canShowTrip
       ? !replacing.some(({ DepartureCityName }) => DepartureCityName === ticket.DepartureCityName)

@@ -145,13 +145,13 @@ describe('flights', () => {
       ['p1北京', 'c2上海'],
     ],
     [
-      'a refused change, whose status its ticket may have, too,',
+      'a refused change, and another that was asked for after it,',
       [
-        trip({ CustomerDocStatusID: 7 }),
+        trip({ ...asked, PSOTypeID: 2, CustomerDocStatusID: 2, PSOID: 'c2', ParentID: 'c1' }),
         trip({ ...asked, PSOTypeID: 2, Level: 2, CustomerDocStatusID: 7 }),
-        trip({ PSOID: 'p2' }),
+        trip({ Level: 3 }),
       ],
-      ['p1北京', 'p2北京'],
+      ['p1北京'],
     ],
     [
       'a ticket that was kept, and gave the order its status,',
