@@ -76,7 +76,8 @@ describe('the notice', () => {
   })
 
   test('of two unpaid changes the older one has its countdown and is paid first, then the other one', async () => {
-    const change = { PSOTypeID: 2, StatusID: 3 }
+    // Older records may write the kind as a text.
+    const change = { PSOTypeID: '2' as never, StatusID: 3 }
     const products = [
       product(),
       product({ ...change, OrderID: 'A.2', CreateTime: '2026-05-03 10:00:00' }),

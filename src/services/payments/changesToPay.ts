@@ -16,6 +16,10 @@ interface ProductOrder {
 export function changesToPay<T extends ProductOrder>(orders: readonly T[], isDue = isUnpaid): T[] {
   const rank = ({ CustomerDocStatusID }: T) => Number(!awaitsPayment(CustomerDocStatusID))
   return orders
-    .filter((each) => each.PSOTypeID === OrderKind.Change && each.TotalAmount !== 0 && isDue(each.CustomerDocStatusID))
+    .filter(
+      ({ PSOTypeID, TotalAmount, CustomerDocStatusID }) =>
+        // Older records may write it as a text.
+        Number(PSOTypeID) === OrderKind.Change && TotalAmount !== 0 && isDue(CustomerDocStatusID),
+    )
     .sort((one, other) => rank(one) - rank(other) || momentOf(one.CreateDate) - momentOf(other.CreateDate))
 }
