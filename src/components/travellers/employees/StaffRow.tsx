@@ -35,15 +35,15 @@ export const StaffRow = observer(({ store, person }: StaffRowProps) => {
       </p>
       <p className={styles.facts}>
         <span>{person.DepartmentName}</span>
+        <button
+          type="button"
+          className={classes(styles.policy, !isChecked && styles.unseen)}
+          onClick={() => isDoubleTap() || store.showPolicy(person)}
+        >
+          <span>{person.PolicyID ? person.PolicyName : '无差旅政策'}</span> <Iconfont icon="info" />
+        </button>
         <span className={styles.card}>{cardOf(person)}</span>
       </p>
-      <button
-        type="button"
-        className={classes(styles.policy, !isChecked && styles.unseen)}
-        onClick={() => isDoubleTap() || store.showPolicy(person)}
-      >
-        {person.PolicyID ? person.PolicyName : '无差旅政策'} <Iconfont icon="info" />
-      </button>
     </CheckItem>
   )
 })
