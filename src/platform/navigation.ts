@@ -63,6 +63,8 @@ interface EntryState {
   depth?: number
   /** An entry above its page that holds no page of its own: a step back from it is the host's back key. */
   isSpare?: boolean
+  /** The address of the page under this one, whose own entry may still name the page that it has replaced. */
+  under?: string
 }
 const state = (): EntryState => (history.state as EntryState | null) ?? {}
 const depth = (): number => state().depth ?? 0
@@ -85,7 +87,7 @@ export const view = {
 
   navigateTo({ url, success }: NavigateOptions): void {
     const next: EntryState = { depth: depth() + 1 }
-    if (state().isSpare) history.replaceState(next, '', `#${url}`)
+    if (state().isSpare) history.replaceState({ ...next, under: location.hash } satisfies EntryState, '', `#${url}`)
     else history.pushState(next, '', `#${url}`)
     arrive()
     success?.({})
@@ -118,7 +120,11 @@ addEventListener('hashchange', () => location.hash !== shown.hash && arrive())
 addEventListener('popstate', () => {
   // An address that was set from outside has no state.
   const isBackKey = shown.isSpare && history.state && !state().isSpare && depth() === (shown.depth ?? 0)
-  if (!isBackKey) return arrive()
+  if (!isBackKey) {
+    const isOneBack = history.state && depth() + 1 === shown.depth
+    if (isOneBack && shown.under) history.replaceState(state(), '', shown.under)
+    return arrive()
+  }
   // The page may have been replaced while the spare entry lay above it.
   history.replaceState(state(), '', shown.hash)
   shown.isSpare = false
@@ -133,7 +139,7 @@ export function takeBackKey(listener: () => void): void {
   backKey = listener
   if (state().isSpare) return
   history.replaceState(state(), '')
-  history.pushState({ depth: depth(), isSpare: true } satisfies EntryState, '')
+  history.pushState({ ...state(), isSpare: true } satisfies EntryState, '')
   shown.isSpare = true
 }
 

@@ -3,6 +3,7 @@ import type { Browser } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
 import { openPhone } from '~tests/phone'
+import { home, tap } from '~tests/steps'
 
 const start = '/pages/forgetPassword/index'
 const order = '/packageAccount/pages/orderDetail/orderDetail?orderID=SO1'
@@ -49,6 +50,19 @@ test('the bottom bar leads away from the home page and back to it', async () => 
     await top.getByRole('navigation').getByRole('button', { name }).click()
     await top.locator('[aria-current="page"]', { hasText: name }).waitFor()
   }
+})
+
+test("the account's page leads back to the tab that has opened it, also after a popup", async () => {
+  const { page, top } = await openPhone({ as, at: home })
+  const press = () => page.getByRole('button', { name: '返回键' }).click()
+  await tap(top, /^切换公司/)
+  await top.getByRole('dialog').waitFor()
+  await press()
+  await tap(top, '我的')
+  await tap(top, /周砚青/)
+  await top.getByRole('heading', { name: '我的账号' }).waitFor()
+  await press()
+  await top.locator('[aria-current="page"]', { hasText: '我的' }).waitFor()
 })
 
 test('each page opens in a view of its own; the back key and the title bar lead back', async () => {
