@@ -49,6 +49,7 @@ export const StayForm = observer((props: StayFormProps) => {
       <CouponCard store={store} isEditing={isEditing} product={hotelProduct(store.props)} />
       <ContactCard
         {...{ form, isEditing }}
+        isRemarkLong
         contact={store.entries.booking}
         remarkHint="您可在此提出您的特殊需求"
         onChange={(booking) => store.change({ booking })}
