@@ -47,6 +47,7 @@ test.each<[string, (form: Form) => CheckedRow, string | undefined]>([
   ['a mobile number', (form) => form.getField('13801722719', 'phone'), undefined],
   ['eleven digits of any kind', (form) => form.getField('02161234567', 'phone'), undefined],
   ['a mobile number with a blank', (form) => form.getField('138 0172271', 'phone'), '手机号码格式不正确'],
+  ['an address with many hyphens', (form) => form.getField('li--na-@xn--fiqs8s.cn', 'email'), undefined],
   ['a required address left empty', (form) => form.getField('', 'email'), '邮箱格式不正确'],
   ['an address without a name of its host', (form) => form.getField('chen@', 'email'), '邮箱格式不正确'],
   ['the number 0', (form) => form.getField(0), '数量为必填项'],

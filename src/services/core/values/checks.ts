@@ -15,8 +15,8 @@ export function loginName(typed: string): string {
 export const isMobileOf = (text: string, areaCode: string): boolean =>
   (areaCode === '86' ? /^\d{11}$/ : /^\d{5,15}$/).test(text)
 
-const word = "\\w+(?:[-+.']\\w+)*"
-const host = '\\w+(?:[-.]\\w+)*\\.\\w{2,}'
+const word = "\\w+(?:(?:-+|[+.'])\\w+)*-*"
+const host = '\\w+(?:(?:-+|\\.)\\w+)*\\.\\w{2,}'
 const email = new RegExp(`^${word}@${host}$`)
 
 export const isEmail = (text: string): boolean => email.test(text)
