@@ -57,7 +57,7 @@ export function TopContent({ product, banner, children }: TopContentProps) {
       </div>
       {imageVisible && (
         <PreviewImage
-          images={pictures.map(({ FileName }) => productPicture(FileName, 300))}
+          images={pictures.map(({ FileName }) => productPicture(FileName, 600))}
           onBack={() => setImageVisible(false)}
         />
       )}
