@@ -100,7 +100,7 @@ answer('QelApi.Train.ToChange', (request, { world, caller, ok }) => {
   if (expense && Math.abs(expense.TicketPrice - difference) > 0.001)
     refuse('票价已变动，请重新查询', `${expense.TicketPrice} yuan more were posted, ${difference} are due`)
   const travellers = namedIn(order, request.ticketinfo)
-  const details = [detailOf(train, request.change_seatName, seat.price)]
+  const details = [{ ...detailOf(train, request.change_seatName, seat.price), Seat: request.chooseSeats }]
   const changed = followUp(
     world,
     order,

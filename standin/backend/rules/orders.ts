@@ -110,13 +110,16 @@ function giveSeats(line: Line): void {
   if (!train || train.seats.length > 0) return
   train.seats = train.legs.flatMap((leg, index) => {
     const coach = String(hashBetween(1, 16, leg.number, line.id)).padStart(2, '0')
-    const row = hashBetween(1, 16, line.id, index)
+    const chosen = line.posted.Train?.TrainDetails[index]?.Seat?.match(/\d[A-F]/g) ?? []
+    const row = chosen.length > 0 ? 1 : hashBetween(1, 16, line.id, index)
+    const inOrder = line.travellers.flatMap((_, place) => [...'ABCDF'].map((letter) => `${row + place}${letter}`))
+    const seats = [...new Set([...chosen, ...inOrder])]
     return line.travellers.map((traveller, place) => ({
       traveller,
       leg: index,
       coach: `${coach}车`,
       seat: /座/.test(leg.seatClass)
-        ? `${String(row + Math.floor(place / 5)).padStart(2, '0')}${'ABCDF'[place % 5]}号`
+        ? `${seats[place]?.padStart(3, '0')}号`
         : `${String(row + place).padStart(2, '0')}号${hashPick(['下', '中', '上'], line.id, place)}铺`,
     }))
   })
