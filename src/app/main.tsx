@@ -1,7 +1,8 @@
-import { onProblem } from '~/platform/problems'
+import { onProblem, reportProblem } from '~/platform/problems'
 import './olderWebViews'
 import './tokens.css'
 import { debug } from '~/platform/debug'
+import { currentPage } from '~/platform/navigation'
 import { installBridge } from './bridge'
 import { keepFieldInSight } from './fieldInSight'
 import { startRouter } from './router'
@@ -13,8 +14,12 @@ onProblem((problem) => {
   debug(problem)
   if (++reports > 3) return
   const text = problem instanceof Error ? (problem.stack ?? problem.message) : String(problem)
-  import('~/services/core/logs/Log').then(({ Log }) => Log.writeLog('Error', { problem: text }, '页面数据异常'), debug)
+  const record = { problem: text, page: currentPage().path, webView: navigator.userAgent }
+  import('~/services/core/logs/Log').then(({ Log }) => Log.writeLog('Error', record, '页面数据异常'), debug)
 })
+// What nobody has caught. Observers of sizes raise such events, too, but without an error.
+addEventListener('error', ({ error }) => error && reportProblem(error))
+addEventListener('unhandledrejection', ({ reason }) => reportProblem(reason))
 keepTypeSize()
 keepFieldInSight()
 installBridge()

@@ -33,6 +33,26 @@ test('every address of the app opens a page', { timeout: 300_000 }, async () => 
   expect(broken).toEqual([])
 })
 
+test('what nobody has caught is logged with its page, without the query', async () => {
+  const { page, top } = await openPhone({ at: `${start}?secret=1` })
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
+  const logged = async (words: string) => {
+    const request = await page.waitForRequest((each) => each.postData()?.includes(words) ?? false)
+    return new URLSearchParams(request.postData() ?? '').get('param')
+  }
+  const records = Promise.all([logged('thrown'), logged('rejected')])
+  await top.locator('body').evaluate(() => {
+    setTimeout(() => void Promise.reject(new Error('rejected')))
+    setTimeout(() => {
+      throw new Error('thrown')
+    })
+  })
+  for (const record of await records) {
+    expect(record).toContain(start)
+    expect(record).not.toContain('secret')
+  }
+})
+
 test('the server answers no name but its own, and opens no file for another site', async () => {
   const { hostname, port } = new URL(inject('address'))
   const statusOf = (path: string, host?: string) =>

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { isLeaving } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
+import { reportProblem } from '~/platform/problems'
 import type { Answered, Reply } from '~/services/core/backend/reply'
 
 /**
@@ -34,7 +35,8 @@ export class Submission {
     } catch (problem) {
       hideLoading()
       showToast({ title: '操作失败，请稍后重试' })
-      throw problem
+      reportProblem(problem)
+      return undefined
     } finally {
       runInAction(() => {
         this.isRunning = false
