@@ -1,4 +1,5 @@
 import { get } from 'node:http'
+import { pathToFileURL } from 'node:url'
 import type { Browser } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { routes } from '~/services/core/routes'
@@ -31,6 +32,13 @@ test('every address of the app opens a page', { timeout: 300_000 }, async () => 
     await view.close()
   }
   expect(broken).toEqual([])
+})
+
+test.skipIf(process.env.TARGET === 'dev')('the release also opens from files, as hosts package it', async () => {
+  const { page } = await openPhone()
+  const view = await page.context().newPage()
+  await view.goto(pathToFileURL('dist/index.html').href)
+  await view.getByText('账号登录').waitFor()
 })
 
 test('what nobody has caught is logged with its page, without the query', async () => {
