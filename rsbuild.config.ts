@@ -29,6 +29,10 @@ export default defineConfig(({ command }) => {
       // The host packages the bundle in a folder of its own choice.
       assetPrefix: 'auto',
       legalComments: 'linked',
+      // No file refers to its map: the developers load it by hand.
+      ...(process.env.SOURCE_MAPS && { sourceMap: { js: 'hidden-source-map' } }),
+      // Short names by frequency would differ between a build with maps and one without, and so would the files' names.
+      minify: { jsOptions: { minimizerOptions: { mangle: { disableCharFreq: true } as object } } },
       cleanDistPath: isRelease,
       copy: [
         { from: './public', to: '.', noErrorOnMissing: true },
