@@ -88,6 +88,7 @@ test.each<[string, FlightSelection[], Partial<FlightEntries>, 0 | 1, Tickets, nu
     ),
   ).toEqual(tickets)
   expect(air.every(({ CustomerPSONr }) => CustomerPSONr === 'K1')).toBe(true)
+  expect(air.every(({ BigCustomerCode }) => BigCustomerCode === 'LT88')).toBe(true)
   expect(booking.getTotalPrice).toBe(amount)
 
   // The order costs what the form shows, with everything that can go along.

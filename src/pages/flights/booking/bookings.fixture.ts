@@ -51,6 +51,7 @@ export function flight({ parts = 1, ...more }: Partial<FlightSelection> & { part
     selectedCabin: {
       Cabin: 'Y',
       FQKey: 'fare',
+      BigCustomerCode: 'LT88',
       TicketPricings: [pricing('ADT', 900, 40, 50), pricing('CHD', 450, 10, 0)],
       ReissueFee: 80.2,
       DifferFare: 100,
