@@ -80,7 +80,7 @@ const Sections = observer(({ page, order }: { page: OrderDetail; order: Order })
 })
 
 const Buttons = observer(({ page: { buttons, trains, refresh } }: { page: OrderDetail }) => (
-  <div className={styles.lower}>
+  <div className={buttons.length > 0 ? styles.lower : styles.end}>
     {/* While tickets are being ticked this button would lie over them. */}
     {!trains.mode && <FixedBtn quiet icon="refresh" label="刷新" onClick={refresh} />}
     {buttons.length > 0 && <Toolbar buttonList={buttons} />}
