@@ -15,7 +15,7 @@ test('a seat paid by the company: each page and the order have the same amount, 
   // As phones paste a number, and as their keyboards end a word.
   await top.getByLabel('联系号码').fill('+86 １38 0000 0004')
   await top.getByLabel('电子邮箱').fill('su@danchuan.example ')
-  await button(top, '1排 F').click()
+  await button(top, '1排 A').click()
   const bare = await amount(top)
   await top.getByRole('checkbox', { name: /火车意外险/ }).click()
   await expect.poll(() => amount(top)).toBe(bare + 10)
@@ -26,14 +26,13 @@ test('a seat paid by the company: each page and the order have the same amount, 
   expect(costOf(order)).toBe(shown)
   expect(order.contact).toMatchObject({ mobile: '13800000004', email: 'su@danchuan.example' })
   expect(order.lines).toMatchObject([
-    { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1F' }] } } },
+    { category: 3, payment: { method: 5 }, posted: { Train: { TrainDetails: [{ Seat: '1A' }] } } },
     { category: 4 },
   ])
 
   await top.getByText(new RegExp(`^总计\\s*¥${shown}$`)).waitFor()
   await phone.backend('step', { number: order.number, status: 23 })
   await top.getByRole('timer').waitFor()
-  await top.getByText('01F号').waitFor()
   await button(top, '立即出票').click()
   await top.getByText('申请出票成功,请等待出票').waitFor()
   await phone.backend('step', { number: order.number, status: 11 })
@@ -141,6 +140,8 @@ test('a journey with one change is one order', async () => {
   const order = await submitTrain(phone, 'ticket-issue')
   expect(costOf(order)).toBe(shown)
   expect(order.lines).toMatchObject([{ train: { legs: [{ fromCity: '北京' }, { toCity: '上海' }] } }])
+  await phone.backend('step', { number: order.number, status: 23 })
+  await top.getByText('01F号').waitFor()
 })
 
 test('a ticket is changed on its own day, for the difference that the pages show', async () => {
