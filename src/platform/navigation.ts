@@ -86,8 +86,8 @@ export const view = {
   depth,
 
   navigateTo({ url, success }: NavigateOptions): void {
-    const next: EntryState = { depth: depth() + 1 }
-    if (state().isSpare) history.replaceState({ ...next, under: location.hash } satisfies EntryState, '', `#${url}`)
+    const next: EntryState = { depth: depth() + 1, under: location.hash }
+    if (state().isSpare) history.replaceState(next, '', `#${url}`)
     else history.pushState(next, '', `#${url}`)
     arrive()
     success?.({})
@@ -121,8 +121,7 @@ addEventListener('popstate', () => {
   // An address that was set from outside has no state.
   const isBackKey = shown.isSpare && history.state && !state().isSpare && depth() === (shown.depth ?? 0)
   if (!isBackKey) {
-    const isOneBack = history.state && depth() + 1 === shown.depth
-    if (isOneBack && shown.under) history.replaceState(state(), '', shown.under)
+    if (history.state && depth() + 1 === shown.depth) history.replaceState(state(), '', shown.under)
     return arrive()
   }
   // The page may have been replaced while the spare entry lay above it.

@@ -40,7 +40,8 @@ export const StaffRow = observer(({ store, person }: StaffRowProps) => {
           className={classes(styles.policy, !isChecked && styles.unseen)}
           onClick={() => isDoubleTap() || store.showPolicy(person)}
         >
-          <span>{person.PolicyID ? person.PolicyName : '无差旅政策'}</span> <Iconfont icon="info" />
+          <span>{person.PolicyID ? person.PolicyName : '无差旅政策'}</span>
+          <Iconfont icon="info" />
         </button>
         <span className={styles.card}>{cardOf(person)}</span>
       </p>

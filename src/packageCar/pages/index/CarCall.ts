@@ -13,7 +13,6 @@ import { Submission } from '~/services/core/async/Submission'
 import {
   answered,
   type Failed,
-  guarded,
   mapReply,
   type Reply,
   refused,
@@ -63,7 +62,7 @@ export class CarCall {
 
   async #leave(mask: string, findTrip: () => Promise<Reply<Trip>>): Promise<boolean> {
     const release = holdPage()
-    const trip = await this.#submission.run(mask, () => guarded(findTrip)).finally(release)
+    const trip = await this.#submission.run(mask, findTrip).finally(release)
     if (trip) redirectTo({ url: pageUrl(tripPage, trip.value) })
     return trip !== undefined
   }

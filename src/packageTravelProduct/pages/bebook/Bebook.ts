@@ -6,7 +6,6 @@ import { showToast } from '~/platform/overlay'
 import { TicketType } from '~/services/codes/flightTrips'
 import { Asked } from '~/services/core/async/Asked'
 import { Submission } from '~/services/core/async/Submission'
-import { guarded } from '~/services/core/backend/reply'
 import { multiply } from '~/services/core/values/money'
 import { stringHelper } from '~/services/core/values/stringHelper'
 import type { AccountRecord } from '~/services/methods/account'
@@ -134,12 +133,12 @@ export class Bebook {
     if (fault) return showToast({ title: fault })
     if (!offer) return
     const reservation = { ...offer, qty, contact, travellers }
-    const ready = await this.#sending.run('预约提交中...', () => guarded(() => this.store.takeUp(reservation)))
+    const ready = await this.#sending.run('预约提交中...', () => this.store.takeUp(reservation))
     if (!ready || (ready.value && !(await this.#acceptsAnother(ready.value)))) return
     const done = await this.#sending.run('预约提交中...', () => {
       // The page is held: users who left between two steps would have a surcharge to pay, but no reservation.
       const release = holdPage()
-      return guarded(() => this.store.write(reservation)).finally(release)
+      return this.store.write(reservation).finally(release)
     })
     if (done) openOrderResult(offer.shortNr, { reserved: true })
   }

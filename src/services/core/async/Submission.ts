@@ -1,8 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { isLeaving } from '~/platform/navigation'
 import { hideLoading, showLoading, showToast } from '~/platform/overlay'
-import { reportProblem } from '~/platform/problems'
-import type { Answered, Reply } from '~/services/core/backend/reply'
+import { type Answered, guarded, type Reply } from '~/services/core/backend/reply'
 
 /**
  * Something the user sends: one run at a time, under a mask that ends in every case. A failure says why and leaves the
@@ -24,23 +23,15 @@ export class Submission {
     if (this.isRunning || (this.#hasSucceeded && isLeaving())) return undefined
     this.isRunning = true
     showLoading({ title })
-    try {
-      const reply = await send()
-      hideLoading()
-      this.#hasSucceeded = reply.ok
-      if (reply.ok) return reply
-      // An ended session shows a message of its own, and who has given up knows it.
-      if (reply.failure !== 'signed-out' && reply.message) this.#tell(reply.message)
-      return undefined
-    } catch (problem) {
-      hideLoading()
-      showToast({ title: '操作失败，请稍后重试' })
-      reportProblem(problem)
-      return undefined
-    } finally {
-      runInAction(() => {
-        this.isRunning = false
-      })
-    }
+    const reply = await guarded(send)
+    hideLoading()
+    this.#hasSucceeded = reply.ok
+    runInAction(() => {
+      this.isRunning = false
+    })
+    if (reply.ok) return reply
+    // An ended session shows a message of its own, and who has given up knows it.
+    if (reply.failure !== 'signed-out' && reply.message) this.#tell(reply.message)
+    return undefined
   }
 }
